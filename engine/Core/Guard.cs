@@ -1,0 +1,34 @@
+namespace Casolet.Engine;
+
+/// <summary>Calls code that is not the engine's: what it throws is told, and ends only that call.</summary>
+static class Guard
+{
+    public static void Call<T>(T target, string callback, Action<T> call) where T : Thing
+    {
+        try
+        {
+            call(target);
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Describe(target, callback), problem);
+        }
+    }
+
+    public static void Call(string where, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(where, problem);
+        }
+    }
+
+    public static string Describe(Thing target, string callback) =>
+        target is Component component
+            ? $"{component.GetType().Name}.{callback} on \"{component.Object.Path}\""
+            : $"{target}.{callback}";
+}

@@ -1,0 +1,28 @@
+namespace Casolet.Engine;
+
+/// <summary>What was destroyed in this frame and goes at its end.</summary>
+static class PendingDestroys
+{
+    static List<Thing> pending = [];
+    static List<Thing> going = [];
+
+    public static void Add(Thing thing)
+    {
+        if (thing.Exists())
+            pending.Add(thing);
+    }
+
+    public static void Run()
+    {
+        while (pending.Count > 0)
+        {
+            (pending, going) = (going, pending);
+            foreach (var thing in going)
+                if (thing is StageObject stageObject)
+                    stageObject.DestroyNow();
+                else
+                    ((Component)thing).DestroyNow();
+            going.Clear();
+        }
+    }
+}

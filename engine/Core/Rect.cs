@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A rectangle from its lower left corner; y grows upwards.</summary>
+public readonly record struct Rect(float X, float Y, float Width, float Height)
+{
+    public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+
+    public float Right => X + Width;
+    public float Top => Y + Height;
+    public Vector2 Min => new(X, Y);
+    public Vector2 Max => new(Right, Top);
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Center => new(X + Width / 2, Y + Height / 2);
+
+    public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Top;
+
+    /// <summary>Whether the two share more than an edge.</summary>
+    public bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;
+
+    public Rect Union(Rect other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
+}

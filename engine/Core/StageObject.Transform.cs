@@ -1,0 +1,149 @@
+using System.Numerics;
+using static Casolet.Engine.TransformStore;
+
+namespace Casolet.Engine;
+
+public sealed partial class StageObject
+{
+    internal int Slot { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get
+        {
+            if (IsRect)
+                Refresh(this);
+            return Local[Slot].Position;
+        }
+        set
+        {
+            if (LocalPosition == value)
+                return;
+            if (IsRect)
+                Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(Slot, Parent);
+            Local[Slot].Position = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Degrees about each axis, counter-clockwise. Only turns about z show as turns; a half turn about y mirrors.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Local[Slot].Euler;
+        set
+        {
+            if (Local[Slot].Euler == value)
+                return;
+            Local[Slot].Euler = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => Local[Slot].Scale;
+        set
+        {
+            if (Local[Slot].Scale == value)
+                return;
+            Local[Slot].Scale = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 Position
+    {
+        get
+        {
+            var world = World();
+            return new Vector3(world.Matrix.M31, world.Matrix.M32, world.Z);
+        }
+        set
+        {
+            if (Parent == null)
+            {
+                LocalPosition = value;
+                return;
+            }
+            var above = Parent.World();
+            var local = Matrix3x2.Invert(above.Matrix, out var back) ? Vector2.Transform(new Vector2(value.X, value.Y), back) : default;
+            var depth = above.ScaleZ == 0 ? 0 : (value.Z - above.Z) / above.ScaleZ;
+            LocalPosition = new Vector3(local, depth);
+        }
+    }
+
+    /// <summary>The turn about z in the world, in degrees.</summary>
+    public float Turn
+    {
+        get
+        {
+            var m = World().Matrix;
+            // A mirrored object's x axis points the other way; its y axis tells the turn all the same.
+            return m.GetDeterminant() < 0
+                ? MathF.Atan2(-m.M21, m.M22) * (180 / MathF.PI)
+                : MathF.Atan2(m.M12, m.M11) * (180 / MathF.PI);
+        }
+        set
+        {
+            var above = Parent?.World().Matrix.GetDeterminant() < 0 ? -1 : 1;
+            LocalEuler = LocalEuler with { Z = above * (value - (Parent?.Turn ?? 0)) };
+        }
+    }
+
+    /// <summary>The scale in the world, as far as one can tell it of a turned object.</summary>
+    public Vector3 LossyScale
+    {
+        get
+        {
+            var world = World();
+            var m = world.Matrix;
+            var x = MathF.Sqrt(m.M11 * m.M11 + m.M12 * m.M12);
+            var y = MathF.Sqrt(m.M21 * m.M21 + m.M22 * m.M22);
+            return new Vector3(m.GetDeterminant() < 0 ? -x : x, y, world.ScaleZ);
+        }
+    }
+
+    /// <summary>Set by every change of place, the parent's included; its reader clears it.</summary>
+    public bool HasMoved
+    {
+        get => (States[Slot] & State.Moved) != 0;
+        set
+        {
+            // Up to date first: a later move of the parent then marks it again.
+            Refresh(this);
+            States[Slot] = value ? States[Slot] | State.Moved : States[Slot] & ~State.Moved;
+        }
+    }
+
+    /// <summary>From the object's own space to the world.</summary>
+    public Matrix3x2 WorldMatrix => World().Matrix;
+
+    public Vector3 ToWorld(Vector3 local)
+    {
+        var world = World();
+        return new Vector3(Vector2.Transform(new Vector2(local.X, local.Y), world.Matrix), world.Z + local.Z * world.ScaleZ);
+    }
+
+    public Vector3 ToLocal(Vector3 point)
+    {
+        var world = World();
+        var flat = Matrix3x2.Invert(world.Matrix, out var back) ? Vector2.Transform(new Vector2(point.X, point.Y), back) : default;
+        return new Vector3(flat, world.ScaleZ == 0 ? 0 : (point.Z - world.Z) / world.ScaleZ);
+    }
+
+    internal ref readonly WorldPose World()
+    {
+        Refresh(this);
+        return ref TransformStore.World[Slot];
+    }
+
+    // Whoever is stale has only stale children, so the walk can stop there.
+    internal void MarkMoved()
+    {
+        if ((States[Slot] & State.Stale) != 0)
+            return;
+        States[Slot] |= State.Stale | State.Moved;
+        foreach (var child in children)
+            child.MarkMoved();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Casolet.Engine;
+
+/// <summary>The order in which the open pages' objects follow each other: the last word in drawing and in hits.</summary>
+static class Tree
+{
+    static int[] orders = new int[1024];
+    static int ordered = -1;
+
+    /// <summary>Rises whenever an object came, went, moved in the tree or was switched.</summary>
+    public static int Version { get; private set; }
+
+    public static void Changed() => Version++;
+
+    public static int Order(StageObject thing)
+    {
+        if (ordered != Version)
+            Number();
+        return orders[thing.Slot];
+    }
+
+    static void Number()
+    {
+        ordered = Version;
+        if (orders.Length < TransformStore.Owners.Length)
+            orders = new int[TransformStore.Owners.Length];
+        var next = 0;
+        foreach (var page in Pages.All)
+            foreach (var root in page.Roots)
+                Number(root, ref next);
+    }
+
+    static void Number(StageObject thing, ref int next)
+    {
+        orders[thing.Slot] = next++;
+        foreach (var child in thing.ChildList)
+            Number(child, ref next);
+    }
+}

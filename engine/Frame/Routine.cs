@@ -1,0 +1,138 @@
+using System.Collections;
+
+namespace Casolet.Engine;
+
+/// <summary>A method that runs over several frames.</summary>
+public sealed class Routine : IWaitable
+{
+    readonly Stack<IEnumerator> steps = new();
+    readonly string name;
+    Wait? wait;
+    IWaitable? awaited;
+    double begun;
+    bool isStepping;
+    bool isStopped;
+    List<Routine>? followers;
+
+    internal Routine(IEnumerator first, Component? owner)
+    {
+        steps.Push(first);
+        Owner = owner;
+        name = first.GetType().Name;
+    }
+
+    public bool IsDone { get; private set; }
+
+    internal Component? Owner { get; }
+
+    internal int LastFrame { get; private set; } = -1;
+
+    /// <summary>Takes no further step; the routine's <c>finally</c> parts run.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        isStopped = true;
+        if (!isStepping)
+            End();
+    }
+
+    internal void Step()
+    {
+        if (IsDone || isStepping || !MayGoOn())
+            return;
+        LastFrame = Clock.Frame;
+        wait = null;
+        awaited = null;
+        isStepping = true;
+        while (Advance())
+        {
+        }
+        isStepping = false;
+        if (isStopped || steps.Count == 0)
+            End();
+    }
+
+    bool MayGoOn()
+    {
+        try
+        {
+            return awaited?.IsDone ?? wait?.IsOver(begun) ?? true;
+        }
+        catch (Exception problem)
+        {
+            // A condition that can't be tested counts as met: better to go on than to hang for ever.
+            Log.Fault($"{Describe()}, waiting", problem);
+            return true;
+        }
+    }
+
+    // True while there is more to do in this frame.
+    bool Advance()
+    {
+        if (isStopped || !steps.TryPeek(out var current))
+            return false;
+        bool goesOn;
+        try
+        {
+            goesOn = current.MoveNext();
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Describe(), problem);
+            goesOn = false;
+        }
+        if (!goesOn)
+        {
+            steps.Pop();
+            Dispose(current);
+            return steps.Count > 0;
+        }
+        switch (current.Current)
+        {
+            case IEnumerator nested:
+                steps.Push(nested);
+                return true;
+            case Wait next:
+                wait = next;
+                begun = next.Begin();
+                return false;
+            case Routine { IsDone: false } other:
+                awaited = other;
+                (other.followers ??= []).Add(this);
+                return false;
+            case IWaitable { IsDone: true }:
+                return true;
+            case IWaitable waitable:
+                awaited = waitable;
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    void End()
+    {
+        IsDone = true;
+        while (steps.TryPop(out var current))
+            Dispose(current);
+        Routines.Ended(this);
+        if (followers != null)
+            foreach (var follower in followers)
+                follower.Step();
+    }
+
+    void Dispose(IEnumerator ended)
+    {
+        try
+        {
+            (ended as IDisposable)?.Dispose();
+        }
+        catch (Exception problem)
+        {
+            Log.Fault($"{Describe()}, ending", problem);
+        }
+    }
+
+    string Describe() => Owner == null ? $"Routine {name}" : Guard.Describe(Owner, name);
+}

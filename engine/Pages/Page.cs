@@ -1,0 +1,15 @@
+namespace Casolet.Engine;
+
+/// <summary>A scene of the game: the objects that come and go together.</summary>
+public sealed class Page(string name)
+{
+    public string Name { get; } = name;
+
+    public List<StageObject> Roots { get; } = [];
+
+    internal void Attach(StageObject root)
+    {
+        Roots.Add(root);
+        Tree.Changed();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Core;
+
+public sealed class LifeCycleTests
+{
+    static readonly List<string> told = [];
+
+    public LifeCycleTests() => told.Clear();
+
+    sealed class Witness : Stagehand
+    {
+        public Action? OnCreated { get; set; }
+        protected internal override void Created() { told.Add($"created {Name}"); OnCreated?.Invoke(); }
+        protected internal override void Enabled() => told.Add($"enabled {Name}");
+        protected internal override IEnumerator? Start() { told.Add($"start {Name}"); return null; }
+        protected internal override void Update() => told.Add($"update {Name}");
+        protected internal override void Disabled() => told.Add($"disabled {Name}");
+        protected internal override void Destroyed() => told.Add($"destroyed {Name}");
+    }
+
+    sealed class HidesChild : Component
+    {
+        protected internal override void Created() => Object.Children[0].SetActive(false);
+    }
+
+    [Fact]
+    public void Callbacks_come_in_order_and_start_waits_for_the_frame()
+    {
+        var parent = new StageObject("a");
+        parent.Add<Witness>();
+        new StageObject("b", parent).Add<Witness>();
+        Assert.Equal(["created a", "enabled a", "created b", "enabled b"], told);
+        told.Clear();
+        Stage.Step(0.02);
+        Assert.Equal(["start a", "start b", "update a", "update b"], told);
+        told.Clear();
+        parent.Destroy();
+        Assert.Empty(told);
+        Stage.Step(0.02);
+        Assert.Equal(["update a", "update b", "disabled a", "destroyed a", "disabled b", "destroyed b"], told);
+        Assert.False(parent.Exists());
+    }
+
+    [Fact]
+    public void A_child_hidden_by_its_parent_wakes_when_it_is_shown()
+    {
+        var parent = new StageObject("a", isActive: false);
+        parent.Add<HidesChild>();
+        var child = new StageObject("b", parent);
+        child.Add<Witness>();
+        parent.SetActive(true);
+        Assert.Empty(told);
+        child.SetActive(true);
+        Assert.Equal(["created b", "enabled b"], told);
+        parent.DestroyNow();
+    }
+
+    [Fact]
+    public void Reparenting_keeps_the_pose_in_the_world()
+    {
+        var left = new StageObject("left") { LocalPosition = new(1, 2, 3), LocalScale = new(-2, 2, 1), LocalEuler = new(0, 0, 30) };
+        var right = new StageObject("right") { LocalPosition = new(-4, 0, 1), LocalScale = new(.5f, .5f, 1), LocalEuler = new(0, 0, -75) };
+        var child = new StageObject("child", left) { LocalPosition = new(3, 1, -1), LocalEuler = new(0, 0, 10) };
+        var before = child.WorldMatrix;
+        var depth = child.Position.Z;
+        child.SetParent(right);
+        var after = child.WorldMatrix;
+        for (var i = 0; i < 6; i++)
+            Assert.Equal(before[i / 2, i % 2], after[i / 2, i % 2], 4);
+        Assert.Equal(depth, child.Position.Z, 4);
+        left.DestroyNow();
+        right.DestroyNow();
+    }
+
+    [Fact]
+    public void Anchored_rectangles_follow_their_parent_at_once()
+    {
+        var canvas = new StageObject("canvas").MakeRect();
+        canvas.SizeDelta = new Vector2(1080, 1920);
+        var bar = new StageObject("bar", canvas).MakeRect();
+        bar.AnchorMin = new(0, 1);
+        bar.AnchorMax = new(1, 1);
+        bar.Pivot = new(.5f, 1);
+        bar.SizeDelta = new(-40, 100);
+        bar.AnchoredPosition = new(0, -20);
+        Assert.Equal(new Vector2(1040, 100), bar.Size);
+        Assert.Equal(new Vector3(0, 940, 0), bar.Position);
+        canvas.SizeDelta = new Vector2(1080, 2400);
+        Assert.Equal(new Vector3(0, 1180, 0), bar.Position);
+        canvas.DestroyNow();
+    }
+}
