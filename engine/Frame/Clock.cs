@@ -18,6 +18,9 @@ public static class Clock
     /// <summary>Game seconds since the start.</summary>
     public static double Time { get; private set; }
 
+    /// <summary>Seconds since the last frame as the clock on the wall counts them, also while the game stands still.</summary>
+    public static float RealDelta { get; private set; }
+
     public static double UnscaledTime { get; private set; }
 
     /// <summary>Seconds since the program started, also while it rests.</summary>
@@ -30,6 +33,7 @@ public static class Clock
     internal static void Advance(double seconds)
     {
         Frame++;
+        RealDelta = (float)Math.Max(seconds, 0);
         var step = Math.Clamp(seconds, 0, LongestStep);
         UnscaledDelta = (float)step;
         UnscaledTime += step;

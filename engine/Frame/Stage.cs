@@ -14,6 +14,7 @@ public static class Stage
         Events<FrameEvent>.Send(default);
         Routines.Step();
         Timer.Step();
+        Motions.Step();
         Callbacks.RunLateUpdates();
         PendingDestroys.Run();
         Callbacks.RunStarts();

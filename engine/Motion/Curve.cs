@@ -1,0 +1,42 @@
+namespace Casolet.Engine;
+
+/// <summary>A point of a curve, with the slopes at which the curve reaches and leaves it.</summary>
+public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
+
+/// <summary>A smooth line through keys: an ease of its own, or any value over time. Without keys it is the straight line from 0 to 1.</summary>
+public sealed class Curve : Asset
+{
+    CurveKey[] keys = [];
+
+    public Curve() { }
+
+    public Curve(params CurveKey[] keys) => Keys = keys;
+
+    /// <summary>In the order of their times.</summary>
+    public CurveKey[] Keys
+    {
+        get => keys;
+        set => keys = [.. value.OrderBy(key => key.Time)];
+    }
+
+    public float Evaluate(float time)
+    {
+        if (keys.Length == 0)
+            return time;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
+        for (var i = 1; i < keys.Length; i++)
+            if (time < keys[i].Time)
+                return Between(keys[i - 1], keys[i], time);
+        return keys[^1].Value;
+    }
+
+    static float Between(in CurveKey from, in CurveKey to, float time)
+    {
+        var length = to.Time - from.Time;
+        var t = (time - from.Time) / length;
+        var (t2, t3) = (t * t, t * t * t);
+        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * length * from.OutSlope
+            + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * length * to.InSlope;
+    }
+}

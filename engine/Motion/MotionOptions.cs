@@ -1,0 +1,47 @@
+namespace Casolet.Engine;
+
+/// <summary>What one can say of a motion, after naming it: <c>lamp.ScaleTo(1.2f, 0.3).With(Ease.OutBack).After(0.1)</c>.</summary>
+public static class MotionOptions
+{
+    extension<T>(T motion) where T : Motion
+    {
+        /// <summary>Any number of motions may share a name, and are killed by it together.</summary>
+        public T Named(string id) { motion.Id = id; return motion; }
+
+        public T With(Ease ease, float overshoot = Easing.DefaultOvershoot, float period = 0)
+        {
+            motion.Ease = ease;
+            motion.Overshoot = overshoot;
+            motion.Period = period;
+            return motion;
+        }
+
+        public T With(Curve? curve) { motion.Curve = curve; return motion; }
+
+        public T After(double delay) { motion.Delay = delay; return motion; }
+
+        /// <param name="rounds">How often it runs, or <see cref="Motion.Endless"/>.</param>
+        public T Loops(int rounds, Looping looping = Looping.Again)
+        {
+            motion.Rounds = rounds;
+            motion.Looping = looping;
+            return motion;
+        }
+
+        /// <summary>Follows real time, also while the game stands still.</summary>
+        public T InRealTime() { motion.IsReal = true; return motion; }
+
+        /// <summary>Can be restarted after its end.</summary>
+        public T Kept() { motion.IsKept = true; return motion; }
+
+        public T Of(Thing target) { motion.Target = target; return motion; }
+
+        public T OnStart(Action call) { motion.Starting += call; return motion; }
+
+        public T OnComplete(Action call) { motion.Completed += call; return motion; }
+
+        public T OnKill(Action call) { motion.Killed += call; return motion; }
+
+        public T OnUpdate(Action call) { motion.Updated += call; return motion; }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>The motions of objects, as sentences: <c>bubble.MoveTo(there, 0.3)</c>.</summary>
+public static class ObjectMotions
+{
+    extension(StageObject thing)
+    {
+        public Motion MoveTo(Vector3 position, double duration) =>
+            Tween.To(() => thing.Position, value => thing.Position = value, position, duration).Of(thing);
+
+        public Motion MoveLocallyTo(Vector3 position, double duration) =>
+            Tween.To(() => thing.LocalPosition, value => thing.LocalPosition = value, position, duration).Of(thing);
+
+        public Motion MoveLocalXTo(float x, double duration) =>
+            Tween.To(() => thing.LocalPosition.X, value => thing.LocalPosition = thing.LocalPosition with { X = value }, x, duration).Of(thing);
+
+        public Motion MoveLocalYTo(float y, double duration) =>
+            Tween.To(() => thing.LocalPosition.Y, value => thing.LocalPosition = thing.LocalPosition with { Y = value }, y, duration).Of(thing);
+
+        public Motion MoveAnchoredTo(Vector2 position, double duration) =>
+            Tween.To(() => thing.AnchoredPosition, value => thing.AnchoredPosition = value, position, duration).Of(thing);
+
+        public Motion ResizeTo(Vector2 sizeDelta, double duration) =>
+            Tween.To(() => thing.SizeDelta, value => thing.SizeDelta = value, sizeDelta, duration).Of(thing);
+
+        public Motion ScaleTo(float scale, double duration) => thing.ScaleTo(new Vector3(scale), duration);
+
+        public Motion ScaleTo(Vector3 scale, double duration) =>
+            Tween.To(() => thing.LocalScale, value => thing.LocalScale = value, scale, duration).Of(thing);
+
+        public Motion ScaleXTo(float x, double duration) =>
+            Tween.To(() => thing.LocalScale.X, value => thing.LocalScale = thing.LocalScale with { X = value }, x, duration).Of(thing);
+
+        public Motion ScaleYTo(float y, double duration) =>
+            Tween.To(() => thing.LocalScale.Y, value => thing.LocalScale = thing.LocalScale with { Y = value }, y, duration).Of(thing);
+
+        /// <summary>Turns the short way to an angle about z.</summary>
+        public Motion TurnTo(float degrees, double duration) =>
+            Motions.Play(new Tween<float>(() => thing.LocalEuler.Z, value => thing.LocalEuler = thing.LocalEuler with { Z = value }, degrees, duration,
+                static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t)).Of(thing);
+
+        /// <summary>Turns on by an angle about each axis, as far and as often as told.</summary>
+        public Motion TurnBy(Vector3 degrees, double duration) =>
+            Tween.By(() => thing.LocalEuler, value => thing.LocalEuler = value, degrees, duration).Of(thing);
+
+        public Motion PunchScale(Vector3 strength, double duration, int vibrato = 10, float elasticity = 1) =>
+            Tween.Punch(() => thing.LocalScale, value => thing.LocalScale = value, strength, duration, vibrato, elasticity).Of(thing);
+
+        public Motion PunchTurn(Vector3 degrees, double duration, int vibrato = 10, float elasticity = 1) =>
+            Tween.Punch(() => thing.LocalEuler, value => thing.LocalEuler = value, degrees, duration, vibrato, elasticity).Of(thing);
+    }
+}

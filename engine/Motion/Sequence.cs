@@ -1,0 +1,91 @@
+namespace Casolet.Engine;
+
+/// <summary>Motions, pauses and calls, one after the other or side by side. An empty one completes too.</summary>
+public sealed class Sequence : Motion
+{
+    readonly List<Step> steps = [];
+    double lastStart;
+
+    public Sequence() => Motions.Play(this);
+
+    /// <summary>After all that is there.</summary>
+    public Sequence Append(Motion motion) => Insert(Duration, motion);
+
+    /// <summary>Beside the one added last.</summary>
+    public Sequence Join(Motion motion) => Insert(lastStart, motion);
+
+    public Sequence Insert(double at, Motion motion)
+    {
+        Motions.TakeOver(motion);
+        lastStart = at;
+        var step = new Step(at, motion, null);
+        steps.Add(step);
+        Duration = Math.Max(Duration, at + step.Length);
+        return this;
+    }
+
+    public Sequence AppendInterval(double seconds)
+    {
+        lastStart = Duration;
+        Duration += seconds;
+        return this;
+    }
+
+    public Sequence AppendCallback(Action call) => InsertCallback(Duration, call);
+
+    public Sequence InsertCallback(double at, Action call)
+    {
+        steps.Add(new Step(at, null, call));
+        Duration = Math.Max(Duration, at);
+        return this;
+    }
+
+    protected override void Apply(float share, bool forward)
+    {
+        var time = Duration * (HasEase ? Math.Clamp(Eased(share), 0, 1) : share);
+        if (forward)
+            GoOn(time);
+        else
+            GoBack(time);
+    }
+
+    void GoOn(double time)
+    {
+        // Calls may kill the sequence or add to it.
+        for (var i = 0; i < steps.Count && !IsDone; i++)
+        {
+            var step = steps[i];
+            if (step.IsOver || step.At > time)
+                continue;
+            step.HasBegun = true;
+            step.IsOver = time - step.At >= step.Length;
+            step.Motion?.SeekTo(Math.Min(time - step.At, step.Length), true);
+            if (step.IsOver)
+                Call("end of a step", step.Motion == null ? step.Callback : step.Motion.Completed);
+        }
+    }
+
+    void GoBack(double time)
+    {
+        for (var i = steps.Count - 1; i >= 0; i--)
+        {
+            var step = steps[i];
+            if (!step.HasBegun || time - step.At >= step.Length && time > 0)
+                continue;
+            step.IsOver = false;
+            step.Motion?.SeekTo(Math.Max(time - step.At, 0), false);
+        }
+    }
+
+    sealed class Step(double at, Motion? motion, Action? callback)
+    {
+        public double At { get; } = at;
+        public Motion? Motion { get; } = motion;
+        public Action? Callback { get; } = callback;
+        public bool HasBegun { get; set; }
+        public bool IsOver { get; set; }
+
+        // What never ends by itself lasts one round here.
+        public double Length => Motion == null ? 0 : double.IsFinite(Motion.Total) ? Motion.Total : Motion.Delay + Motion.Duration;
+    }
+}
