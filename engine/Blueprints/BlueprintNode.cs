@@ -1,0 +1,173 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>One object of a template.</summary>
+sealed class BlueprintNode(string file, string name)
+{
+    public string Name { get; set; } = name;
+    public List<DataField> Properties { get; } = [];
+    public List<BlueprintPart> Parts { get; } = [];
+    public List<BlueprintNode> Children { get; } = [];
+
+    public bool IsActive { get; private set; } = true;
+
+    Action<StageObject>[]? placing;
+
+    public void Build(StageObject thing, List<PendingReference> references)
+    {
+        placing ??= Properties.ConvertAll(Placing).ToArray();
+        if (thing.Parent is { IsRect: true })
+            thing.MakeRect();
+        foreach (var place in placing)
+            place(thing);
+        foreach (var part in Parts)
+            part.Build(thing, references);
+        foreach (var child in Children)
+        {
+            var made = new StageObject(child.Name, thing);
+            child.Build(made, references);
+            if (!child.IsActive)
+                made.SetActive(false);
+        }
+    }
+
+    // The order in which the properties are written matters as little as possible: sizes keep the anchored position.
+    Action<StageObject> Placing(DataField property)
+    {
+        var (name, value) = property;
+        var convert = new DataConvert(file);
+        switch (name)
+        {
+            case "at":
+                var at = To<Vector3>();
+                return thing =>
+                {
+                    if (thing.IsRect)
+                        thing.AnchoredPosition = new Vector2(at.X, at.Y);
+                    else
+                        thing.LocalPosition = at;
+                };
+            case "z":
+                var z = To<float>();
+                return thing => thing.LocalPosition = thing.LocalPosition with { Z = z };
+            case "size":
+                var size = To<Vector2>();
+                return thing => thing.MakeRect().SizeDelta = size;
+            case "pivot":
+                var pivot = To<Vector2>();
+                return thing => thing.MakeRect().Pivot = pivot;
+            case "anchor":
+                var (min, max) = Anchors(value);
+                return thing =>
+                {
+                    thing.MakeRect().AnchorMin = min;
+                    thing.AnchorMax = max;
+                };
+            case "fill":
+                return thing => thing.Fill();
+            case "inset":
+                // Left, bottom, right, top.
+                var inset = To<Vector4>();
+                return thing =>
+                {
+                    thing.MakeRect().OffsetMin = new Vector2(inset.X, inset.Y);
+                    thing.OffsetMax = new Vector2(-inset.Z, -inset.W);
+                };
+            case "scale":
+                var scale = To<Vector3>();
+                return thing => thing.LocalScale = scale with { Z = scale.Z == 0 ? 1 : scale.Z };
+            case "turn":
+                var turn = To<float>();
+                return thing => thing.LocalEuler = thing.LocalEuler with { Z = turn };
+            case "view":
+                var view = To<int>();
+                return thing => thing.ViewLayer = view;
+            case "active":
+                IsActive = To<bool>();
+                return static _ => { };
+            case "rect":
+                return static thing => thing.MakeRect();
+            default:
+                throw new DataTextException(file, value.Line,
+                    $"an object has no \"{name}\"; it has at, z, size, pivot, anchor, fill, inset, scale, turn, view, active, rect");
+        }
+
+        T To<T>() => (T)convert.To(typeof(T), value)!;
+    }
+
+    (Vector2 Min, Vector2 Max) Anchors(DataValue value)
+    {
+        if (value is DataWord { Text: var text } && text.Contains(','))
+        {
+            var both = (Vector4)new DataConvert(file).To(typeof(Vector4), value)!;
+            return (new(both.X, both.Y), new(both.Z, both.W));
+        }
+        return (value as DataWord)?.Text switch
+        {
+            "center" => (new(.5f, .5f), new(.5f, .5f)),
+            "top" => (new(.5f, 1), new(.5f, 1)),
+            "bottom" => (new(.5f, 0), new(.5f, 0)),
+            "left" => (new(0, .5f), new(0, .5f)),
+            "right" => (new(1, .5f), new(1, .5f)),
+            "topleft" => (new(0, 1), new(0, 1)),
+            "topright" => (new(1, 1), new(1, 1)),
+            "bottomleft" => (new(0, 0), new(0, 0)),
+            "bottomright" => (new(1, 0), new(1, 0)),
+            "topwide" => (new(0, 1), new(1, 1)),
+            "bottomwide" => (new(0, 0), new(1, 0)),
+            "leftwide" => (new(0, 0), new(0, 1)),
+            "rightwide" => (new(1, 0), new(1, 1)),
+            "all" => (new(0, 0), new(1, 1)),
+            _ => throw new DataTextException(file, value.Line,
+                "an anchor is center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, topwide, bottomwide, leftwide, rightwide, all, or four numbers"),
+        };
+    }
+}
+
+/// <summary>One component of a template's object, with its values ready to be set.</summary>
+sealed class BlueprintPart(string file, string kindName, int line, List<DataField> fields)
+{
+    public string KindName { get; } = kindName;
+
+    Kind? kind;
+    (KindField Field, object? Value)[]? values;
+
+    public void Build(StageObject thing, List<PendingReference> references)
+    {
+        if (values == null)
+            Prepare();
+        var component = (Component)kind!.Make();
+        foreach (var (field, value) in values!)
+            switch (value)
+            {
+                case ObjectReference or ListWithReferences:
+                    references.Add(new PendingReference(file, thing, component, field, value));
+                    break;
+                case IList list:
+                    field.Set(component, DataConvert.Copy(list));
+                    break;
+                default:
+                    field.Set(component, value);
+                    break;
+            }
+        thing.Adopt(component);
+    }
+
+    /// <summary>The same with some fields changed or added.</summary>
+    public BlueprintPart With(List<DataField> changes) => new(file, KindName, line, [.. fields, .. changes]);
+
+    void Prepare()
+    {
+        kind = Kinds.Find(KindName);
+        if (kind == null || !typeof(Component).IsAssignableFrom(kind.Type))
+            throw new DataTextException(file, line, $"there is no component {KindName}");
+        var convert = new DataConvert(file);
+        values = fields.ConvertAll(written =>
+        {
+            var field = convert.Field(kind, written.Name, written.Value.Line);
+            return (field, convert.To(field.Type, written.Value));
+        }).ToArray();
+    }
+}

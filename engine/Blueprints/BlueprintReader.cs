@@ -1,0 +1,136 @@
+namespace Casolet.Engine;
+
+/// <summary>Reads the text of a template, with the parts that it takes from itself and from other texts.</summary>
+sealed class BlueprintReader(string file, Func<string, string?> findPart)
+{
+    const int DeepestReuse = 16;
+
+    /// <summary>What stands in the text, before parameters and reuse: lines below lines.</summary>
+    sealed record Line(int Number, bool IsComponent, string Name, string? Reused, List<DataField> Fields, List<Line> Below);
+
+    /// <summary>A text's lines, and the parts that it defines for itself.</summary>
+    sealed record Source(string File, List<Line> Roots, Dictionary<string, Line> Parts, List<DataField> Parameters);
+
+    readonly Dictionary<string, Source> sources = [];
+    int depth;
+
+    public BlueprintNode[] Read(string text)
+    {
+        var source = Split(file, text);
+        if (source.Roots.Count == 0)
+            throw new DataTextException(file, 1, "the template has no object");
+        return source.Roots.ConvertAll(root => Build(source, root, source.Parameters)).ToArray();
+    }
+
+    static Source Split(string file, string text)
+    {
+        var lines = new DataText(file, text);
+        var source = new Source(file, [], [], []);
+        var open = new Stack<(int Indent, Line Line)>();
+        for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
+        {
+            while (open.TryPeek(out var last) && last.Indent >= indent)
+                open.Pop();
+            var number = lines.Line;
+            var isComponent = lines.Take('+');
+            var name = lines.TakeWord();
+            var isPart = open.Count == 0 && name == "part";
+            if (isPart)
+                name = lines.TakeWord();
+            var reused = lines.Take('=') ? lines.TakeWord() : null;
+            var line = new Line(number, isComponent, name, reused, lines.TakeFields(), []);
+            if (open.TryPeek(out var above))
+                above.Line.Below.Add(line);
+            else if (isComponent)
+                throw new DataTextException(file, number, "a component belongs below an object");
+            else if (isPart)
+                source.Parts[name] = line;
+            else if (name == "param")
+                source.Parameters.AddRange(line.Fields);
+            else
+                source.Roots.Add(line);
+            open.Push((indent, line));
+        }
+        return source;
+    }
+
+    BlueprintNode Build(Source source, Line line, List<DataField> parameters)
+    {
+        var node = line.Reused == null ? new BlueprintNode(source.File, line.Name) : Reuse(source, line, parameters);
+        node.Name = line.Name;
+        if (line.Reused == null)
+            node.Properties.AddRange(Fill(source, line.Fields, parameters));
+        Continue(source, node, line, parameters);
+        return node;
+    }
+
+    /// <summary>Adds what stands below the line. What a reused part has already is changed, not added again.</summary>
+    void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
+    {
+        var ownParts = node.Parts.Count;
+        var ownChildren = node.Children.Count;
+        foreach (var below in line.Below)
+        {
+            if (below.IsComponent)
+            {
+                var fields = Fill(source, below.Fields, parameters);
+                var known = node.Parts.FindIndex(0, ownParts, part => part.KindName == below.Name);
+                if (known < 0)
+                    node.Parts.Add(new BlueprintPart(source.File, below.Name, below.Number, fields));
+                else
+                    node.Parts[known] = node.Parts[known].With(fields);
+                continue;
+            }
+            var child = node.Children.FindIndex(0, ownChildren, child => child.Name == below.Name);
+            if (child < 0 || below.Reused != null)
+            {
+                node.Children.Add(Build(source, below, parameters));
+                continue;
+            }
+            node.Children[child].Properties.AddRange(Fill(source, below.Fields, parameters));
+            Continue(source, node.Children[child], below, parameters);
+        }
+    }
+
+    BlueprintNode Reuse(Source source, Line line, List<DataField> parameters)
+    {
+        if (++depth > DeepestReuse)
+            throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" contains itself");
+        var given = Fill(source, line.Fields, parameters);
+        var (from, root, known) = FindPart(source, line);
+        var told = known.ConvertAll(parameter => given.FindLast(field => field.Name == parameter.Name) is { Name: not null } field ? field : parameter);
+        var node = Build(from, root, told);
+        node.Properties.AddRange(given.Where(field => !known.Exists(parameter => parameter.Name == field.Name)));
+        depth--;
+        return node;
+    }
+
+    (Source, Line Root, List<DataField> Parameters) FindPart(Source source, Line line)
+    {
+        if (source.Parts.TryGetValue(line.Reused!, out var part))
+            return part.Below is [{ IsComponent: false } root]
+                ? (source, root, part.Fields)
+                : throw new DataTextException(source.File, part.Number, $"the part {part.Name} must hold one object");
+        if (!sources.TryGetValue(line.Reused!, out var other))
+        {
+            var text = findPart(line.Reused!) ?? throw new DataTextException(source.File, line.Number, $"there is no part or template \"{line.Reused}\"");
+            sources[line.Reused!] = other = Split(line.Reused!, text);
+        }
+        return other.Roots is [var only]
+            ? (other, only, other.Parameters)
+            : throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" must have one root to be reused");
+    }
+
+    /// <summary>Puts what was said to the part in place of "$name".</summary>
+    static List<DataField> Fill(Source source, List<DataField> fields, List<DataField> parameters) =>
+        fields.ConvertAll(field => field with { Value = Fill(source, field.Value, parameters) });
+
+    static DataValue Fill(Source source, DataValue value, List<DataField> parameters) => value switch
+    {
+        DataWord { IsQuoted: false, Text: ['$', .. var name] } => parameters.Find(parameter => parameter.Name == name).Value
+            ?? throw new DataTextException(source.File, value.Line, $"there is no parameter \"{name}\" here"),
+        DataList list => list with { Items = list.Items.ConvertAll(item => Fill(source, item, parameters)) },
+        DataRecord record => record with { Fields = Fill(source, record.Fields, parameters) },
+        _ => value,
+    };
+}

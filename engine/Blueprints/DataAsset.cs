@@ -1,0 +1,26 @@
+namespace Casolet.Engine;
+
+/// <summary>
+/// Data that designers write and code reads: fields with defaults, shared by all who load it. As text it is one record:
+/// <c>WeatherSettings { rainChance=0.2 nights=[{from=20 to=6}] }</c>.
+/// </summary>
+public abstract class DataAsset : Asset
+{
+    public static DataAsset Parse(string name, string text)
+    {
+        var lines = new DataText(name, text);
+        lines.NextIndent();
+        if (lines.TakeValue() is not DataRecord { Kind: { } kindName } record)
+            throw new DataTextException(name, lines.Line, "a data asset is written as its type and its fields: Type { field=value }");
+        if (Kinds.Find(kindName) is not { } kind || !typeof(DataAsset).IsAssignableFrom(kind.Type))
+            throw new DataTextException(name, record.Line, $"there is no data asset {kindName}");
+        var made = (DataAsset)kind.Make();
+        made.Name = Path.GetFileNameWithoutExtension(name);
+        new DataConvert(name).Fill(made, kind, record.Fields);
+        made.Loaded();
+        return made;
+    }
+
+    /// <summary>Runs once, when all fields are set.</summary>
+    protected internal virtual void Loaded() { }
+}

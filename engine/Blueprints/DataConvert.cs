@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A value that names an object of the same template and is looked up in each copy.</summary>
+sealed record ObjectReference(string Path, Type Type, int Line);
+
+/// <summary>Turns written values into what a member holds.</summary>
+sealed class DataConvert(string file)
+{
+    /// <summary>Where the assets come from that a text names.</summary>
+    public static Func<Type, string, Asset?> FindAsset { get; set; } = static (_, _) => null;
+
+    /// <summary>The value, with <see cref="ObjectReference"/> in place of objects that only a copy has.</summary>
+    public object? To(Type type, DataValue value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (ItemType(type) is { } item)
+            return ToList(type, item, value);
+        if (value is DataRecord record)
+            return ToRecord(type, record);
+        if (value is not DataWord word)
+            throw Error(value, $"a list is not a {type.Name}");
+        if (type == typeof(string))
+            return word.Text;
+        if (word is { Text: "none", IsQuoted: false } && !type.IsValueType)
+            return null;
+        if (type == typeof(StageObject) || typeof(Component).IsAssignableFrom(type))
+            return new ObjectReference(word.Text, type, word.Line);
+        if (typeof(Asset).IsAssignableFrom(type))
+            return FindAsset(type, word.Text) ?? throw Error(word, $"there is no {type.Name} at \"{word.Text}\"");
+        return ToPlain(type, word);
+    }
+
+    object ToPlain(Type type, DataWord word)
+    {
+        var text = word.Text;
+        if (type == typeof(bool))
+            return text switch { "yes" or "true" => true, "no" or "false" => false, _ => throw Wrong() };
+        if (type.IsEnum)
+            return Enum.TryParse(type, text, true, out var name) ? name : throw Wrong();
+        if (type == typeof(Color))
+            return Color.TryParse(text, out var color) ? color : throw Wrong();
+        if (type == typeof(Color32))
+            return Color.TryParse(text, out var color) ? (Color32)color : throw Wrong();
+        if (type == typeof(Vector2))
+            return Numbers(2) is var v ? new Vector2(v[0], v[1]) : default;
+        if (type == typeof(Vector3))
+            return Numbers(3) is var v ? new Vector3(v[0], v[1], v[2]) : default;
+        if (type == typeof(Vector4))
+            return Numbers(4) is var v ? new Vector4(v[0], v[1], v[2], v[3]) : default;
+        if (type == typeof(Rect))
+            return Numbers(4) is var v ? new Rect(v[0], v[1], v[2], v[3]) : default;
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception problem) when (problem is FormatException or OverflowException or InvalidCastException)
+        {
+            throw Wrong();
+        }
+
+        // One number stands for all parts, two leave the depth at 0.
+        float[] Numbers(int count)
+        {
+            var parts = text.Split(',');
+            var numbers = new float[count];
+            if (parts.Length > count || parts.Length == 1 && count == 4)
+                throw Wrong();
+            for (var i = 0; i < count; i++)
+                if (i < parts.Length || parts.Length == 1)
+                    if (!float.TryParse(parts[Math.Min(i, parts.Length - 1)], CultureInfo.InvariantCulture, out numbers[i]))
+                        throw Wrong();
+            return numbers;
+        }
+
+        DataTextException Wrong() => Error(word, type.IsEnum
+            ? $"\"{text}\" is not one of {string.Join(", ", Enum.GetNames(type))}"
+            : $"\"{text}\" is not a {type.Name}");
+    }
+
+    object ToList(Type type, Type item, DataValue value)
+    {
+        var items = value is DataList list ? list.Items : [value];
+        var result = Array.CreateInstance(item, items.Count);
+        var references = new object?[items.Count];
+        var hasReferences = false;
+        for (var i = 0; i < items.Count; i++)
+        {
+            references[i] = To(item, items[i]);
+            if (references[i] is ObjectReference or ListWithReferences)
+                hasReferences = true;
+            else
+                result.SetValue(references[i], i);
+        }
+        return hasReferences ? new ListWithReferences(type, item, references) : Shape(type, item, result);
+    }
+
+    /// <summary>Each copy of a template has lists of its own, so that none changes another's.</summary>
+    public static object Copy(IList list) =>
+        list is Array array ? array.Clone() : Activator.CreateInstance(list.GetType(), list)!;
+
+    /// <summary>The list in the form that the member wants.</summary>
+    public static object Shape(Type type, Type item, Array items) =>
+        type.IsArray ? items : Activator.CreateInstance(typeof(List<>).MakeGenericType(item), items)!;
+
+    object ToRecord(Type type, DataRecord record)
+    {
+        var kind = record.Kind == null ? Kinds.Find(type) : Kinds.Find(record.Kind);
+        if (kind == null)
+            throw Error(record, $"{record.Kind ?? type.Name} is not a type that can be written as a record");
+        if (!type.IsAssignableFrom(kind.Type))
+            throw Error(record, $"a {kind.Name} is not a {type.Name}");
+        var made = kind.Make();
+        Fill(made, kind, record.Fields);
+        return made;
+    }
+
+    public void Fill(object target, Kind kind, List<DataField> fields)
+    {
+        foreach (var (name, value) in fields)
+        {
+            var field = Field(kind, name, value.Line);
+            field.Set(target, To(field.Type, value));
+        }
+    }
+
+    public KindField Field(Kind kind, string name, int line) =>
+        kind.Fields.GetValueOrDefault(name) ?? throw new DataTextException(file, line,
+            $"{kind.Name} has no field \"{name}\"; it has {string.Join(", ", kind.Fields.Keys.Order())}");
+
+    public static Type? ItemType(Type type) =>
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type) ? type.GetGenericArguments()[0]
+        : null;
+
+    DataTextException Error(DataValue value, string problem) => new(file, value.Line, problem);
+}
+
+/// <summary>A list of which each copy of a template has its own objects.</summary>
+sealed record ListWithReferences(Type Type, Type Item, object?[] Items);

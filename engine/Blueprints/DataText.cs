@@ -1,0 +1,205 @@
+using System.Text;
+
+namespace Casolet.Engine;
+
+/// <summary>An error in a hand-written text, with the place where it stands.</summary>
+public sealed class DataTextException(string file, int line, string problem) : Exception($"{file}({line}): {problem}")
+{
+    public string File { get; } = file;
+    public int Line { get; } = line;
+    public string Problem { get; } = problem;
+}
+
+/// <summary>A value as it was written: a word or quoted text, a list in brackets, or a record in braces.</summary>
+public abstract record DataValue(int Line);
+
+public sealed record DataWord(string Text, bool IsQuoted, int Line) : DataValue(Line);
+
+public sealed record DataList(List<DataValue> Items, int Line) : DataValue(Line);
+
+public sealed record DataRecord(string? Kind, List<DataField> Fields, int Line) : DataValue(Line);
+
+public readonly record struct DataField(string Name, DataValue Value);
+
+/// <summary>
+/// Reads the small notation of templates and data assets: <c>name=value</c>, where a value is a word, "a text",
+/// [a, list] or {a=record}. A line that begins with <c>//</c> is a remark.
+/// </summary>
+sealed class DataText(string file, string text)
+{
+    int at;
+
+    public int Line { get; private set; } = 1;
+
+    /// <summary>The blanks before the next line that says something; -1 at the end.</summary>
+    public int NextIndent()
+    {
+        while (at < text.Length)
+        {
+            var start = at;
+            while (at < text.Length && text[at] == ' ')
+                at++;
+            if (at < text.Length && text[at] == '\t')
+                throw Error("indent with blanks, not with tabs");
+            if (at < text.Length && text[at] is not ('\n' or '\r') && !IsRemark)
+                return at - start;
+            SkipLine();
+        }
+        return -1;
+    }
+
+    public bool IsAtLineEnd
+    {
+        get
+        {
+            SkipSpace(false);
+            return at >= text.Length || text[at] == '\n';
+        }
+    }
+
+    public bool Take(char sign)
+    {
+        SkipSpace(false);
+        if (at >= text.Length || text[at] != sign)
+            return false;
+        at++;
+        return true;
+    }
+
+    public string TakeWord()
+    {
+        SkipSpace(false);
+        if (at < text.Length && text[at] == '"')
+            return TakeQuoted();
+        var start = at;
+        while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not ('=' or ',' or ']' or '}' or '{' or '['))
+            at++;
+        if (at == start)
+            throw Error(at < text.Length ? $"a name or value was expected before '{text[at]}'" : "the text ends too early");
+        return text[start..at];
+    }
+
+    /// <summary>The rest of the line's <c>name=value</c> pairs; a name alone means yes.</summary>
+    public List<DataField> TakeFields()
+    {
+        var fields = new List<DataField>();
+        while (!IsAtLineEnd)
+            fields.Add(TakeField());
+        return fields;
+    }
+
+    public DataField TakeField()
+    {
+        var line = Line;
+        var name = TakeWord();
+        return new DataField(name, Take('=') ? TakeValue() : new DataWord("yes", false, line));
+    }
+
+    public DataValue TakeValue()
+    {
+        SkipSpace(false);
+        var line = Line;
+        if (Take('['))
+        {
+            var items = new List<DataValue>();
+            while (!TakeEnd(']', line))
+                items.Add(TakeValue());
+            return new DataList(items, line);
+        }
+        if (Take('{'))
+            return new DataRecord(null, TakeRecord(line), line);
+        if (at < text.Length && text[at] == '"')
+            return new DataWord(TakeQuoted(), true, line);
+        // Numbers that belong together are joined by commas without blanks: 12,40
+        var start = at;
+        while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not (']' or '}' or '{' or '[')
+            && (text[at] != ',' || at + 1 < text.Length && !char.IsWhiteSpace(text[at + 1]) && text[at + 1] is not (']' or '}')))
+            at++;
+        if (at == start)
+            throw Error("a value is missing");
+        var word = text[start..at];
+        return Take('{') ? new DataRecord(word, TakeRecord(line), line) : new DataWord(word, false, line);
+    }
+
+    List<DataField> TakeRecord(int line)
+    {
+        var fields = new List<DataField>();
+        while (!TakeEnd('}', line))
+            fields.Add(TakeField());
+        return fields;
+    }
+
+    bool TakeEnd(char end, int openLine)
+    {
+        SkipSpace(true);
+        if (at < text.Length && text[at] == ',')
+        {
+            at++;
+            SkipSpace(true);
+        }
+        if (at >= text.Length)
+            throw new DataTextException(file, openLine, $"what is opened here is never closed with '{end}'");
+        if (text[at] != end)
+            return false;
+        at++;
+        return true;
+    }
+
+    string TakeQuoted()
+    {
+        var line = Line;
+        var result = new StringBuilder();
+        for (at++; at < text.Length && text[at] != '"'; at++)
+        {
+            if (text[at] == '\n')
+                Line++;
+            if (text[at] != '\\' || at + 1 >= text.Length)
+            {
+                result.Append(text[at]);
+                continue;
+            }
+            at++;
+            result.Append(text[at] == 'n' ? '\n' : text[at]);
+        }
+        if (at >= text.Length)
+            throw new DataTextException(file, line, "the text that begins here has no closing \"");
+        at++;
+        return result.ToString();
+    }
+
+    bool IsRemark => text.AsSpan(at).StartsWith("//");
+
+    void SkipLine()
+    {
+        while (at < text.Length && text[at] != '\n')
+            at++;
+        if (at < text.Length)
+        {
+            at++;
+            Line++;
+        }
+    }
+
+    void SkipSpace(bool overLines)
+    {
+        while (at < text.Length)
+        {
+            if (IsRemark && (at == 0 || char.IsWhiteSpace(text[at - 1])))
+                while (at < text.Length && text[at] != '\n')
+                    at++;
+            else if (text[at] == '\n')
+            {
+                if (!overLines)
+                    return;
+                at++;
+                Line++;
+            }
+            else if (char.IsWhiteSpace(text[at]))
+                at++;
+            else
+                return;
+        }
+    }
+
+    public DataTextException Error(string problem) => new(file, Line, problem);
+}

@@ -1,0 +1,61 @@
+namespace Casolet.Engine;
+
+/// <summary>Lets templates and data assets fill a member that isn't public; on a type, lets them write it as a record.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class WiredAttribute : Attribute;
+
+/// <summary>Hides a public member from templates and data assets.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class NotWiredAttribute : Attribute;
+
+/// <summary>A member that data can fill.</summary>
+public sealed record KindField(string Name, Type Type, Action<object, object?> Set);
+
+/// <summary>A type that templates and data assets name: a component, a data asset or a record in one.</summary>
+public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFields)
+{
+    Dictionary<string, KindField>? fields;
+
+    public Type Type { get; } = type;
+
+    public string Name => Type.Name;
+
+    public bool CanBeMade => make != null;
+
+    public object Make() => make?.Invoke() ?? throw new InvalidOperationException($"{Name} is abstract: name one of its kinds");
+
+    public IReadOnlyDictionary<string, KindField> Fields => fields ??= Collect();
+
+    // Names may be written with a small first letter, as the texts like it.
+    Dictionary<string, KindField> Collect()
+    {
+        var all = new Dictionary<string, KindField>(StringComparer.OrdinalIgnoreCase);
+        if (Type.BaseType is { } above && Kinds.Find(above) is { } kind)
+            foreach (var (name, field) in kind.Fields)
+                all[name] = field;
+        foreach (var field in ownFields())
+            all[field.Name] = field;
+        return all;
+    }
+}
+
+/// <summary>The types that data can name, by their simple names. Generated code adds those of a module when it is loaded.</summary>
+public static class Kinds
+{
+    static readonly Dictionary<string, Kind> byName = [];
+    static readonly Dictionary<Type, Kind> byType = [];
+
+    public static IEnumerable<Kind> All => byType.Values;
+
+    public static void Add(Type type, Func<object>? make, Func<KindField[]> fields)
+    {
+        var kind = new Kind(type, make, fields);
+        byType[type] = kind;
+        if (!byName.TryAdd(type.Name, kind))
+            Log.Fault($"Two types that data can name are called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
+    }
+
+    public static Kind? Find(string name) => byName.GetValueOrDefault(name);
+
+    public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
+}

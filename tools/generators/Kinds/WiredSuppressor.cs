@@ -1,0 +1,29 @@
+using System.Collections.Immutable;
+using System.Linq;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+
+namespace Casolet.Generators.Kinds;
+
+/// <summary>Wired members are filled by templates, which the compiler can't see: it need not warn that nothing assigns them.</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class WiredSuppressor : DiagnosticSuppressor
+{
+    static readonly string[] silenced = ["CS0649", "CS8618", "CS0169"];
+
+    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } =
+        [.. silenced.Select(id => new SuppressionDescriptor("CAS" + id.Substring(2), id, "A template fills it."))];
+
+    public override void ReportSuppressions(SuppressionAnalysisContext context)
+    {
+        foreach (var diagnostic in context.ReportedDiagnostics)
+        {
+            if (diagnostic.Location.SourceTree is not { } tree)
+                continue;
+            var node = tree.GetRoot(context.CancellationToken).FindNode(diagnostic.Location.SourceSpan);
+            var symbol = context.GetSemanticModel(tree).GetDeclaredSymbol(node, context.CancellationToken);
+            if (symbol != null && symbol.GetAttributes().Any(given => given.AttributeClass?.Name == "WiredAttribute"))
+                context.ReportSuppression(Suppression.Create(SupportedSuppressions.First(one => one.SuppressedDiagnosticId == diagnostic.Id), diagnostic));
+        }
+    }
+}
