@@ -9,6 +9,7 @@ public static class Stage
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
+        Pointer.Step();
         Callbacks.RunStarts();
         Callbacks.RunUpdates();
         Events<FrameEvent>.Send(default);

@@ -1,0 +1,241 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Turns what the pointer does into events of objects. One pointer: the left mouse button or the first finger.</summary>
+public static class Pointer
+{
+    enum Deed { Press, Move, Release, Scroll }
+
+    readonly record struct Input(Deed Deed, Vector2 At, Vector2 Scroll = default);
+
+    static readonly Queue<Input> inputs = new();
+    static readonly List<PointerHit> hits = [];
+    static readonly List<IHitSource> sources = [];
+    static PointerEvent? gesture;
+    static bool pressedUi;
+    static bool isEnding;
+    static bool isOn = true;
+    static StageObject? hovered;
+    static Vector2 position;
+    static Vector2 lastHover = new(float.NaN);
+    static int hoverVersion;
+
+    /// <summary>How far the pointer must go, in pixels of the game's screen, before a press becomes a drag.</summary>
+    public static float DragThreshold { get; set; } = 10;
+
+    /// <summary>Whether the page hears the pointer at all. Switching it off ends a gesture as if something else had taken it.</summary>
+    public static bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value)
+                return;
+            isOn = value;
+            if (!isOn && gesture != null && !isEnding)
+                End(cancelled: true);
+        }
+    }
+
+    public static Vector2 Position => position;
+
+    /// <summary>The gesture that is going on.</summary>
+    public static PointerEvent? Current => gesture;
+
+    /// <summary>Sources that come first lie in front.</summary>
+    internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
+
+    /// <summary>Everything at a point, interface and colliders, front to back.</summary>
+    public static void HitAll(Vector2 screenPoint, List<PointerHit> into)
+    {
+        foreach (var source in sources)
+            source.Collect(screenPoint, into);
+    }
+
+    internal static void Press(Vector2 at) => inputs.Enqueue(new(Deed.Press, at));
+    internal static void Move(Vector2 at) => inputs.Enqueue(new(Deed.Move, at));
+    internal static void Release(Vector2 at) => inputs.Enqueue(new(Deed.Release, at));
+    internal static void Scroll(Vector2 at, Vector2 notches) => inputs.Enqueue(new(Deed.Scroll, at, notches));
+
+    internal static void Step()
+    {
+        var hasPressed = false;
+        while (inputs.TryPeek(out var input))
+        {
+            // A press is seen for a frame at least, however short the tap.
+            if (hasPressed && input.Deed is Deed.Release or Deed.Press)
+                break;
+            inputs.Dequeue();
+            var delta = input.At - position;
+            position = input.At;
+            switch (input.Deed)
+            {
+                case Deed.Press:
+                    hasPressed = true;
+                    Begin();
+                    break;
+                case Deed.Move when gesture != null:
+                    GoOn(delta);
+                    break;
+                case Deed.Release when gesture != null:
+                    GoOn(delta);
+                    if (gesture != null)
+                        End(cancelled: false);
+                    break;
+                case Deed.Scroll:
+                    Turn(input.Scroll);
+                    break;
+            }
+        }
+        Hover();
+    }
+
+    static void Begin()
+    {
+        if (gesture != null)
+            End(cancelled: true);
+        if (!isOn || Front() is not { } hit)
+            return;
+        var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
+        pressedUi = hit.IsUi;
+        begun.Pressed = Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
+        begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
+        Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
+        Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
+    }
+
+    static void GoOn(Vector2 delta)
+    {
+        var going = gesture!;
+        going.Position = position;
+        going.Delta = delta;
+        if (going.Dragged == null || delta == default)
+            return;
+        if (!going.IsDragging)
+        {
+            if (Vector2.Distance(position, going.PressPosition) < DragThreshold)
+                return;
+            going.IsDragging = true;
+            if (going.Pressed != null && going.Pressed != going.Dragged)
+                Cancel(going);
+            Tell<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnBeginDrag(e));
+        }
+        if (gesture == going)
+            Tell<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnDrag(e));
+    }
+
+    static void End(bool cancelled)
+    {
+        var ending = gesture!;
+        isEnding = true;
+        ending.Position = position;
+        if (cancelled)
+            Cancel(ending);
+        else if (ending.Pressed is { } pressed)
+        {
+            var clicks = (pressedUi || !ending.IsDragging) && Front() is { } hit && IsOrBelow(hit.Object, pressed);
+            Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
+            if (clicks)
+                Tell<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));
+        }
+        if (ending.IsDragging)
+            Tell<IPointerDrag>(ending.Dragged, ending, static (handler, e) => handler.OnEndDrag(e));
+        ending.IsDragging = false;
+        isEnding = false;
+        if (gesture == ending)
+            gesture = null;
+    }
+
+    // The pressed object is let go without a click.
+    static void Cancel(PointerEvent e)
+    {
+        e.IsCancelled = true;
+        Tell<IPointerUp>(e.Pressed, e, static (handler, e) => handler.OnPointerUp(e));
+        e.Pressed = null;
+    }
+
+    static void Turn(Vector2 notches)
+    {
+        if (!isOn || Front() is not { } hit)
+            return;
+        var e = new PointerEvent { Position = position, PressPosition = position, Scroll = notches, Hit = hit.Object };
+        Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
+    }
+
+    // Looks again only when the pointer or the tree has moved: a page at rest does nothing.
+    static void Hover()
+    {
+        if (position == lastHover && hoverVersion == Tree.Version)
+            return;
+        lastHover = position;
+        hoverVersion = Tree.Version;
+        var over = isOn && Front() is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
+        if (over == hovered)
+            return;
+        var left = hovered;
+        hovered = over;
+        var e = new PointerEvent { Position = position, PressPosition = position, Hit = over };
+        Tell<IPointerExit>(left, e, static (handler, e) => handler.OnPointerExit(e));
+        Tell<IPointerEnter>(over, e, static (handler, e) => handler.OnPointerEnter(e));
+    }
+
+    static PointerHit? Front()
+    {
+        hits.Clear();
+        foreach (var source in sources)
+        {
+            source.Collect(position, hits);
+            if (hits.Count > 0)
+                return hits[0];
+        }
+        return null;
+    }
+
+    static StageObject? Above(StageObject? thing, Predicate<Component> handles)
+    {
+        for (; thing != null; thing = thing.Parent)
+            foreach (var component in thing.Components)
+                if (component.IsEnabled && handles(component))
+                    return thing;
+        return null;
+    }
+
+    static bool IsOrBelow(StageObject thing, StageObject above)
+    {
+        for (var at = thing; at != null; at = at.Parent)
+            if (at == above)
+                return true;
+        return false;
+    }
+
+    // Hidden objects still hear how their gesture ends; components that are switched off or gone hear nothing.
+    static void Tell<T>(StageObject? thing, PointerEvent e, Action<T, PointerEvent> tell) where T : class
+    {
+        if (!thing.Exists())
+            return;
+        for (var i = 0; i < thing.Components.Count; i++)
+        {
+            var component = thing.Components[i];
+            if (component is not T handler || !component.IsEnabled || component.IsGone)
+                continue;
+            try
+            {
+                tell(handler, e);
+            }
+            catch (Exception problem)
+            {
+                Log.Fault(Guard.Describe(component, typeof(T).Name), problem);
+            }
+        }
+    }
+
+    /// <summary>Forgets all gestures and sources: for tests.</summary>
+    internal static void Reset()
+    {
+        inputs.Clear();
+        sources.Clear();
+        (gesture, hovered, isOn, isEnding) = (null, null, true, false);
+        lastHover = new Vector2(float.NaN);
+    }
+}

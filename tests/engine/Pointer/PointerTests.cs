@@ -1,0 +1,131 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Pointer;
+
+using Pointer = Engine.Pointer;
+
+public sealed class PointerTests : IHitSource, IDisposable
+{
+    static readonly List<string> told = [];
+    readonly StageObject list = new("list");
+    readonly StageObject cell;
+    bool isUi = true;
+
+    class Button : Component, IPointerDown, IPointerUp, IPointerClick
+    {
+        public Action? OnUp { get; set; }
+        public void OnPointerDown(PointerEvent e) => told.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent e) { told.Add($"{Name} {(e.IsCancelled ? "let go" : "up")}"); OnUp?.Invoke(); }
+        public void OnPointerClick(PointerEvent e) => told.Add($"{Name} click");
+    }
+
+    sealed class Dragged : Component, IPointerDrag
+    {
+        public void OnBeginDrag(PointerEvent e) => told.Add($"{Name} begin");
+        public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
+        public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
+    }
+
+    public PointerTests()
+    {
+        Pointer.Reset();
+        Pointer.AddSource(this);
+        cell = new StageObject("cell", list);
+        cell.Add<Button>();
+        told.Clear();
+    }
+
+    public void Dispose()
+    {
+        Pointer.Reset();
+        list.DestroyNow();
+    }
+
+    // The cell lies at x 0 to 100.
+    void IHitSource.Collect(Vector2 point, List<PointerHit> hits)
+    {
+        if (point.X is >= 0 and < 100 && cell.Exists())
+            hits.Add(new(cell, isUi));
+    }
+
+    static void Gesture(params float[] xs)
+    {
+        Pointer.Press(new(xs[0], 0));
+        foreach (var x in xs)
+        {
+            Pointer.Move(new(x, 0));
+            Stage.Step(0.02);
+        }
+        Pointer.Release(new(xs[^1], 0));
+        Stage.Step(0.02);
+    }
+
+    [Fact]
+    public void A_tap_within_one_frame_is_seen_as_press_and_then_release()
+    {
+        Pointer.Press(new(5, 0));
+        Pointer.Release(new(5, 0));
+        Stage.Step(0.02);
+        Assert.Equal(["cell down"], told);
+        Stage.Step(0.02);
+        Assert.Equal(["cell down", "cell up", "cell click"], told);
+    }
+
+    [Fact]
+    public void A_list_that_takes_the_drag_lets_the_cell_go()
+    {
+        list.Add<Dragged>();
+        Gesture(5, 12, 30);
+        Assert.Equal(["cell down", "cell let go", "list begin", "list drag", "list end"], told);
+    }
+
+    [Theory]
+    [InlineData(true, "cell down|cell begin|cell drag|cell up|cell click|cell end")]
+    [InlineData(false, "cell down|cell begin|cell drag|cell up|cell end")]
+    public void Dragging_the_pressed_object_itself_clicks_only_in_the_interface(bool ui, string expected)
+    {
+        isUi = ui;
+        cell.Add<Dragged>();
+        Gesture(5, 40);
+        Assert.Equal(expected, string.Join("|", told));
+    }
+
+    [Fact]
+    public void A_release_elsewhere_reaches_the_pressed_object_without_a_click()
+    {
+        Gesture(5, 200);
+        Assert.Equal(["cell down", "cell up"], told);
+    }
+
+    [Fact]
+    public void A_hidden_object_hears_its_release_and_a_disabled_listener_does_not()
+    {
+        Pointer.Press(new(5, 0));
+        Stage.Step(0.02);
+        cell.SetActive(false);
+        Pointer.Release(new(200, 0));
+        Stage.Step(0.02);
+        Assert.Equal(["cell down", "cell up"], told);
+        cell.SetActive(true);
+        Pointer.Press(new(5, 0));
+        Stage.Step(0.02);
+        told.Clear();
+        cell.Get<Button>()!.IsEnabled = false;
+        Pointer.Release(new(5, 0));
+        Stage.Step(0.02);
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void Switching_input_off_in_a_release_still_ends_the_gesture_in_order()
+    {
+        cell.Add<Dragged>();
+        cell.Get<Button>()!.OnUp = () => Pointer.IsOn = false;
+        Gesture(5, 40);
+        Assert.Equal(["cell down", "cell begin", "cell drag", "cell up", "cell click", "cell end"], told);
+        told.Clear();
+        Gesture(5);
+        Assert.Empty(told);
+    }
+}
