@@ -20,7 +20,7 @@ public sealed partial class StageObject : Thing
         if (parent != null)
             parent.Attach(this, parent.children.Count);
         else
-            (Page = Pages.Active).Attach(this);
+            (Page = Pages.Building).Attach(this);
         IsActiveInTree = isActive && (parent == null || parent.IsActiveInTree);
     }
 

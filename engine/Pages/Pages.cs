@@ -10,7 +10,68 @@ public static class Pages
 
     public static Page Active { get; private set; } = all[1];
 
+    /// <summary>Where new root objects go: the active page, or one that is being laid out beside it.</summary>
+    internal static Page Building { get; private set; } = Active;
+
+    /// <summary>Where the templates of the pages come from, by their names.</summary>
+    public static Func<string, Blueprint?> FindTemplate { get; set; } = static _ => null;
+
     public static IReadOnlyList<Page> All => all;
+
+    /// <summary>
+    /// Opens a page in the next frame. Alone, it replaces the open ones: they are gone with all their callbacks before its
+    /// first object is made. Beside them, the active page stays the active one.
+    /// </summary>
+    public static PageChange Load(string name, bool alone = true)
+    {
+        var change = new PageChange(name);
+        Timer.NextFrame(() =>
+        {
+            if (FindTemplate(name) is not { } template)
+            {
+                change.End($"there is no page \"{name}\"");
+                return;
+            }
+            if (alone)
+                foreach (var page in all.ToArray())
+                    if (page != Kept)
+                        Close(page);
+            var opened = new Page(name);
+            all.Add(opened);
+            if (alone)
+                Active = opened;
+            Building = opened;
+            try
+            {
+                template.InstantiateAll();
+                change.End(null);
+            }
+            catch (Exception problem)
+            {
+                Log.Fault($"Page {name}", problem);
+                change.End(problem.Message);
+            }
+            finally
+            {
+                Building = Active;
+            }
+        });
+        return change;
+    }
+
+    /// <summary>Closes a page in the next frame; it is done once all its destroy callbacks have run.</summary>
+    public static PageChange Unload(string name)
+    {
+        var change = new PageChange(name);
+        Timer.NextFrame(() =>
+        {
+            var page = all.FindLast(page => page != Kept && page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            if (page != null)
+                Close(page);
+            change.End(page == null ? $"the page \"{name}\" is not open" : null);
+        });
+        return change;
+    }
 
     /// <summary>An active object of that name in the open pages, or one below it by a path with "/".</summary>
     public static StageObject? Find(string path)
@@ -32,6 +93,20 @@ public static class Pages
             foreach (var root in page.Roots)
                 Collect(root, found);
         return found;
+    }
+
+    // There is always an active page, so that new objects have a place: an empty one when all are closed.
+    static void Close(Page page)
+    {
+        while (page.Roots.Count > 0)
+            page.Roots[^1].DestroyNow();
+        all.Remove(page);
+        if (page != Active)
+            return;
+        Active = all.FindLast(other => other != Kept) ?? new Page("");
+        if (!all.Contains(Active))
+            all.Add(Active);
+        Building = Active;
     }
 
     static StageObject? Find(StageObject thing, string name)

@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace Casolet.Engine;
+
+/// <summary>Lets a method be called by its name, which may come from outside. Nothing else can be.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ReceivesMessageAttribute : Attribute;
+
+public static class Messages
+{
+    static readonly Dictionary<(Type, string), MethodInfo?> receivers = [];
+
+    /// <summary>Calls the receivers of that name on the object's live components; none is needed.</summary>
+    public static void SendMessage(this StageObject thing, string name, object? argument = null)
+    {
+        for (var i = 0; i < thing.Components.Count; i++)
+            if (thing.Components[i] is { IsLive: true } component && Find(component.GetType(), name) is { } receiver)
+                Call(component, receiver, argument);
+    }
+
+    /// <summary>The same on every active object of the open pages.</summary>
+    public static void SendToAll(string name, object? argument = null)
+    {
+        foreach (var component in Pages.GetAll<Component>())
+            if (component.IsLive && Find(component.GetType(), name) is { } receiver)
+                Call(component, receiver, argument);
+    }
+
+    static void Call(Component component, MethodInfo receiver, object? argument)
+    {
+        try
+        {
+            receiver.Invoke(component, receiver.GetParameters().Length == 0 ? null : [argument]);
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Guard.Describe(component, receiver.Name), problem.InnerException ?? problem);
+        }
+    }
+
+    static MethodInfo? Find(Type type, string name)
+    {
+        if (!receivers.TryGetValue((type, name), out var receiver))
+        {
+            const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+            receiver = Array.Find(type.GetMethods(any), method =>
+                method.Name == name && method.IsDefined(typeof(ReceivesMessageAttribute)) && method.GetParameters().Length <= 1);
+            receivers[(type, name)] = receiver;
+        }
+        return receiver;
+    }
+}

@@ -1,0 +1,58 @@
+using Xunit;
+
+namespace Casolet.Engine.Tests.Pages;
+
+using Pages = Engine.Pages;
+
+public sealed class PageWitness : Component
+{
+    public static readonly List<string> Told = [];
+
+    protected internal override void Created() => Told.Add($"{Name} created, sees {(Engine.Pages.Find("second") == null ? "one" : "both")}");
+
+    protected internal override void Destroyed() => Told.Add($"{Name} destroyed");
+}
+
+public sealed class PageTests : IDisposable
+{
+    public PageTests()
+    {
+        PageWitness.Told.Clear();
+        Pages.FindTemplate = name => name == "Missing" ? null : Blueprint.Parse(name, $"{name}Root\n  + PageWitness\nsecond\n");
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in Pages.All.ToArray())
+            foreach (var root in page.Roots.ToArray())
+                root.DestroyNow();
+        Pages.FindTemplate = static _ => null;
+    }
+
+    static string? Wait(PageChange change)
+    {
+        for (var i = 0; !change.IsDone && i < 3; i++)
+            Stage.Step(0.02);
+        Assert.True(change.IsDone);
+        return change.Error;
+    }
+
+    [Fact]
+    public void A_page_alone_is_made_only_when_the_others_are_gone_and_what_is_kept_stays()
+    {
+        Wait(Pages.Load("Home"));
+        var kept = new StageObject("kept");
+        kept.KeepAcrossPages();
+        Wait(Pages.Load("Loading", alone: false));
+        Assert.Equal("Home", Pages.Active.Name);
+        PageWitness.Told.Clear();
+        Wait(Pages.Load("Town"));
+        Assert.Equal(["HomeRoot destroyed", "LoadingRoot destroyed", "TownRoot created, sees one"], PageWitness.Told);
+        Assert.Same(kept, Pages.Find("kept"));
+        Assert.Equal("Town", Pages.Active.Name);
+        Assert.Equal("there is no page \"Missing\"", Wait(Pages.Load("Missing")));
+        Assert.Equal("Town", Pages.Active.Name);
+        Assert.Null(Wait(Pages.Unload("town")));
+        Assert.Null(Pages.Find("TownRoot"));
+    }
+}

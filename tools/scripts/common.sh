@@ -1,0 +1,69 @@
+# What ./play, ./test and .ci/run share. Works from the repository's folder.
+
+say() { printf '%s\n' "$*" >&2; }
+
+# need PACKAGE TEST...: installs Debian's package where the test fails and we may.
+missing=()
+need() {
+    local package=$1
+    shift
+    "$@" >/dev/null 2>&1 || missing+=("$package")
+}
+
+has_library() { ldconfig -p | grep -q "$1"; }
+
+install_missing() {
+    [ ${#missing[@]} -eq 0 ] && return
+    if ! command -v apt-get >/dev/null || [ "$(id -u)" != 0 ]; then
+        say "Please install: ${missing[*]}"
+        exit 1
+    fi
+    say "Installing ${missing[*]} ..."
+    apt-get update -qq >/dev/null 2>&1
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null || exit 1
+    missing=()
+}
+
+need_dotnet() {
+    command -v dotnet >/dev/null && return
+    say "Please install the .NET SDK, version 10."
+    exit 1
+}
+
+need_window_packages() {
+    [ "$(uname)" = Linux ] || return 0
+    need libgl1 has_library libGL.so.1
+    need libegl1 has_library libEGL.so.1
+    need libgl1-mesa-dri ls /usr/lib/*/dri/swrast_dri.so
+    need libx11-6 has_library libX11.so.6
+    need libxext6 has_library libXext.so.6
+    need libxcursor1 has_library libXcursor.so.1
+    need libxi6 has_library libXi.so.6
+    need libxrandr2 has_library libXrandr.so.2
+    need libxss1 has_library libXss.so.1
+    need libxkbcommon0 has_library libxkbcommon.so.0
+}
+
+# is_current STAMP FOLDER...: whether nothing in the folders is newer than the stamp.
+is_current() {
+    local stamp=$1
+    shift
+    [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path '*/rendered/*' -print -quit)" ]
+}
+
+# Gives programs a screen: the one that is there, or a virtual one that ends with the script.
+with_screen() {
+    [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && return
+    local answer
+    answer=$(mktemp)
+    Xvfb -displayfd 3 -screen 0 1080x1920x24 -nolisten tcp 3>"$answer" >/dev/null 2>&1 &
+    screen=$!
+    trap 'kill $screen 2>/dev/null' EXIT
+    for _ in $(seq 100); do
+        [ -s "$answer" ] && break
+        sleep 0.05
+    done
+    DISPLAY=:$(tr -d '\n' <"$answer")
+    export DISPLAY
+    rm -f "$answer"
+}
