@@ -1,0 +1,63 @@
+namespace Casolet.Content.Things.Shared;
+
+/// <summary>Felt, linen and knitwear: no mirror, a bright down along the edges.</summary>
+public static class Cloth
+{
+    public static Surface Felt(uint hex) => new(Rgb(hex))
+    {
+        Fuzz = .45f,
+        Grain = p => .03f * Noise(p * 5.5f) + .05f * Noise(p * 1.3f),
+    };
+
+    /// <summary>Thick and downy: armchairs, plush.</summary>
+    public static Surface Velvet(uint hex) => Felt(hex) with { Fuzz = .6f };
+
+    /// <summary>Thin cloth that lets the sun through: curtains, canopies.</summary>
+    public static Surface Linen(uint hex) => Felt(hex) with { Fuzz = .2f, Glow = .5f };
+
+    public static Surface Knitted(uint hex) => Felt(hex) with { Grain = Stitches };
+
+    /// <summary>Bands across <paramref name="along"/>, each pair of them as wide as asked.</summary>
+    public static Surface Striped(uint ground, uint stripe, Vector3 along, double pair, double share = .5)
+    {
+        float step = (float)pair;
+        var (plain, band) = (Rgb(ground), Rgb(stripe));
+        return Felt(ground) with { Pattern = p => Wave(Vector3.Dot(p, along) / step) < share ? band : plain };
+    }
+
+    public static Surface Checked(uint ground, uint check, Vector3 along, Vector3 across, double pair)
+    {
+        float step = (float)pair;
+        var (plain, dark) = (Rgb(ground), Rgb(check));
+        return Felt(ground) with
+        {
+            Pattern = p =>
+            {
+                int bands = (Wave(Vector3.Dot(p, along) / step) < .5 ? 1 : 0) + (Wave(Vector3.Dot(p, across) / step) < .5 ? 1 : 0);
+                return Vector3.Lerp(plain, dark, bands * .5f);
+            },
+        };
+    }
+
+    /// <summary>Dots in rows, every second row shifted; seen along the axis that is neither of the two.</summary>
+    public static Surface Dotted(uint ground, uint dot, Vector3 along, Vector3 across, double apart, double radius)
+    {
+        float step = (float)apart;
+        var (plain, spot) = (Rgb(ground), Rgb(dot));
+        return Felt(ground) with
+        {
+            Pattern = p =>
+            {
+                float v = Vector3.Dot(p, across) / step, row = MathF.Round(v);
+                float u = Vector3.Dot(p, along) / step + (row % 2 == 0 ? 0 : .5f);
+                var off = new Vector2(u - MathF.Round(u), v - row) * step;
+                return off.Length() < radius ? spot : plain;
+            },
+        };
+    }
+
+    /// <summary>The grain of a knitted thing.</summary>
+    public static float Stitches(Vector3 p) => .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
+
+    static float Wave(float x) => x - MathF.Floor(x);
+}

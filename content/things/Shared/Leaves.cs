@@ -1,0 +1,63 @@
+namespace Casolet.Content.Things.Shared;
+
+/// <summary>Leaves, pots and small bushes.</summary>
+public static class Leaves
+{
+    public static readonly Surface[] Greens = [Stuff.Leaf(0x5FA86A), Stuff.Leaf(0x76BC6E), Stuff.Leaf(0x4C9663)];
+
+    /// <summary>A round pot with a thick lip, hollow at the top.</summary>
+    public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
+        Turned(foot, .35, (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
+
+    /// <summary>A heart with bites out of its edge, lying along +x and arching down to its tip.</summary>
+    public static Shape NotchedLeaf(float size)
+    {
+        var outline = new List<Vector2>();
+        const int steps = 44;
+        for (int i = 0; i < steps; i++)
+        {
+            float a = (i + .5f) / steps * MathF.Tau, side = MathF.Abs(a - MathF.PI) / MathF.PI;
+            float heart = .62f + .38f * side + .16f * MathF.Sin(side * MathF.PI);
+            bool bite = i % 4 == 0 && side is > .22f and < .8f;
+            float r = size * heart * (bite ? .62f : 1);
+            outline.Add(new(size * .62f + r * MathF.Cos(a) * .98f, r * MathF.Sin(a) * .86f));
+        }
+        return Arched(Slab(new([.. outline]), .3f, .12f), 1 / (size * 3.2f));
+    }
+
+    public static Shape Blade(float length, float width, float arch)
+    {
+        var outline = new List<Vector2>();
+        for (int i = 0; i <= 8; i++)
+            outline.Add(new(length * i / 8, width * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(i / 8f, .8f)), 0), .8f)));
+        for (int i = 7; i > 0; i--)
+            outline.Add(new(length * i / 8, -outline[i].Y));
+        return Arched(Slab(new([.. outline]), .3, .1), arch);
+    }
+
+    /// <summary>Lays a slab flat, folds it a little along its midrib and lets it droop towards its tip.</summary>
+    static Shape Arched(Shape slab, float droop)
+    {
+        float length = slab.High.X, wide = slab.High.Z;
+        return new(p =>
+        {
+            float z = p.Z + droop * p.X * p.X - .22f * MathF.Abs(p.Y);
+            return slab.Distance(new(p.X, z, p.Y)) * .62f;
+        }, V(slab.Low.X, -wide, -droop * length * length - .4), V(length, wide, .22 * wide + .5));
+    }
+
+    /// <summary>A small round bush in a cup; for tables, sills and shelves.</summary>
+    public static Thing Posy(uint pot, uint flower, int seed)
+    {
+        var posy = Thing.Part(5, 5);
+        posy.Add(Stuff.China(pot), Pot(V(2.5f, 2.5f, 0), 1.3f, 1.8f, 3));
+        for (int i = 0; i < 26; i++)
+        {
+            float turn = i * 2.4f, up = 1 - i / 26f * 1.3f, r = MathF.Sqrt(MathF.Max(1 - up * up, 0)) * 2.2f;
+            var at = V(2.5 + MathF.Cos(turn) * r, 2.5 + MathF.Sin(turn) * r, 4.6 + up * 1.9);
+            bool blossom = i < 16 && Dice(i, seed) < .45;
+            posy.Add(blossom ? Cloth.Felt(flower) : Greens[i % 2], blossom ? Ball(at, .8) : Egg(at, V(.95, .95, .7)));
+        }
+        return posy;
+    }
+}

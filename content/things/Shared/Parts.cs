@@ -1,0 +1,51 @@
+namespace Casolet.Content.Things.Shared;
+
+/// <summary>What many things are made of.</summary>
+public static class Parts
+{
+    /// <summary>Four turned legs, a little thicker at the top.</summary>
+    public static void Legs(this Thing on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
+    {
+        foreach (double x in new[] { left, right })
+            foreach (double y in new[] { back, front })
+                on.Add(wood, Turned(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
+    }
+
+    /// <summary>Four round sticks that stand apart.</summary>
+    public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius, double thick = .55, int count = 4)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.Tau / count);
+            on.Add(wood, Rod(V(middle.X + cos * footRadius, middle.Y + sin * footRadius, thick), middle + V(cos * topRadius, sin * topRadius, 0), thick, thick * 1.4));
+        }
+    }
+
+    /// <summary>A cushion leaning against a back.</summary>
+    public static Shape Pillow(Vector3 at, double half, double tilt = 0) =>
+        Cushion(Vector3.Zero, half, half, half * .52).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, tilt).Move(at);
+
+    /// <summary>A closed curve of a few dozen points about the origin, in x and z.</summary>
+    public static Outline Curve(Func<float, Vector2> at, int points = 40) =>
+        new([.. Enumerable.Range(0, points).Select(i => at(i * MathF.Tau / points))]);
+
+    public static Outline Heart(double size) => Curve(a =>
+    {
+        float s = MathF.Sin(a);
+        return new Vector2(16 * s * s * s, 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
+    });
+
+    /// <summary>Five tips, drawn fat.</summary>
+    public static Outline Star(double radius, int tips = 5) => Curve(a =>
+    {
+        float wave = .5f + .5f * MathF.Cos(a * tips), r = (float)radius * (.62f + .38f * MathF.Pow(wave, 1.6f));
+        return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
+    }, 80);
+
+    /// <summary>Between a rectangle and an ellipse, as boards of chairs and beds are sawn.</summary>
+    public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
+    {
+        var (sin, cos) = MathF.SinCos(a);
+        return P(Math.Sign(cos) * Math.Pow(Math.Abs(cos), square) * halfWide, Math.Sign(sin) * Math.Pow(Math.Abs(sin), square) * halfHigh);
+    });
+}

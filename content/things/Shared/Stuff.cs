@@ -1,0 +1,30 @@
+namespace Casolet.Content.Things.Shared;
+
+public static class Stuff
+{
+    public static readonly Surface Gold = new(Rgb(0xE9B850)) { Gloss = 3, Rough = .25f };
+    public static readonly Surface Silver = new(Rgb(0xD3D6DE)) { Gloss = 3.2f, Rough = .22f };
+    public static readonly Surface Ink = new(Rgb(0x4A2C2A)) { Gloss = .8f };
+    public static readonly Surface Terracotta = new(Rgb(0xDE8E6C)) { Grain = p => .03f * Noise(p * 4) };
+    public static readonly Surface Soil = new(Rgb(0x6B4A3C)) { Grain = p => .3f * Noise(p * 2.5f) };
+    public static readonly Surface Paper = new(Rgb(0xFDF6E8));
+
+    public static Surface Painted(uint hex) => new(Rgb(hex)) { Gloss = .55f, Rough = .35f };
+
+    public static Surface China(uint hex) => new(Rgb(hex)) { Gloss = 1.6f, Rough = .12f };
+
+    public static Surface Leaf(uint hex) => new(Rgb(hex)) { Gloss = .7f, Rough = .4f, Glow = .45f };
+
+    /// <summary>A lampshade: pale by day, warm and bright while its lamp is on.</summary>
+    public static Surface Shade(uint hex) => new(Rgb(hex)) { Bright = .2f, Lamp = .75f, Glow = .4f };
+
+    /// <summary>Always lit from within: a window's sky, an aquarium.</summary>
+    public static Surface Lit(uint hex, float strength) => new(Rgb(hex)) { Bright = strength, Glow = .4f };
+
+    /// <summary>Woven straw, willow and rattan.</summary>
+    public static Surface Wicker(uint hex) => new(Rgb(hex))
+    {
+        Gloss = .3f,
+        Grain = p => .25f * MathF.Sin((p.X + p.Y) * 5 + MathF.Floor(p.Z * 1.6f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 5)),
+    };
+}

@@ -1,0 +1,28 @@
+namespace Casolet.Content.Things.Shared;
+
+public static class Wood
+{
+    public static readonly Surface Honey = Of(0xD29A66, 0xBC7F4C);
+    public static readonly Surface Pale = Of(0xE8C193, 0xD9AC78);
+    public static readonly Surface Walnut = Of(0x8F5F42, 0x754A31);
+    public static readonly Surface Cherry = Of(0xC27A5A, 0xA8604A);
+
+    /// <summary>Long, quiet rings along x.</summary>
+    public static Surface Of(uint light, uint dark)
+    {
+        var (pale, deep) = (Rgb(light), Rgb(dark));
+        return new(pale)
+        {
+            Gloss = .5f,
+            Rough = .3f,
+            Pattern = p =>
+            {
+                float rings = Noise(new(p.X * .12f, p.Y * .7f, p.Z * .7f)) * 6;
+                return Vector3.Lerp(pale, deep, Smooth(.5f, 1, rings - MathF.Floor(rings)) * .65f);
+            },
+        };
+    }
+
+    /// <summary>The same with the rings along z, for posts and side boards.</summary>
+    public static Surface Upright(Surface wood) => wood with { Pattern = p => wood.At(new(p.Z, p.Y, p.X)) };
+}

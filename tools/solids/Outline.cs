@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Casolet.Solids;
+
+/// <summary>
+/// A closed line in the plane and the distance to it. The distances are worked out once, on a grid:
+/// a leaf with forty corners then costs a ray no more than a circle.
+/// </summary>
+public sealed class Outline
+{
+    const int Cells = 72;
+
+    readonly float[] grid = new float[(Cells + 1) * (Cells + 1)];
+    readonly Vector2 low, high, perUnit;
+
+    public Vector2 Low { get; }
+    public Vector2 High { get; }
+
+    public Outline(params Vector2[] corners)
+    {
+        Low = corners.Aggregate(Vector2.Min);
+        High = corners.Aggregate(Vector2.Max);
+        var margin = new Vector2(MathF.Max(High.X - Low.X, High.Y - Low.Y) * .06f);
+        (low, high) = (Low - margin, High + margin);
+        perUnit = new Vector2(Cells) / (high - low);
+        for (int y = 0; y <= Cells; y++)
+            for (int x = 0; x <= Cells; x++)
+                grid[y * (Cells + 1) + x] = Measure(corners, low + new Vector2(x, y) / perUnit);
+    }
+
+    public float Distance(Vector2 p)
+    {
+        var inside = Vector2.Clamp(p, low, high);
+        var at = (inside - low) * perUnit;
+        int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
+        float fx = at.X - x, fy = at.Y - y;
+        float near = (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
+        return near + (p - inside).Length() * .7f;
+    }
+
+    static float Measure(Vector2[] corners, Vector2 p)
+    {
+        float nearest = float.MaxValue;
+        bool inside = false;
+        for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
+        {
+            var edge = corners[j] - corners[i];
+            var away = p - corners[i];
+            var off = away - edge * Math.Clamp(Vector2.Dot(away, edge) / MathF.Max(edge.LengthSquared(), 1e-9f), 0, 1);
+            nearest = MathF.Min(nearest, off.LengthSquared());
+            if ((corners[i].Y > p.Y) != (corners[j].Y > p.Y) && p.X < (corners[j].X - corners[i].X) * (p.Y - corners[i].Y) / (corners[j].Y - corners[i].Y) + corners[i].X)
+                inside = !inside;
+        }
+        return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
+    }
+}

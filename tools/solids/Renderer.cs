@@ -1,0 +1,261 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Casolet.Solids;
+
+/// <summary>
+/// Walks rays to the solids and gathers light as a camera would: sun with a soft edge, sky through every gap,
+/// one bounce from whatever stands near. That bounce is what makes the shade rosy instead of grey.
+/// </summary>
+public sealed class Renderer
+{
+    /// <summary>Goes up whenever the same model comes out looking different, so that kept pictures are made anew.</summary>
+    public const int Version = 1;
+
+    const int Margin = 3;
+
+    /// <summary>How far a shadow may reach beyond the model's own, in pixels of the picture.</summary>
+    const int ShadowReach = 52;
+
+    /// <summary>The variance of a pixel's light below which more rays would change nothing one could see.</summary>
+    const float CleanEnough = .0025f;
+
+    static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
+    static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
+
+    readonly Scene scene;
+    readonly Camera camera;
+    readonly Light light;
+    readonly int rays;
+    readonly int drawn, seen;
+    readonly Grounds grounds;
+    readonly Shape[] shapes;
+
+    /// <summary>Whether lamps shine.</summary>
+    public bool LampsOn { get; init; }
+
+    /// <param name="rays">For each pixel: 4 for a sketch, 12 for a finished picture.</param>
+    /// <param name="hiding">Solids that hide and shade the model without being drawn, as a face does the hair behind it.</param>
+    /// <param name="shading">Solids that only shade it, as a head does its neck.</param>
+    public Renderer(IReadOnlyList<Solid> model, Camera camera, Light light, int rays, Grounds grounds = Grounds.None,
+        IReadOnlyList<Solid>? hiding = null, IReadOnlyList<Solid>? shading = null)
+    {
+        scene = new([.. model, .. hiding ?? [], .. shading ?? []], grounds.HasFlag(Grounds.Floor), .08f / camera.PixelsPerUnit);
+        shapes = [.. model.Select(s => s.Shape)];
+        drawn = model.Count;
+        seen = drawn + (hiding?.Count ?? 0);
+        (this.camera, this.light, this.rays, this.grounds) = (camera, light, rays, grounds);
+    }
+
+    /// <param name="window">The part worth drawing, in pixels from the model's zero point.</param>
+    public Picture Draw(SKRectI? window = null)
+    {
+        var area = Area(Corners().Select(camera.Project), Margin);
+        if (window is { } part)
+            area.Intersect(part);
+        return new Picture(Film.Develop(Expose(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
+    }
+
+    /// <summary>How much light the model takes from floor and wall, as ink; half the size of the picture, since shadows are soft.</summary>
+    public Picture Shadow()
+    {
+        var area = Area(Corners().SelectMany(Thrown).Select(camera.Project), ShadowReach);
+        area = new(area.Left & ~1, area.Top & ~1, area.Right, area.Bottom);
+        var half = new SKBitmap(area.Width / 2, area.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Parallel.For(0, half.Height, y =>
+        {
+            for (int x = 0; x < half.Width; x++)
+            {
+                var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
+                Film.Put(half, x, y, ShadowInk, ShadowAt(pixel, Seed(x, y)) * Inside(area, pixel));
+            }
+        });
+        return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
+    }
+
+    IEnumerable<Vector3> Corners()
+    {
+        foreach (var shape in shapes)
+            for (int i = 0; i < 8; i++)
+                yield return new(
+                    (i & 1) == 0 ? shape.Low.X : shape.High.X,
+                    (i & 2) == 0 ? shape.Low.Y : shape.High.Y,
+                    (i & 4) == 0 ? shape.Low.Z : shape.High.Z);
+    }
+
+    /// <summary>The shadow of a corner falls where its line to the sun meets the floor or the wall.</summary>
+    IEnumerable<Vector3> Thrown(Vector3 corner)
+    {
+        if (grounds.HasFlag(Grounds.Floor))
+        {
+            yield return corner with { Z = 0 };
+            yield return corner - light.Sun * (corner.Z / light.Sun.Z);
+        }
+        if (grounds.HasFlag(Grounds.Wall))
+        {
+            yield return corner with { Y = 0 };
+            if (light.Sun.Y > .2f)
+                yield return corner - light.Sun * (corner.Y / light.Sun.Y);
+        }
+    }
+
+    static SKRectI Area(IEnumerable<Vector2> points, int around)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var at in points)
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+        return new((int)low.X - around, (int)low.Y - around, (int)high.X + around, (int)high.Y + around);
+    }
+
+    static uint Seed(int x, int y) => (uint)(x * 9781 + y * 6271);
+
+    Seen[] Expose(SKRectI area)
+    {
+        var film = new Seen[area.Width * area.Height];
+        Parallel.For(0, area.Height, y =>
+        {
+            for (int x = 0; x < area.Width; x++)
+                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), Seed(x, y));
+        });
+        return film;
+    }
+
+    /// <summary>Fades shadows out towards the rim of their picture, so that it never shows as a box.</summary>
+    static float Inside(SKRectI area, Vector2 pixel)
+    {
+        float near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
+        return Paint.Smooth(2, ShadowReach * 1.2f, near);
+    }
+
+    static SKBitmap Softened(SKBitmap shadow)
+    {
+        var soft = new SKBitmap(shadow.Info);
+        using var canvas = new SKCanvas(soft);
+        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.2f, 1.2f) };
+        canvas.DrawBitmap(shadow, 0, 0, SKSamplingOptions.Default, blur);
+        return soft;
+    }
+
+    Seen Look(Vector2 pixel, uint seed)
+    {
+        var (shown, colours, normals) = (Vector3.Zero, new Vector3(1e-3f), Vector3.Zero);
+        float bright = 0, squares = 0, grain = 0;
+        int sent = 0, hits = 0;
+        // Half shades take up to three times the rays of plain surfaces; where nothing is, four are enough to know.
+        while (sent < rays || sent < rays * 3 && grain > CleanEnough)
+        {
+            if (sent == 4 && hits == 0 && rays > 4 && !Near(pixel))
+                break;
+            var dice = new Dice(seed, sent++);
+            var start = Start(pixel + new Vector2(dice.A, dice.B));
+            if (!scene.Hit(start, camera.Ahead, seen, out float far, out int index) || index >= drawn)
+                continue;
+            var point = start + camera.Ahead * far;
+            var (colour, normal) = (scene[index].Colour(point), scene[index].Normal(point, scene.Skin));
+            var ray = Shade(point, normal, colour, camera.Ahead, index, dice, first: true);
+            (shown, colours, normals) = (shown + ray, colours + colour, normals + normal);
+            float light = ray.Y / (colour.Y + .02f);
+            (bright, squares, hits) = (bright + light, squares + light * light, hits + 1);
+            grain = MathF.Max(squares / hits - bright / hits * (bright / hits), 0) / hits;
+        }
+        return hits == 0 ? default : new(colours / hits, shown / colours, Vector3.Normalize(normals), grain, hits / (float)sent);
+    }
+
+    /// <summary>Whether one of the pixel's corners sees the model.</summary>
+    bool Near(Vector2 pixel)
+    {
+        for (int corner = 0; corner < 4; corner++)
+            if (scene.Hit(Start(pixel + new Vector2(corner & 1, corner >> 1)), camera.Ahead, seen, out _, out _))
+                return true;
+        return false;
+    }
+
+    Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
+
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first)
+    {
+        var surface = scene[index].Surface;
+        var outside = point + normal * scene.Skin * 10;
+        var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
+        float facing = Vector3.Dot(normal, sun);
+        var received = new Vector3(surface.Bright + (LampsOn ? surface.Lamp : 0));
+        bool inSun = facing > 0 && !scene.Blocked(outside, sun);
+        if (inSun)
+            received += light.SunColour * facing;
+        else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
+            received += light.SunColour * (-facing * surface.Glow);
+        if (!first)
+            return colour * (received + light.Sky(normal) * .55f);
+
+        var away = Rays.Cosine(normal, dice.E, dice.F);
+        if (!scene.Hit(outside, away, Scene.All, out float far, out int other))
+            received += light.Sky(away);
+        else if (other == Scene.Floor)
+            received += FloorColour * FloorLight(outside + away * far, dice);
+        else
+        {
+            var there = outside + away * far;
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
+        }
+
+        float rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
+        var shown = colour * received;
+        if (surface.Fuzz > 0)
+            shown += (colour * .6f + new Vector3(.4f)) * received * (rim * rim * rim * surface.Fuzz);
+        if (surface.Gloss > 0)
+            shown += Mirror(outside, normal, ahead, surface, dice, inSun) * (surface.Gloss * (.04f + .55f * rim * rim * rim * rim));
+        return shown;
+    }
+
+    Vector3 FloorLight(Vector3 point, Dice dice)
+    {
+        bool shaded = scene.Blocked(point + Vector3.UnitZ * scene.Skin * 10, Rays.Around(light.Sun, dice.D, dice.C, light.SunSize));
+        return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColour * light.Sun.Z);
+    }
+
+    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, Dice dice, bool inSun)
+    {
+        var straight = Vector3.Reflect(ahead, normal);
+        var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
+        var around = !scene.Hit(point, way, Scene.All, out float far, out int other) ? light.Sky(way)
+            : other == Scene.Floor ? FloorColour : scene[other].Colour(point + way * far) * .7f;
+        // The sun as a soft window: wide and weak on clay, small and bright on china.
+        float blur = .05f + surface.Rough * surface.Rough * 1.1f;
+        float gleam = inSun ? Paint.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
+        return around + light.SunColour * gleam;
+    }
+
+    /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
+    float ShadowAt(Vector2 pixel, uint seed)
+    {
+        int most = Math.Max(rays * 2, 24);
+        float lost = 0, whole = 0;
+        for (int i = 0; i < most; i++)
+        {
+            // Light that reaches the place at every one of the first rays reaches it at the others, too.
+            if (i == 8 && lost == 0)
+                return 0;
+            var dice = new Dice(seed, i);
+            var start = Start(pixel + new Vector2(dice.A, dice.B) * 2);
+            var point = start - camera.Ahead * (start.Z / camera.Ahead.Z);
+            var normal = Vector3.UnitZ;
+            if (!grounds.HasFlag(Grounds.Floor) || grounds.HasFlag(Grounds.Wall) && point.Y < 0)
+            {
+                if (!grounds.HasFlag(Grounds.Wall))
+                    continue;
+                point = start - camera.Ahead * (start.Y / camera.Ahead.Y);
+                normal = Vector3.UnitY;
+            }
+            point += normal * scene.Skin * 10;
+            float sun = light.SunColour.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
+            // A wall also sees the bright floor, which no picture on it can hide.
+            whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
+            if (sun > 0 && scene.Blocked(point, Rays.Around(light.Sun, dice.C, dice.D, light.SunSize)))
+                lost += sun;
+            if (scene.Blocked(point, Rays.Cosine(normal, dice.E, dice.F)))
+                lost += sky;
+        }
+        // A breath of shade everywhere would show where the picture ends.
+        return whole == 0 ? 0 : MathF.Max(lost / whole - .04f, 0) * .85f;
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Casolet.Solids;
+
+/// <summary>Finds what a ray meets. Boxes within boxes keep it from asking every solid.</summary>
+sealed class Scene
+{
+    /// <summary>A box around <paramref name="Count"/> solids, or around the next node and the one at <paramref name="Right"/>.</summary>
+    readonly record struct Node(Vector3 Low, int First, Vector3 High, int Count, int Right);
+
+    readonly List<Node> build = [];
+    readonly Node[] nodes;
+    readonly Solid[] solids;
+    readonly int[] order;
+    readonly bool hasFloor;
+
+    /// <summary>The index under which <see cref="Hit"/> reports the endless floor at z = 0.</summary>
+    public const int Floor = -1;
+
+    /// <summary>Asks <see cref="Hit"/> for every solid, and for the floor.</summary>
+    public const int All = int.MaxValue;
+
+    /// <summary>How close to a solid counts as touching it.</summary>
+    public float Skin { get; }
+
+    /// <summary>From here outside, a ray passes the whole scene.</summary>
+    public float Reach { get; }
+
+    public Solid this[int index] => solids[index];
+
+    public Scene(IEnumerable<Solid> model, bool hasFloor, float skin)
+    {
+        solids = [.. model];
+        (Skin, this.hasFloor) = (skin, hasFloor);
+        order = [.. Enumerable.Range(0, solids.Length)];
+        Build(0, solids.Length);
+        nodes = [.. build];
+        Reach = 2 * Vector3.Max(Vector3.Abs(nodes[0].Low), Vector3.Abs(nodes[0].High)).Length() + 1;
+    }
+
+    /// <summary>The nearest of the first <paramref name="visible"/> solids on the way.</summary>
+    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index)
+    {
+        const int nothing = int.MinValue;
+        (far, index) = (float.MaxValue, nothing);
+        var inverse = Vector3.One / way;
+        Span<(int Node, float Near)> stack = stackalloc (int, float)[48];
+        int top = 0;
+        if (Crosses(nodes[0], from, inverse, far, out float start))
+            stack[top++] = (0, start);
+        while (top > 0)
+        {
+            var (at, near) = stack[--top];
+            if (near >= far)
+                continue;
+            ref readonly var node = ref nodes[at];
+            if (node.Count == 0)
+            {
+                bool left = Crosses(nodes[at + 1], from, inverse, far, out float a), right = Crosses(nodes[node.Right], from, inverse, far, out float b);
+                // The nearer half comes first: what it hides needn't be looked at.
+                if (left && (!right || a > b))
+                    stack[top++] = (at + 1, a);
+                if (right)
+                    stack[top++] = (node.Right, b);
+                if (left && right && a <= b)
+                    stack[top++] = (at + 1, a);
+                continue;
+            }
+            for (int i = node.First; i < node.First + node.Count; i++)
+            {
+                int solid = order[i];
+                if (solid < visible && solids[solid].Shape.Hit(from, way, far, Skin, out float hit))
+                    (far, index) = (hit, solid);
+            }
+        }
+        if (hasFloor && visible == All && way.Z < 0 && -from.Z / way.Z < far)
+            (far, index) = (-from.Z / way.Z, Floor);
+        return index != nothing;
+    }
+
+    /// <summary>Whether anything stands in the way at all.</summary>
+    public bool Blocked(Vector3 from, Vector3 way, int except = -1)
+    {
+        var inverse = Vector3.One / way;
+        Span<int> stack = stackalloc int[48];
+        int top = 0;
+        stack[top++] = 0;
+        while (top > 0)
+        {
+            int at = stack[--top];
+            ref readonly var node = ref nodes[at];
+            if (!Crosses(node, from, inverse, float.MaxValue, out _))
+                continue;
+            if (node.Count == 0)
+            {
+                stack[top++] = node.Right;
+                stack[top++] = at + 1;
+                continue;
+            }
+            for (int i = node.First; i < node.First + node.Count; i++)
+                if (order[i] != except && solids[order[i]].Shape.Hit(from, way, float.MaxValue, Skin, out _))
+                    return true;
+        }
+        return false;
+    }
+
+    static bool Crosses(in Node node, Vector3 from, Vector3 inverse, float most, out float near)
+    {
+        var (a, b) = ((node.Low - from) * inverse, (node.High - from) * inverse);
+        var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        near = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
+        return near <= MathF.Min(last.X, MathF.Min(last.Y, last.Z)) && near < most;
+    }
+
+    void Build(int first, int count)
+    {
+        var (low, high) = Around(first, count);
+        int at = build.Count;
+        int split = count <= 1 ? 0 : BestSplit(first, count, Surface(low, high));
+        if (split == 0)
+        {
+            build.Add(new(low, first, high, count, 0));
+            return;
+        }
+        build.Add(default);
+        Build(first, split);
+        int right = build.Count;
+        Build(first + split, count - split);
+        build[at] = new(low, 0, high, 0, right);
+    }
+
+    /// <summary>Sorts the solids along the axis where two boxes are hit least often; 0 when one box is as good.</summary>
+    int BestSplit(int first, int count, float whole)
+    {
+        const float asked = 1.5f;
+        var (best, axis, split) = (count * whole, -1, 0);
+        var after = new float[count];
+        for (int along = 0; along < 3; along++)
+        {
+            SortAlong(along, first, count);
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            for (int i = count - 1; i > 0; i--)
+            {
+                Cover(ref low, ref high, order[first + i]);
+                after[i] = Surface(low, high) * (count - i);
+            }
+            (low, high) = (new(float.MaxValue), new(float.MinValue));
+            for (int i = 1; i < count; i++)
+            {
+                Cover(ref low, ref high, order[first + i - 1]);
+                float cost = whole * asked * .25f + Surface(low, high) * i + after[i];
+                if (cost < best)
+                    (best, axis, split) = (cost, along, i);
+            }
+        }
+        if (axis >= 0)
+            SortAlong(axis, first, count);
+        return split;
+    }
+
+    void SortAlong(int axis, int first, int count) => order.AsSpan(first, count).Sort((a, b) =>
+    {
+        int by = (solids[a].Shape.Low[axis] + solids[a].Shape.High[axis]).CompareTo(solids[b].Shape.Low[axis] + solids[b].Shape.High[axis]);
+        return by != 0 ? by : a.CompareTo(b);
+    });
+
+    (Vector3, Vector3) Around(int first, int count)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (int i = first; i < first + count; i++)
+            Cover(ref low, ref high, order[i]);
+        return (low, high);
+    }
+
+    void Cover(ref Vector3 low, ref Vector3 high, int solid) =>
+        (low, high) = (Vector3.Min(low, solids[solid].Shape.Low), Vector3.Max(high, solids[solid].Shape.High));
+
+    static float Surface(Vector3 low, Vector3 high)
+    {
+        var size = high - low;
+        return size.X * size.Y + size.Y * size.Z + size.Z * size.X;
+    }
+}

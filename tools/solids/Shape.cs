@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Casolet.Solids;
+
+/// <summary>
+/// A solid, as the distance from any point to its skin (negative inside), and a box around it.
+/// The box decides whether a ray looks at the solid at all, so a tight box is a fast picture.
+/// </summary>
+public sealed class Shape
+{
+    readonly Func<Vector3, float> measure;
+    readonly Vector3 ownLow, ownHigh;
+    readonly Placing place;
+    readonly bool placed;
+
+    public Vector3 Low { get; }
+    public Vector3 High { get; }
+
+    public Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high) : this(distance, low, high, Placing.None)
+    {
+    }
+
+    Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, Placing place)
+    {
+        (measure, ownLow, ownHigh, this.place) = (distance, low, high, place);
+        placed = place != Placing.None;
+        (Low, High) = placed ? place.Around(low, high) : (low, high);
+    }
+
+    public float Distance(Vector3 p) => placed ? measure(Vector3.Transform(p, place.Back)) * place.Size : measure(p);
+
+    /// <summary>No part of the solid is nearer than this.</summary>
+    public float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
+
+    public Shape Move(double x, double y, double z) => Move(Shapes.V(x, y, z));
+
+    public Shape Move(Vector3 by) => Put(Placing.Moved(by));
+
+    /// <summary>Turned about an axis through the origin; turn first, then move.</summary>
+    public Shape Turn(Vector3 axis, double degrees) => Put(Placing.Turned(axis, (float)degrees));
+
+    public Shape Scale(double by) => Put(Placing.Scaled((float)by));
+
+    /// <summary>Mirrored in the plane x = 0: the other hand, ear or arm.</summary>
+    public Shape Mirror() => Put(Placing.Mirrored);
+
+    /// <summary>Thicker everywhere by the same measure.</summary>
+    public Shape Grow(double by)
+    {
+        float own = (float)by / place.Size;
+        var spare = new Vector3(own);
+        return new(p => measure(p) - own, ownLow - spare, ownHigh + spare, place);
+    }
+
+    internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, place.Then(at));
+
+    /// <summary>Walks a ray in the solid's own space, where its box is tightest.</summary>
+    internal bool Hit(Vector3 from, Vector3 way, float most, float skin, out float far)
+    {
+        if (placed)
+        {
+            from = Vector3.Transform(from, place.Back);
+            way = Vector3.TransformNormal(way, place.Back) * place.Size;
+            (most, skin) = (most / place.Size, skin / place.Size);
+        }
+        var (a, b) = ((ownLow - from) / way, (ownHigh - from) / way);
+        var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        far = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
+        float end = MathF.Min(MathF.Min(last.X, most), MathF.Min(last.Y, last.Z));
+        // A solid in which the ray starts doesn't count: an arm stuck into a sleeve isn't in the dark.
+        if (far > end || far == 0 && measure(from) < 0)
+            return false;
+        for (int i = 0; i < 110 && far < end; i++)
+        {
+            float distance = measure(from + way * far);
+            if (distance < skin)
+            {
+                far *= place.Size;
+                return true;
+            }
+            far += distance;
+        }
+        return false;
+    }
+
+    internal Vector3 Normal(Vector3 point, float reach)
+    {
+        if (!placed)
+            return Vector3.Normalize(Slope(measure, point, reach));
+        var slope = Slope(measure, Vector3.Transform(point, place.Back), reach / place.Size);
+        return Vector3.Normalize(Vector3.TransformNormal(slope, place.Forth));
+    }
+
+    // Four corners of a tetrahedron: the cheapest fair slope.
+    internal static Vector3 Slope(Func<Vector3, float> height, Vector3 p, float e)
+    {
+        Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = new(1, 1, 1);
+        return a * height(p + a * e) + b * height(p + b * e) + c * height(p + c * e) + d * height(p + d * e);
+    }
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace Casolet.Solids;
+
+/// <summary>
+/// The building blocks. All have round edges: nothing in this world is sharp. Measures are doubles only so that
+/// descriptions can write them without a suffix.
+/// </summary>
+public static class Shapes
+{
+    public static Vector3 V(double x, double y, double z) => new((float)x, (float)y, (float)z);
+
+    /// <summary>A corner of an <see cref="Outline"/>.</summary>
+    public static Vector2 P(double x, double y) => new((float)x, (float)y);
+
+    public static Shape Block(Vector3 low, Vector3 high, double round)
+    {
+        float edge = (float)round;
+        var centre = (low + high) / 2;
+        var half = (high - low) / 2 - new Vector3(edge);
+        return new(p =>
+        {
+            var q = Vector3.Abs(p - centre) - half;
+            return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - edge;
+        }, low, high);
+    }
+
+    public static Shape Ball(Vector3 centre, double radius)
+    {
+        float r = (float)radius;
+        return new(p => (p - centre).Length() - r, centre - new Vector3(r), centre + new Vector3(r));
+    }
+
+    public static Shape Egg(Vector3 centre, Vector3 radii) => new(p =>
+    {
+        p -= centre;
+        float k0 = (p / radii).Length(), k1 = (p / (radii * radii)).Length();
+        return k1 < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : k0 * (k0 - 1) / k1;
+    }, centre - radii, centre + radii);
+
+    public static Shape Rod(Vector3 a, Vector3 b, double radius) => Rod(a, b, radius, radius);
+
+    /// <summary>A round stick from a to b, as thick at each end as asked.</summary>
+    public static Shape Rod(Vector3 a, Vector3 b, double radiusA, double radiusB)
+    {
+        var (first, last) = ((float)radiusA, (float)radiusB);
+        var along = b - a;
+        float lengthSquared = along.LengthSquared(), slope = MathF.Abs(first - last) / MathF.Sqrt(lengthSquared);
+        float safe = 1 / MathF.Sqrt(1 + slope * slope);
+        return new(p =>
+        {
+            float h = Math.Clamp(Vector3.Dot(p - a, along) / lengthSquared, 0, 1);
+            return ((p - a - along * h).Length() - (first + (last - first) * h)) * safe;
+        }, Vector3.Min(a - new Vector3(first), b - new Vector3(last)), Vector3.Max(a + new Vector3(first), b + new Vector3(last)));
+    }
+
+    /// <summary>A bent stick: the curve from a towards b to c, thick as asked at both ends.</summary>
+    public static Shape Bow(Vector3 a, Vector3 b, Vector3 c, double radiusA, double radiusC)
+    {
+        // The nearest point of the curve is a root of a cubic equation, solved here in closed form.
+        var (first, last) = ((float)radiusA, (float)radiusC);
+        var rise = b - a;
+        var bend = a - 2 * b + c;
+        if (bend.LengthSquared() < 1e-5f)
+            bend += new Vector3(.004f);
+        float scale = 1 / bend.LengthSquared(), kx = scale * Vector3.Dot(rise, bend);
+        float slope = (last - first) / ((c - a).Length() + 1e-4f), safe = 1 / MathF.Sqrt(1 + slope * slope);
+        float Gap(Vector3 p, float t)
+        {
+            t = Math.Clamp(t, 0, 1);
+            return (a + (2 * rise + bend * t) * t - p).Length() - (first + (last - first) * t);
+        }
+        var around = new Vector3(MathF.Max(first, last) * 1.15f);
+        var middle = (a + 2 * b + c) / 4;
+        return new(p =>
+        {
+            var d = a - p;
+            float ky = scale * (2 * rise.LengthSquared() + Vector3.Dot(d, bend)) / 3, kz = scale * Vector3.Dot(d, rise);
+            float m = ky - kx * kx, q = kx * (2 * kx * kx - 3 * ky) + kz, h = q * q + 4 * m * m * m;
+            if (h >= 0)
+            {
+                h = MathF.Sqrt(h);
+                return Gap(p, MathF.Cbrt((h - q) / 2) + MathF.Cbrt((-h - q) / 2) - kx) * safe;
+            }
+            float z = MathF.Sqrt(-m), v = MathF.Acos(q / (m * z * 2)) / 3;
+            var (sin, cos) = MathF.SinCos(v);
+            return MathF.Min(Gap(p, 2 * cos * z - kx), Gap(p, (-sin * 1.7320508f - cos) * z - kx)) * safe;
+        }, Vector3.Min(Vector3.Min(a, c), middle) - around, Vector3.Max(Vector3.Max(a, c), middle) + around);
+    }
+
+    /// <summary>A round, standing thing: a profile of (radius, height) points turned about the z axis.</summary>
+    public static Shape Turned(Vector3 foot, double round, params (double Radius, double Height)[] profile)
+    {
+        float edge = (float)round;
+        double bottom = profile.Min(p => p.Height), top = profile.Max(p => p.Height), widest = profile.Max(p => p.Radius);
+        Vector2 Inset((double Radius, double Height) p) => P(Math.Max(p.Radius - round, 0), Math.Clamp(p.Height, bottom + round, top - round));
+        // The outline closes beyond the axis, so that the axis itself is no skin.
+        float beyond = (float)(-widest * .3);
+        var outline = new Outline([.. profile.Select(Inset), Inset(profile[^1]) with { X = beyond }, Inset(profile[0]) with { X = beyond }]);
+        return new(p =>
+        {
+            p -= foot;
+            return outline.Distance(new(MathF.Sqrt(p.X * p.X + p.Y * p.Y), p.Z)) - edge;
+        }, foot + V(-widest, -widest, bottom), foot + V(widest, widest, top));
+    }
+
+    public static Shape Drum(Vector3 foot, double radius, double height, double round) =>
+        Turned(foot, round, (radius, 0), (radius, height));
+
+    /// <summary>A flat ring around the z axis.</summary>
+    public static Shape Ring(Vector3 centre, double radius, double thick)
+    {
+        var (middle, wire) = ((float)radius, (float)thick);
+        var reach = new Vector3(middle + wire, middle + wire, wire);
+        return new(p =>
+        {
+            p -= centre;
+            float away = MathF.Sqrt(p.X * p.X + p.Y * p.Y) - middle;
+            return MathF.Sqrt(away * away + p.Z * p.Z) - wire;
+        }, centre - reach, centre + reach);
+    }
+
+    /// <summary>A stuffed cushion lying flat: full in the middle, pinched towards its corners.</summary>
+    public static Shape Cushion(Vector3 centre, double halfLength, double halfWidth, double halfHeight)
+    {
+        var half = V(halfLength, halfWidth, halfHeight);
+        // Two large balls meet in a lens; a pillar with round corners trims it.
+        float reach = MathF.Max(half.X, half.Y) * 1.22f;
+        float ball = (reach * reach + half.Z * half.Z) / (2 * half.Z);
+        float corner = MathF.Min(half.X, half.Y) * .35f, soft = half.Z * .7f;
+        return new(p =>
+        {
+            p -= centre;
+            float above = (p with { Z = MathF.Abs(p.Z) + ball - half.Z }).Length() - ball;
+            float qx = MathF.Abs(p.X) - half.X + corner, qy = MathF.Abs(p.Y) - half.Y + corner;
+            return SoftMax(above, Rounded(qx, qy) - corner, soft);
+        }, centre - half, centre + half);
+    }
+
+    /// <summary>A flat outline in x and z, as thick as asked along y; for signs, stars, leaves and letters.</summary>
+    public static Shape Slab(Outline outline, double thick, double round)
+    {
+        var (half, edge) = ((float)thick / 2, (float)round);
+        return new(p => Rounded(outline.Distance(new(p.X, p.Z)) + edge, MathF.Abs(p.Y) - half + edge) - edge,
+            new(outline.Low.X, -half, outline.Low.Y), new(outline.High.X, half, outline.High.Y));
+    }
+
+    /// <summary>Several shapes that flow into each other like clay over the given length.</summary>
+    public static Shape Blend(double over, params Shape[] parts)
+    {
+        float width = (float)over;
+        var spare = new Vector3(width * .25f);
+        return new(p =>
+        {
+            float all = parts[0].Distance(p);
+            for (int i = 1; i < parts.Length; i++)
+                // Most parts are too far away to matter, and their boxes know it.
+                if (parts[i].AtLeast(p) < all + width)
+                    all = -SoftMax(-all, -parts[i].Distance(p), width);
+            return all;
+        }, parts.Select(s => s.Low).Aggregate(Vector3.Min) - spare, parts.Select(s => s.High).Aggregate(Vector3.Max) + spare);
+    }
+
+    /// <summary>The first shape without the second, the rim softened.</summary>
+    public static Shape Cut(Shape body, Shape away, double soft)
+    {
+        float rim = (float)soft;
+        return new(p => SoftMax(body.Distance(p), -away.Distance(p), rim), body.Low, body.High);
+    }
+
+    /// <summary>What two shapes share.</summary>
+    public static Shape Both(Shape one, Shape other, double soft)
+    {
+        float rim = (float)soft;
+        return new(p => SoftMax(one.Distance(p), other.Distance(p), rim), Vector3.Max(one.Low, other.Low), Vector3.Min(one.High, other.High));
+    }
+
+    /// <summary>Pushes the skin in and out by a height of at most <paramref name="most"/>; for folds, dents and fur.</summary>
+    public static Shape Emboss(Shape shape, double most, Func<Vector3, float> height)
+    {
+        var spare = new Vector3((float)most);
+        return new(p => (shape.Distance(p) - height(p)) * .8f, shape.Low - spare, shape.High + spare);
+    }
+
+    /// <summary>The distance to a corner of two planes that lie this far away.</summary>
+    static float Rounded(float a, float b) =>
+        MathF.Min(MathF.Max(a, b), 0) + MathF.Sqrt(MathF.Max(a, 0) * MathF.Max(a, 0) + MathF.Max(b, 0) * MathF.Max(b, 0));
+
+    static float SoftMax(float a, float b, float over)
+    {
+        if (over <= 0)
+            return MathF.Max(a, b);
+        float h = MathF.Max(over - MathF.Abs(a - b), 0) / over;
+        return MathF.Max(a, b) + h * h * over * .25f;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Casolet.Solids;
+
+/// <summary>A shape and what it is made of. Put somewhere else as a whole, it takes its pattern along.</summary>
+public sealed class Solid
+{
+    readonly Placing place;
+    readonly bool placed;
+
+    public Shape Shape { get; }
+    public Surface Surface { get; }
+
+    public Solid(Shape shape, Surface surface) : this(shape, surface, Placing.None)
+    {
+    }
+
+    Solid(Shape shape, Surface surface, Placing place)
+    {
+        (Shape, Surface, this.place) = (shape, surface, place);
+        placed = place != Placing.None;
+    }
+
+    /// <param name="turn">Degrees about the upright axis.</param>
+    public Solid Put(Vector3 at, double scale = 1, double turn = 0)
+    {
+        var whole = Placing.Scaled((float)scale).Then(Placing.Turned(Vector3.UnitZ, (float)turn)).Then(Placing.Moved(at));
+        return new(Shape.Put(whole), Surface, place.Then(whole));
+    }
+
+    internal Vector3 Colour(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
+
+    internal Vector3 Normal(Vector3 point, float skin)
+    {
+        var normal = Shape.Normal(point, skin * 2);
+        if (Surface.Grain is not { } grain)
+            return normal;
+        float reach = skin * 3 / place.Size;
+        var slope = placed
+            ? Vector3.TransformNormal(Shape.Slope(grain, Vector3.Transform(point, place.Back), reach), place.Forth) / place.Size
+            : Shape.Slope(grain, point, reach);
+        slope /= reach * 4;
+        return Vector3.Normalize(normal - (slope - normal * Vector3.Dot(slope, normal)));
+    }
+}
