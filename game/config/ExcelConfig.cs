@@ -1,0 +1,23 @@
+using Casolet.Engine;
+
+namespace Casolet.Config;
+
+/// <summary>Loads the configuration tables from the asset bundles.</summary>
+public static partial class ExcelConfig
+{
+    /// <summary>A load for each table but the texts, which come with the player's language. They are run in this order.</summary>
+    public static List<Action> GetActionList() => [.. loads];
+
+    public static byte[]? ReloadConfig(string configName)
+    {
+        var bytes = TableFiles.Bundled($"Configs/{configName}.rtb");
+        if (bytes == null)
+            Log.Error(configName + ".rtb not be FOUND!");
+        return bytes;
+    }
+
+    static void Load<K, T>()
+        where K : TableCollection<K, T>, new()
+        where T : class, IRawData, IKey, new() =>
+        TableCollection<K, T>.ReloadByBytes(ReloadConfig(typeof(K).Name));
+}

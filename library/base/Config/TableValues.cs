@@ -1,0 +1,45 @@
+namespace Casolet.Config;
+
+/// <summary>Lists in table files: their count, then the items.</summary>
+public static class TableValues
+{
+    public static int[] ReadInts(this BinaryReader reader)
+    {
+        var items = new int[reader.ReadCount()];
+        for (var i = 0; i < items.Length; i++)
+            items[i] = reader.ReadInt32();
+        return items;
+    }
+
+    public static string[] ReadStrings(this BinaryReader reader)
+    {
+        var items = new string[reader.ReadCount()];
+        for (var i = 0; i < items.Length; i++)
+            items[i] = reader.ReadString();
+        return items;
+    }
+
+    public static void Write(this BinaryWriter writer, int[] items)
+    {
+        writer.Write(items.Length);
+        foreach (var item in items)
+            writer.Write(item);
+    }
+
+    public static void Write(this BinaryWriter writer, string[] items)
+    {
+        writer.Write(items.Length);
+        foreach (var item in items)
+            writer.Write(item);
+    }
+
+    // Each item takes at least a byte: a damaged count is found before memory is taken for it.
+    internal static int ReadCount(this BinaryReader reader)
+    {
+        var count = reader.ReadInt32();
+        var rest = reader.BaseStream.Length - reader.BaseStream.Position;
+        return count >= 0 && count <= rest
+            ? count
+            : throw new InvalidDataException($"{count} items can't stand in the {rest} bytes that are left");
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace Casolet.Tables;
+
+public sealed record Column(string Name, string Type, string Meaning)
+{
+    /// <summary>Holds one text per language; the column's name is the language's.</summary>
+    public bool IsLocalized => Type == "localized";
+}
+
+public sealed record Table(string Name, string Meaning, IReadOnlyList<Column> Columns)
+{
+    public string ClassName => Name + "TemplateByte";
+
+    public bool IsLocalized => Columns.Any(column => column.IsLocalized);
+}
+
+/// <summary>The list of all tables with their columns, as a text that people edit. The text itself tells its form.</summary>
+public static class TableList
+{
+    static readonly string[] types = ["string", "int", "float", "bool", "int[]", "string[]", "localized"];
+
+    /// <exception cref="TableListException">A line that can't stand where it stands.</exception>
+    public static IReadOnlyList<Table> Parse(string text)
+    {
+        var tables = new List<Table>();
+        var columns = new List<Column>();
+        var reader = new StringReader(text);
+        for (var number = 1; reader.ReadLine() is { } line; number++)
+        {
+            if (line.Trim().Length == 0 || line[0] == '#')
+                continue;
+            var words = line.Split((char[]?)null, char.IsWhiteSpace(line[0]) ? 3 : 2, StringSplitOptions.RemoveEmptyEntries);
+            if (!char.IsWhiteSpace(line[0]))
+                tables.Add(new Table(words[0], Rest(words, 1), columns = []));
+            else if (Fault(words, columns, tables) is { } fault)
+                throw new TableListException(number, fault);
+            else
+                columns.Add(new Column(words[0], words[1], Rest(words, 2)));
+        }
+        return tables;
+    }
+
+    static string? Fault(string[] words, List<Column> columns, List<Table> tables) =>
+        tables.Count == 0 ? "a column without a table" :
+        words.Length < 2 || !types.Contains(words[1]) ? $"column {words[0]} needs a type: {string.Join(", ", types)}" :
+        columns.Count == 0 && (words[0], words[1]) != ("key", "string") ? "the first column is the key, a string" :
+        columns.Any(column => column.Name == words[0]) ? $"a second column {words[0]}" :
+        null;
+
+    static string Rest(string[] words, int index) => words.Length > index ? words[index].Trim() : "";
+}
+
+public sealed class TableListException(int line, string message) : Exception($"line {line}: {message}")
+{
+    public int Line => line;
+}
