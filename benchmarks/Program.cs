@@ -1,0 +1,10 @@
+using Casolet.Benchmarks;
+
+var benchmarks = typeof(IBenchmark).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark))).ToList();
+if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringComparison.OrdinalIgnoreCase)) is not { } wanted)
+{
+    Console.Error.WriteLine($"Name one of: {string.Join(", ", benchmarks.Select(type => type.Name))}");
+    return 1;
+}
+((IBenchmark)Activator.CreateInstance(wanted)!).Run(args[1..]);
+return 0;
