@@ -1,0 +1,126 @@
+using System.Text.RegularExpressions;
+using Casolet.Config;
+
+namespace Casolet.Tables;
+
+/// <summary>
+/// Makes the game's table files from the texts of its designers. A text belongs to the table that its file name begins
+/// with: "PutItem.csv", or "PutItem.lamps.csv" for some of the rows.
+/// </summary>
+public sealed class TableBuild
+{
+    readonly Dictionary<string, (Table Table, List<TableRow> Rows)> tables;
+    readonly List<string> faults = [];
+
+    public TableBuild()
+    {
+        using var list = new StreamReader(typeof(TableBuild).Assembly.GetManifestResourceStream("Tables.txt")!);
+        tables = TableList.Parse(list.ReadToEnd()).ToDictionary(table => table.Name, table => (table, new List<TableRow>()));
+    }
+
+    /// <summary>What has been read of a table so far, for checks that need more than one column.</summary>
+    public IReadOnlyList<TableRow> Rows(string table) => tables[table].Rows;
+
+    public void AddFolder(string folder)
+    {
+        foreach (var path in Directory.GetFiles(folder).Where(path => Path.GetExtension(path) is ".csv" or ".txt").Order(StringComparer.Ordinal))
+            Add(path, File.ReadAllText(path));
+    }
+
+    public void Add(string path, string text)
+    {
+        var name = Path.GetFileName(path).Split('.')[0];
+        if (!tables.TryGetValue(name, out var table))
+        {
+            faults.Add($"{path}: there is no table {name}");
+            return;
+        }
+        try
+        {
+            var rows = TableText.Read(path, text);
+            var unknown = rows.SelectMany(row => row.Cells.Keys).Except(table.Table.Columns.Select(column => column.Name));
+            faults.AddRange(unknown.Select(column => $"{path}: {name} has no column {column}"));
+            table.Rows.AddRange(rows);
+        }
+        catch (FormatException problem)
+        {
+            faults.Add(problem.Message);
+        }
+    }
+
+    /// <summary>The bytes of every table file by the name of its table class; a table without texts has no rows.</summary>
+    /// <exception cref="InvalidDataException">Something in the texts is wrong. The message has a line for each fault.</exception>
+    public IReadOnlyDictionary<string, byte[]> Write()
+    {
+        var files = tables.Values.ToDictionary(table => table.Table.ClassName, table => Write(table.Table, table.Rows));
+        return faults.Count == 0 ? files : throw new InvalidDataException(string.Join('\n', faults));
+    }
+
+    byte[] Write(Table table, List<TableRow> rows)
+    {
+        var file = new MemoryStream();
+        var writer = new BinaryWriter(file);
+        var places = new Dictionary<string, string>();
+        writer.Write(rows.Count);
+        foreach (var row in rows)
+        {
+            if (row.Key == "")
+                faults.Add($"{row.Place}: {table.Name}, a row without a key");
+            else if (!places.TryAdd(row.Key, row.Place))
+                faults.Add($"{row.Place}: {table.Name} {row.Key} stands already in {places[row.Key]}");
+            foreach (var column in table.Columns)
+                Write(writer, table, row, column);
+        }
+        return file.ToArray();
+    }
+
+    void Write(BinaryWriter writer, Table table, TableRow row, Column column)
+    {
+        try
+        {
+            // Players whose language has no column read English.
+            if (table.IsLocalized && column.Name == "current")
+                writer.Write(Regex.Unescape(row["English"]));
+            else
+                Write(writer, column, row[column.Name]);
+        }
+        catch (Exception problem) when (problem is FormatException or OverflowException or ArgumentException)
+        {
+            faults.Add($"{row.Place}: {table.Name} {row.Key}, {column.Name}: {problem.Message}");
+        }
+    }
+
+    static void Write(BinaryWriter writer, Column column, string text)
+    {
+        switch (column.Type)
+        {
+            case "string":
+                writer.Write(text);
+                break;
+            case "int":
+                writer.Write(text == "" ? 0 : int.Parse(text));
+                break;
+            case "float":
+                writer.Write(text == "" ? 0 : float.Parse(text));
+                break;
+            case "bool":
+                writer.Write(text == "yes" || (text is "no" or "" ? false : throw new FormatException($"\"{text}\" is neither yes nor no")));
+                break;
+            case "int[]":
+                writer.Write(Items(text).Select(int.Parse).ToArray());
+                break;
+            case "string[]":
+                writer.Write(Items(text));
+                break;
+            default:
+                writer.WriteLanguageField(column.Name, text != "" ? text : throw new FormatException("the text is missing"));
+                break;
+        }
+    }
+
+    static string[] Items(string text)
+    {
+        var items = text == "" ? [] : text.Split(';', StringSplitOptions.TrimEntries);
+        return items.Contains("") ? throw new FormatException($"\"{text}\" has an empty item") : items;
+    }
+}
