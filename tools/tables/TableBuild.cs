@@ -56,6 +56,23 @@ public sealed class TableBuild
         return faults.Count == 0 ? files : throw new InvalidDataException(string.Join('\n', faults));
     }
 
+    /// <summary>A line for each cell that names a row which isn't there.</summary>
+    public IEnumerable<string> FindMissingRows() =>
+        from table in tables.Values
+        from column in table.Table.Columns
+        where column.Source != null
+        let known = Values(column.Source!)
+        from row in table.Rows
+        from name in row[column.Name].Split(';', StringSplitOptions.TrimEntries)
+        where name is not ("" or "0") && !known.Contains(name)
+        select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {name} is no {column.Source}";
+
+    HashSet<string> Values(string source)
+    {
+        var names = source.Split('.');
+        return tables[names[0]].Rows.Select(row => row[names[1]]).ToHashSet();
+    }
+
     byte[] Write(Table table, List<TableRow> rows)
     {
         var file = new MemoryStream();

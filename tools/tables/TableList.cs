@@ -5,7 +5,8 @@ using System.Linq;
 
 namespace Casolet.Tables;
 
-public sealed record Column(string Name, string Type, string Meaning)
+/// <param name="Source">The column whose values this one takes, as "PutItem.useKey"; or null.</param>
+public sealed record Column(string Name, string Type, string? Source, string Meaning)
 {
     /// <summary>Holds one text per language; the column's name is the language's.</summary>
     public bool IsLocalized => Type == "localized";
@@ -39,15 +40,23 @@ public static class TableList
             else if (Fault(words, columns, tables) is { } fault)
                 throw new TableListException(number, fault);
             else
-                columns.Add(new Column(words[0], words[1], Rest(words, 2)));
+                columns.Add(new Column(words[0], Type(words[1]), Source(words[1]), Rest(words, 2)));
         }
         return tables;
     }
 
+    static string Type(string word) => word.Split(':')[0];
+
+    static string? Source(string word)
+    {
+        var source = word.Split(':').ElementAtOrDefault(1);
+        return source == null || source.Contains(".") ? source : source + ".key";
+    }
+
     static string? Fault(string[] words, List<Column> columns, List<Table> tables) =>
         tables.Count == 0 ? "a column without a table" :
-        words.Length < 2 || !types.Contains(words[1]) ? $"column {words[0]} needs a type: {string.Join(", ", types)}" :
-        columns.Count == 0 && (words[0], words[1]) != ("key", "string") ? "the first column is the key, a string" :
+        words.Length < 2 || !types.Contains(Type(words[1])) ? $"column {words[0]} needs a type: {string.Join(", ", types)}" :
+        columns.Count == 0 && (words[0], Type(words[1])) != ("key", "string") ? "the first column is the key, a string" :
         columns.Any(column => column.Name == words[0]) ? $"a second column {words[0]}" :
         null;
 

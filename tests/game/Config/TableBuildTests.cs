@@ -113,4 +113,19 @@ public sealed class TableBuildTests
         var problem = Assert.Throws<InvalidDataException>(() => Write(file, text));
         Assert.Contains(told, problem.Message.Split('\n'));
     }
+
+    [Fact]
+    public void A_row_that_is_named_but_missing_is_told()
+    {
+        var build = new TableBuild();
+        build.Add("PutItem.csv", "key,useKey,belongTab\nstool,103017,Chair\nharp,103800,Harps\nbox,103100,");
+        build.Add("PutItemSubTab.csv", "key,id\nChair,20018");
+        build.Add("DecorStoreConfig.csv", "key,rewards\nmusic,103800;103801");
+        Assert.Equal(
+            [
+                "PutItem.csv(3): PutItem harp, belongTab: Harps is no PutItemSubTab.key",
+                "DecorStoreConfig.csv(2): DecorStoreConfig music, rewards: 103801 is no PutItem.useKey",
+            ],
+            build.FindMissingRows());
+    }
 }
