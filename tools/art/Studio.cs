@@ -6,7 +6,7 @@ namespace Casolet.Art;
 /// <summary>Takes the pictures of things: every turn under the same sun.</summary>
 static class Studio
 {
-    public const int FinishedRays = 12;
+    public const int FinishedRays = 10;
 
     /// <param name="degree">Quarter turns, as the game counts them: 0 looks to the lower left, 3 to the lower right.</param>
     public static Turn Take(Thing thing, int degree, int rays = FinishedRays)

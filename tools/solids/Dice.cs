@@ -3,23 +3,32 @@ namespace Casolet.Solids;
 /// <summary>Six evenly spread numbers from 0 to 1 for one ray; they repeat exactly from run to run.</summary>
 readonly record struct Dice(float A, float B, float C, float D, float E, float F)
 {
+    public Dice Next() => new(F, E, Wrap(A + .37f), Wrap(B + .61f), Wrap(C + .17f), Wrap(D + .83f));
+
+    static float Wrap(float x) => x - MathF.Floor(x);
+}
+
+/// <summary>The dice of all rays of one pixel.</summary>
+readonly struct Cup
+{
     // Powers of the root of x^7 = x + 1 fill six dimensions with the fewest gaps.
     const double Step = 1 / 1.1127756842787055;
     static readonly double[] Steps = [.. Enumerable.Range(1, 6).Select(i => Math.Pow(Step, i))];
 
-    public Dice(uint seed, int sample) : this(
-        Take(seed, sample, 0), Take(seed, sample, 1), Take(seed, sample, 2),
-        Take(seed, sample, 3), Take(seed, sample, 4), Take(seed, sample, 5))
+    readonly float a, b, c, d, e, f;
+
+    public Cup(int x, int y)
     {
+        int pixel = x * 9781 + y * 6271;
+        (a, b, c) = (Paint.Dice(pixel, 0, 77), Paint.Dice(pixel, 1, 77), Paint.Dice(pixel, 2, 77));
+        (d, e, f) = (Paint.Dice(pixel, 3, 77), Paint.Dice(pixel, 4, 77), Paint.Dice(pixel, 5, 77));
     }
 
-    public Dice Next() => new(F, E, Wrap(A + .37f), Wrap(B + .61f), Wrap(C + .17f), Wrap(D + .83f));
+    public Dice this[int ray] => new(Take(a, ray, 0), Take(b, ray, 1), Take(c, ray, 2), Take(d, ray, 3), Take(e, ray, 4), Take(f, ray, 5));
 
-    static float Wrap(float x) => x - MathF.Floor(x);
-
-    static float Take(uint seed, int sample, int which)
+    static float Take(float start, int ray, int which)
     {
-        double x = Paint.Dice((int)seed, which, 77) + (sample + 1) * Steps[which];
-        return (float)(x - Math.Floor(x));
+        double x = start + (ray + 1) * Steps[which];
+        return (float)(x - (int)x);
     }
 }

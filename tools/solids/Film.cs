@@ -12,40 +12,78 @@ static class Film
     /// <summary>How much colours are strengthened in the end: bounced light pales them.</summary>
     const float Vivid = .12f;
 
+    public static SKBitmap Develop(Seen[] film, SKSizeI size)
+    {
+        float[] grain = Grain(film, size);
+        var light = Array.ConvertAll(film, seen => seen.Light);
+        // Each round looks further and is pickier.
+        light = Share(film, light, grain, size, step: 1, trust: 4);
+        light = Share(film, light, grain, size, step: 2, trust: 1.5f);
+        light = Share(film, light, grain, size, step: 4, trust: .5f);
+
+        var picture = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        for (int y = 0; y < size.Height; y++)
+            for (int x = 0; x < size.Width; x++)
+                if (film[y * size.Width + x] is { Cover: > 0 } seen)
+                    Put(picture, x, y, seen.Colour * light[y * size.Width + x], seen.Cover);
+        return picture;
+    }
+
     /// <summary>
     /// A few rays leave grain in the shade. Neighbours that lie the same way and are lit alike, within that
     /// grain, share their light; colours and edges stay as sharp as they were seen.
     /// </summary>
-    public static SKBitmap Develop(Seen[] film, SKSizeI size)
+    static Vector3[] Share(Seen[] film, Vector3[] light, float[] grain, SKSizeI size, int step, float trust)
     {
-        const int reach = 3;
-        var picture = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var shared = new Vector3[light.Length];
         Parallel.For(0, size.Height, y =>
         {
             for (int x = 0; x < size.Width; x++)
             {
-                var here = film[y * size.Width + x];
-                if (here.Cover == 0)
+                int at = y * size.Width + x;
+                if (film[at].Cover == 0)
                     continue;
-                var (light, weight) = (Vector3.Zero, 0f);
-                for (int j = Math.Max(y - reach, 0); j <= Math.Min(y + reach, size.Height - 1); j++)
-                    for (int i = Math.Max(x - reach, 0); i <= Math.Min(x + reach, size.Width - 1); i++)
+                var (sum, weight) = (light[at] * film[at].Cover, film[at].Cover);
+                for (int j = y - 2 * step; j <= y + 2 * step; j += step)
+                    for (int i = x - 2 * step; i <= x + 2 * step; i += step)
                     {
-                        ref readonly var there = ref film[j * size.Width + i];
-                        if (there.Cover == 0)
+                        int other = j * size.Width + i;
+                        if ((uint)i >= size.Width || (uint)j >= size.Height || other == at || film[other].Cover == 0)
                             continue;
-                        float alike = MathF.Max(Vector3.Dot(here.Normal, there.Normal), 0);
+                        float alike = MathF.Max(Vector3.Dot(film[at].Normal, film[other].Normal), 0);
                         alike *= alike;
                         alike *= alike;
-                        alike = alike * alike * alike * alike * alike;
-                        float unlike = (there.Light - here.Light).LengthSquared() / (2.5f * (here.Grain + there.Grain) + 1e-4f);
-                        alike *= MathF.Exp(-unlike) * there.Cover;
-                        (light, weight) = (light + there.Light * alike, weight + alike);
+                        alike *= alike;
+                        alike *= alike;
+                        float unlike = (light[other] - light[at]).LengthSquared() / (trust * (grain[at] + grain[other]) + 1e-4f);
+                        alike *= MathF.Exp(-unlike) * film[other].Cover;
+                        (sum, weight) = (sum + light[other] * alike, weight + alike);
                     }
-                Put(picture, x, y, here.Colour * (weight > 0 ? light / weight : here.Light), here.Cover);
+                shared[at] = sum / weight;
             }
         });
-        return picture;
+        return shared;
+    }
+
+    /// <summary>A dark pixel whose few rays all went astray doesn't know how wrong it is; its neighbours do.</summary>
+    static float[] Grain(Seen[] film, SKSizeI size)
+    {
+        var mean = new float[film.Length];
+        Parallel.For(0, size.Height, y =>
+        {
+            for (int x = 0; x < size.Width; x++)
+            {
+                float sum = 0, count = 1e-6f;
+                for (int j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
+                    for (int i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
+                    {
+                        ref readonly var there = ref film[j * size.Width + i];
+                        (sum, count) = (sum + there.Grain * there.Cover, count + there.Cover);
+                    }
+                mean[y * size.Width + x] = sum / count;
+            }
+        });
+        return mean;
     }
 
     public static unsafe void Put(SKBitmap to, int x, int y, Vector3 colour, float cover)

@@ -18,7 +18,7 @@ public sealed class Renderer
     const int ShadowReach = 52;
 
     /// <summary>The variance of a pixel's light below which more rays would change nothing one could see.</summary>
-    const float CleanEnough = .0025f;
+    const float CleanEnough = .006f;
 
     static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
@@ -67,7 +67,7 @@ public sealed class Renderer
             for (int x = 0; x < half.Width; x++)
             {
                 var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
-                Film.Put(half, x, y, ShadowInk, ShadowAt(pixel, Seed(x, y)) * Inside(area, pixel));
+                Film.Put(half, x, y, ShadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
             }
         });
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
@@ -107,15 +107,13 @@ public sealed class Renderer
         return new((int)low.X - around, (int)low.Y - around, (int)high.X + around, (int)high.Y + around);
     }
 
-    static uint Seed(int x, int y) => (uint)(x * 9781 + y * 6271);
-
     Seen[] Expose(SKRectI area)
     {
         var film = new Seen[area.Width * area.Height];
         Parallel.For(0, area.Height, y =>
         {
             for (int x = 0; x < area.Width; x++)
-                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), Seed(x, y));
+                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new Cup(x, y));
         });
         return film;
     }
@@ -136,38 +134,45 @@ public sealed class Renderer
         return soft;
     }
 
-    Seen Look(Vector2 pixel, uint seed)
+    /// <summary>A place of the model that a pixel shows.</summary>
+    readonly record struct Spot(Vector3 Point, Vector3 Colour, Vector3 Normal, int Solid);
+
+    /// <summary>A few rays find out what the pixel shows; the others share these spots and only ask for their light.</summary>
+    Seen Look(Vector2 pixel, Cup cup)
     {
-        var (shown, colours, normals) = (Vector3.Zero, new Vector3(1e-3f), Vector3.Zero);
-        float bright = 0, squares = 0, grain = 0;
-        int sent = 0, hits = 0;
-        // Half shades take up to three times the rays of plain surfaces; where nothing is, four are enough to know.
-        while (sent < rays || sent < rays * 3 && grain > CleanEnough)
+        const int first = 4, most = 12;
+        Span<Spot> spots = stackalloc Spot[most];
+        var (colours, normals) = (new Vector3(1e-3f), Vector3.Zero);
+        int sent = 0, found = 0;
+        bool edge = false;
+        // Where an outline crosses the pixel, more rays make it smooth.
+        while (sent < first || sent < most && found > 0 && (edge || found < sent))
         {
-            if (sent == 4 && hits == 0 && rays > 4 && !Near(pixel))
-                break;
-            var dice = new Dice(seed, sent++);
-            var start = Start(pixel + new Vector2(dice.A, dice.B));
+            var (a, b, _, _, _, _) = cup[sent++];
+            var start = Start(pixel + new Vector2(a, b));
             if (!scene.Hit(start, camera.Ahead, seen, out float far, out int index) || index >= drawn)
                 continue;
             var point = start + camera.Ahead * far;
-            var (colour, normal) = (scene[index].Colour(point), scene[index].Normal(point, scene.Skin));
-            var ray = Shade(point, normal, colour, camera.Ahead, index, dice, first: true);
-            (shown, colours, normals) = (shown + ray, colours + colour, normals + normal);
-            float light = ray.Y / (colour.Y + .02f);
-            (bright, squares, hits) = (bright + light, squares + light * light, hits + 1);
-            grain = MathF.Max(squares / hits - bright / hits * (bright / hits), 0) / hits;
+            var spot = spots[found++] = new(point, scene[index].Colour(point), scene[index].Normal(point, scene.Skin, withGrain: true), index);
+            edge |= index != spots[0].Solid;
+            (colours, normals) = (colours + spot.Colour, normals + spot.Normal);
         }
-        return hits == 0 ? default : new(colours / hits, shown / colours, Vector3.Normalize(normals), grain, hits / (float)sent);
-    }
+        if (found == 0)
+            return default;
 
-    /// <summary>Whether one of the pixel's corners sees the model.</summary>
-    bool Near(Vector2 pixel)
-    {
-        for (int corner = 0; corner < 4; corner++)
-            if (scene.Hit(Start(pixel + new Vector2(corner & 1, corner >> 1)), camera.Ahead, seen, out _, out _))
-                return true;
-        return false;
+        var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
+        float bright = 0, squares = 0, grain = 0;
+        // Half shades take up to three times the rays of plain surfaces.
+        for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
+        {
+            ref readonly var spot = ref spots[i % found];
+            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);
+            (shown, weights) = (shown + ray, weights + spot.Colour);
+            float light = ray.Y / (spot.Colour.Y + .02f);
+            (bright, squares) = (bright + light, squares + light * light);
+            grain = MathF.Max(squares / (i + 1) - bright / (i + 1) * (bright / (i + 1)), 0) / (i + 1);
+        }
+        return new(colours / found, shown / weights, Vector3.Normalize(normals), grain, found / (float)sent);
     }
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
@@ -176,10 +181,11 @@ public sealed class Renderer
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
+        int itself = scene[index].Shape.IsConvex ? index : Scene.Nobody;
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
         float facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Bright + (LampsOn ? surface.Lamp : 0));
-        bool inSun = facing > 0 && !scene.Blocked(outside, sun);
+        bool inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
         if (inSun)
             received += light.SunColour * facing;
         else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
@@ -188,14 +194,14 @@ public sealed class Renderer
             return colour * (received + light.Sky(normal) * .55f);
 
         var away = Rays.Cosine(normal, dice.E, dice.F);
-        if (!scene.Hit(outside, away, Scene.All, out float far, out int other))
+        if (!scene.Hit(outside, away, Scene.All, out float far, out int other, itself))
             received += light.Sky(away);
         else if (other == Scene.Floor)
             received += FloorColour * FloorLight(outside + away * far, dice);
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
+            received += Shade(there, scene[other].Normal(there, scene.Skin, withGrain: false), scene[other].Colour(there), away, other, dice.Next(), first: false);
         }
 
         float rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
@@ -203,7 +209,7 @@ public sealed class Renderer
         if (surface.Fuzz > 0)
             shown += (colour * .6f + new Vector3(.4f)) * received * (rim * rim * rim * surface.Fuzz);
         if (surface.Gloss > 0)
-            shown += Mirror(outside, normal, ahead, surface, dice, inSun) * (surface.Gloss * (.04f + .55f * rim * rim * rim * rim));
+            shown += Mirror(outside, normal, ahead, surface, itself, dice, inSun) * (surface.Gloss * (.04f + .55f * rim * rim * rim * rim));
         return shown;
     }
 
@@ -213,11 +219,11 @@ public sealed class Renderer
         return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColour * light.Sun.Z);
     }
 
-    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, Dice dice, bool inSun)
+    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, Dice dice, bool inSun)
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
-        var around = !scene.Hit(point, way, Scene.All, out float far, out int other) ? light.Sky(way)
+        var around = !scene.Hit(point, way, Scene.All, out float far, out int other, itself) ? light.Sky(way)
             : other == Scene.Floor ? FloorColour : scene[other].Colour(point + way * far) * .7f;
         // The sun as a soft window: wide and weak on clay, small and bright on china.
         float blur = .05f + surface.Rough * surface.Rough * 1.1f;
@@ -226,16 +232,16 @@ public sealed class Renderer
     }
 
     /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
-    float ShadowAt(Vector2 pixel, uint seed)
+    float ShadowAt(Vector2 pixel, Cup cup)
     {
-        int most = Math.Max(rays * 2, 24);
+        int most = Math.Max(rays + rays / 2, 12);
         float lost = 0, whole = 0;
         for (int i = 0; i < most; i++)
         {
             // Light that reaches the place at every one of the first rays reaches it at the others, too.
             if (i == 8 && lost == 0)
                 return 0;
-            var dice = new Dice(seed, i);
+            var dice = cup[i];
             var start = Start(pixel + new Vector2(dice.A, dice.B) * 2);
             var point = start - camera.Ahead * (start.Z / camera.Ahead.Z);
             var normal = Vector3.UnitZ;

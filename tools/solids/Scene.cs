@@ -17,6 +17,8 @@ sealed class Scene
     /// <summary>The index under which <see cref="Hit"/> reports the endless floor at z = 0.</summary>
     public const int Floor = -1;
 
+    public const int Nobody = -2;
+
     /// <summary>Asks <see cref="Hit"/> for every solid, and for the floor.</summary>
     public const int All = int.MaxValue;
 
@@ -39,7 +41,8 @@ sealed class Scene
     }
 
     /// <summary>The nearest of the first <paramref name="visible"/> solids on the way.</summary>
-    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index)
+    /// <param name="except">A solid that the ray passes through.</param>
+    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index, int except = Nobody)
     {
         const int nothing = int.MinValue;
         (far, index) = (float.MaxValue, nothing);
@@ -69,7 +72,7 @@ sealed class Scene
             for (int i = node.First; i < node.First + node.Count; i++)
             {
                 int solid = order[i];
-                if (solid < visible && solids[solid].Shape.Hit(from, way, far, Skin, out float hit))
+                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, Skin, out float hit))
                     (far, index) = (hit, solid);
             }
         }
@@ -79,7 +82,7 @@ sealed class Scene
     }
 
     /// <summary>Whether anything stands in the way at all.</summary>
-    public bool Blocked(Vector3 from, Vector3 way, int except = -1)
+    public bool Blocked(Vector3 from, Vector3 way, int except = Nobody)
     {
         var inverse = Vector3.One / way;
         Span<int> stack = stackalloc int[48];

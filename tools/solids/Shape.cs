@@ -16,12 +16,16 @@ public sealed class Shape
     public Vector3 Low { get; }
     public Vector3 High { get; }
 
-    public Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high) : this(distance, low, high, Placing.None)
+    /// <summary>Light that leaves its skin never meets it again.</summary>
+    internal bool IsConvex { get; }
+
+    public Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, bool isConvex = false) : this(distance, low, high, isConvex, Placing.None)
     {
     }
 
-    Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, Placing place)
+    Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, bool isConvex, Placing place)
     {
+        IsConvex = isConvex;
         (measure, ownLow, ownHigh, this.place) = (distance, low, high, place);
         placed = place != Placing.None;
         (Low, High) = placed ? place.Around(low, high) : (low, high);
@@ -49,10 +53,10 @@ public sealed class Shape
     {
         float own = (float)by / place.Size;
         var spare = new Vector3(own);
-        return new(p => measure(p) - own, ownLow - spare, ownHigh + spare, place);
+        return new(p => measure(p) - own, ownLow - spare, ownHigh + spare, IsConvex, place);
     }
 
-    internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, place.Then(at));
+    internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, IsConvex, place.Then(at));
 
     /// <summary>Walks a ray in the solid's own space, where its box is tightest.</summary>
     internal bool Hit(Vector3 from, Vector3 way, float most, float skin, out float far)

@@ -22,13 +22,13 @@ public static class Shapes
         {
             var q = Vector3.Abs(p - centre) - half;
             return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - edge;
-        }, low, high);
+        }, low, high, isConvex: true);
     }
 
     public static Shape Ball(Vector3 centre, double radius)
     {
         float r = (float)radius;
-        return new(p => (p - centre).Length() - r, centre - new Vector3(r), centre + new Vector3(r));
+        return new(p => (p - centre).Length() - r, centre - new Vector3(r), centre + new Vector3(r), isConvex: true);
     }
 
     public static Shape Egg(Vector3 centre, Vector3 radii) => new(p =>
@@ -36,7 +36,7 @@ public static class Shapes
         p -= centre;
         float k0 = (p / radii).Length(), k1 = (p / (radii * radii)).Length();
         return k1 < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : k0 * (k0 - 1) / k1;
-    }, centre - radii, centre + radii);
+    }, centre - radii, centre + radii, isConvex: true);
 
     public static Shape Rod(Vector3 a, Vector3 b, double radius) => Rod(a, b, radius, radius);
 
@@ -51,7 +51,7 @@ public static class Shapes
         {
             float h = Math.Clamp(Vector3.Dot(p - a, along) / lengthSquared, 0, 1);
             return ((p - a - along * h).Length() - (first + (last - first) * h)) * safe;
-        }, Vector3.Min(a - new Vector3(first), b - new Vector3(last)), Vector3.Max(a + new Vector3(first), b + new Vector3(last)));
+        }, Vector3.Min(a - new Vector3(first), b - new Vector3(last)), Vector3.Max(a + new Vector3(first), b + new Vector3(last)), isConvex: true);
     }
 
     /// <summary>A bent stick: the curve from a towards b to c, thick as asked at both ends.</summary>
@@ -101,7 +101,7 @@ public static class Shapes
         {
             p -= foot;
             return outline.Distance(new(MathF.Sqrt(p.X * p.X + p.Y * p.Y), p.Z)) - edge;
-        }, foot + V(-widest, -widest, bottom), foot + V(widest, widest, top));
+        }, foot + V(-widest, -widest, bottom), foot + V(widest, widest, top), isConvex: profile.Length == 2);
     }
 
     public static Shape Drum(Vector3 foot, double radius, double height, double round) =>
@@ -134,7 +134,7 @@ public static class Shapes
             float above = (p with { Z = MathF.Abs(p.Z) + ball - half.Z }).Length() - ball;
             float qx = MathF.Abs(p.X) - half.X + corner, qy = MathF.Abs(p.Y) - half.Y + corner;
             return SoftMax(above, Rounded(qx, qy) - corner, soft);
-        }, centre - half, centre + half);
+        }, centre - half, centre + half, isConvex: true);
     }
 
     /// <summary>A flat outline in x and z, as thick as asked along y; for signs, stars, leaves and letters.</summary>

@@ -30,10 +30,10 @@ public sealed class Solid
 
     internal Vector3 Colour(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
 
-    internal Vector3 Normal(Vector3 point, float skin)
+    internal Vector3 Normal(Vector3 point, float skin, bool withGrain)
     {
         var normal = Shape.Normal(point, skin * 2);
-        if (Surface.Grain is not { } grain)
+        if (!withGrain || Surface.Grain is not { } grain)
             return normal;
         float reach = skin * 3 / place.Size;
         var slope = placed
