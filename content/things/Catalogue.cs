@@ -3,32 +3,47 @@ using System.Reflection;
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// Every thing that is described: each public method below this namespace that takes nothing and returns a
-/// <see cref="Thing"/>. Its name is the thing's name, its folder the thing's style.
+/// Everything that is described: each public method below this namespace that takes nothing and returns a
+/// <see cref="Thing"/>, a <see cref="Paper"/> or a <see cref="RoomPlan"/>. Its name is the thing's name, its folder the
+/// thing's style.
 /// </summary>
 public static class Catalogue
 {
-    public static IReadOnlyList<Thing> All { get; } = [.. Describe().OrderBy(t => t.Key)];
+    static readonly string Home = typeof(Catalogue).Namespace + ".";
+    static readonly Dictionary<MethodInfo, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style) = (method.Name, StyleOf(method)), thing => [thing.Key]);
+    static readonly Dictionary<MethodInfo, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
-    static IEnumerable<Thing> Describe()
+    public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
+    public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
+    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. Describe<RoomPlan>((room, method) => room.Style = StyleOf(method), _ => []).Values.OrderBy(r => r.Style, StringComparer.Ordinal)];
+
+    public static Thing Find(Func<Thing> description) => things[description.Method];
+
+    public static Paper Find(Func<Paper> description) => papers[description.Method];
+
+    static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![Home.Length..];
+
+    static Dictionary<MethodInfo, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {
-        var home = typeof(Catalogue).Namespace + ".";
-        var keys = new Dictionary<int, string>();
-        var names = new HashSet<string>();
-        foreach (var type in typeof(Catalogue).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith(home) == true))
+        var found = new Dictionary<MethodInfo, T>();
+        var taken = new Dictionary<object, string>();
+        foreach (var type in typeof(Catalogue).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith(Home) == true))
             foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
             {
-                if (method.ReturnType != typeof(Thing) || method.GetParameters().Length > 0)
+                if (method.ReturnType != typeof(T) || method.GetParameters().Length > 0)
                     continue;
-                var thing = (Thing)method.Invoke(null, null)!;
-                if (thing.Key == 0)
+                var described = (T)method.Invoke(null, null)!;
+                int[] keys = keysOf(described);
+                // Parts of things have no key: they only stand in others.
+                if (keys is [0])
                     continue;
-                (thing.Name, thing.Style) = (method.Name, type.Namespace![home.Length..]);
-                if (!keys.TryAdd(thing.Key, thing.Name))
-                    throw new InvalidOperationException($"{thing.Style}/{thing.Name}: key {thing.Key} is already taken by {keys[thing.Key]}.");
-                if (!names.Add(thing.Name))
-                    throw new InvalidOperationException($"{thing.Style}/{thing.Name}: another thing has the same name.");
-                yield return thing;
+                string place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
+                foreach (object mark in (object[])[.. keys.Cast<object>(), .. keys.Length > 0 ? new[] { method.Name } : []])
+                    if (!taken.TryAdd(mark, place))
+                        throw new InvalidOperationException($"{place}: {mark} is already taken by {taken[mark]}.");
+                name(described, method);
+                found.Add(method, described);
             }
+        return found;
     }
 }

@@ -63,6 +63,12 @@ public sealed class Thing
     /// <summary>How high, in units of the model, the surface lies on which other things stand.</summary>
     public float TopHeight { get; private set; }
 
+    /// <summary>The same in the room's cells of height, which are a little lower than its other cells are wide.</summary>
+    public int TopCells => TopHeight == 0 ? 0 : Math.Max((int)MathF.Round(TopHeight * CellsPerUnit), 1);
+
+    /// <summary>Cells of height that the room counts for one unit.</summary>
+    public const float CellsPerUnit = 1.2247449f;
+
     Thing(int key, SubTab subTab, Place place, int length, int depth) =>
         (Key, SubTab, Place, Length, Depth) = (key, subTab, place, length, depth);
 

@@ -7,9 +7,6 @@ static class Cell
 {
     public const float Wide = 10.75f, High = 5.375f, Rise = 5.375f;
 
-    /// <summary>Pixels that a unit of a model's height takes, seen from the room's angle.</summary>
-    public static readonly float ModelRise = Wide / MathF.Sqrt(2) * MathF.Cos(MathF.PI / 6);
-
     /// <summary>A point of the floor plan, counted from the back corner: x runs along the right wall, y along the left.</summary>
     public static SKPoint At(float x, float y, float high = 0) => new((x - y) * Wide / 2, (x + y) * High / 2 - high * Rise);
 }

@@ -9,9 +9,9 @@ static class ContactSheet
 {
     const int Gap = 24;
 
-    public static SKBitmap Draw(IEnumerable<IReadOnlyList<Turn>> things)
+    public static SKBitmap Draw(IEnumerable<Rendered> things)
     {
-        var rows = things.Select(turns => turns.Select(Joined).ToList()).ToList();
+        var rows = things.Select(t => t.Turns.Values.Select(Joined).ToList()).ToList();
         int columns = rows.Max(r => r.Count);
         var widths = Enumerable.Range(0, columns).Select(c => rows.Max(r => c < r.Count ? r[c].Width : 0) + Gap).ToArray();
         var sheet = new SKBitmap(widths.Sum() + Gap, rows.Sum(r => r.Max(p => p.Height) + Gap) + Gap);
@@ -40,17 +40,8 @@ static class ContactSheet
         var joined = new SKBitmap((int)box.Width + 1, (int)box.Height + 1);
         using var canvas = new SKCanvas(joined);
         canvas.Translate(-box.Left, -box.Top);
-        turn.DrawShadow(canvas);
-        turn.DrawPicture(canvas);
+        shadow.DrawAsShadow(canvas);
+        picture.Draw(canvas);
         return joined;
     }
-
-    public static void DrawShadow(this Turn turn, SKCanvas canvas)
-    {
-        var (bitmap, origin) = (turn.Shadow.Bitmap, turn.Shadow.Origin);
-        canvas.DrawBitmap(bitmap, SKRect.Create(-origin.X * 2, -origin.Y * 2, bitmap.Width * 2, bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell));
-    }
-
-    public static void DrawPicture(this Turn turn, SKCanvas canvas) =>
-        canvas.DrawBitmap(turn.Picture.Bitmap, -turn.Picture.Origin.X, -turn.Picture.Origin.Y, SKSamplingOptions.Default);
 }

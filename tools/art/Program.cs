@@ -3,39 +3,82 @@ using Casolet.Art;
 using Casolet.Content.Things;
 using SkiaSharp;
 
-if (args.Length == 0)
-{
-    Console.Error.WriteLine("""
-        dotnet run --project tools/art -- NAME...    things whose name or style contains this, in all turns, to artifacts/art/NAME.png
-          --rays N                                   4 for a sketch, 12 (as it is) for finished pictures
-        """);
-    return 1;
-}
+// Drafts stay out of the repository until "keep".
+const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
-int rays = Studio.FinishedRays;
-var names = new List<string>();
+int rays = 0;
+var words = new List<string>();
 for (int i = 0; i < args.Length; i++)
     if (args[i] == "--rays" && i + 1 < args.Length)
         rays = int.Parse(args[++i]);
     else
-        names.Add(args[i]);
+        words.Add(args[i]);
 
-var things = Catalogue.All.Where(t => names.Any(n => t.Name.Contains(n, StringComparison.OrdinalIgnoreCase) || t.Style.Equals(n, StringComparison.OrdinalIgnoreCase))).ToList();
-if (things.Count == 0)
+switch (words)
 {
-    Console.Error.WriteLine($"No thing is called {string.Join(" or ", names)}.");
-    return 1;
+    case []:
+        Console.Error.WriteLine("""
+            dotnet run --project tools/art -- NAME...        things whose name contains this, or a whole style, in all their turns
+            dotnet run --project tools/art -- sheet          all things
+            dotnet run --project tools/art -- room [STYLE]   a furnished room
+            dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
+              --rays 4                                       as a quick sketch
+            """);
+        return 1;
+    case ["sheet"]:
+        return Draw("sheet", Catalogue.Things);
+    case ["keep"]:
+        return Keep();
+    case ["room", ..]:
+        var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase)).ToList();
+        foreach (var room in rooms)
+            Save($"room-{room.Style}", new RoomPicture(Take).Draw(room));
+        return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
+    default:
+        var things = Catalogue.Things.Where(t => words.Exists(w => t.Name.Contains(w, StringComparison.OrdinalIgnoreCase) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
+        return things.Count > 0 ? Draw(words[0], things) : Missing("thing", words[0]);
 }
-var rows = new List<IReadOnlyList<Turn>>();
-foreach (var thing in things)
+
+int Draw(string name, IReadOnlyList<Thing> things)
+{
+    Save(name, ContactSheet.Draw(things.Select(t => Take(t))));
+    return 0;
+}
+
+int Keep()
+{
+    Directory.CreateDirectory(kept);
+    var needed = Catalogue.Things.ToDictionary(Rendered.DigestOf);
+    foreach (string old in Directory.GetFiles(kept).Where(f => !needed.ContainsKey(Path.GetFileNameWithoutExtension(f))))
+        File.Delete(old);
+    foreach (var (digest, thing) in needed)
+    {
+        Take(thing);
+        foreach (string made in Directory.GetFiles(drafts, digest + ".*"))
+            File.Move(made, Path.Combine(kept, Path.GetFileName(made)), overwrite: true);
+    }
+    return 0;
+}
+
+Rendered Take(Thing thing)
 {
     var clock = Stopwatch.StartNew();
-    rows.Add([.. Enumerable.Range(0, thing.Round ? 1 : thing.Place == Place.Wall ? 2 : 4).Select(i => Studio.Take(thing, thing.Place == Place.Wall ? i * 3 : i, rays))]);
-    Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
+    var rendered = rays > 0 ? Rendered.Make(thing, "", rays) : Rendered.Get(thing, kept, drafts);
+    if (clock.ElapsedMilliseconds > 300)
+        Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
+    return rendered;
 }
-Directory.CreateDirectory("artifacts/art");
-string path = $"artifacts/art/{names[0]}.png";
-using var file = File.Create(path);
-ContactSheet.Draw(rows).Encode(file, SKEncodedImageFormat.Png, 90);
-Console.WriteLine(path);
-return 0;
+
+void Save(string name, SKBitmap picture)
+{
+    Directory.CreateDirectory(output);
+    using var file = File.Create($"{output}/{name}.png");
+    picture.Encode(file, SKEncodedImageFormat.Png, 90);
+    Console.WriteLine(file.Name);
+}
+
+static int Missing(string what, string name)
+{
+    Console.Error.WriteLine($"There is no {what} called {name}.");
+    return 1;
+}

@@ -1,12 +1,23 @@
+using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Solids;
+using SkiaSharp;
 
 namespace Casolet.Art;
 
 /// <summary>Takes the pictures of things: every turn under the same sun.</summary>
 static class Studio
 {
+    /// <summary>Goes up whenever the pictures of all things change.</summary>
+    public const int Version = 1;
+
     public const int FinishedRays = 10;
+
+    /// <summary>Wide and high; the thing itself fills <see cref="IconFilled"/> of it.</summary>
+    public const int IconSize = 256, IconFilled = 224;
+
+    /// <summary>A high sun, so that shadows stay inside the icon.</summary>
+    static readonly Light Noon = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
 
     /// <param name="degree">Quarter turns, as the game counts them: 0 looks to the lower left, 3 to the lower right.</param>
     public static Turn Take(Thing thing, int degree, int rays = FinishedRays)
@@ -16,16 +27,33 @@ static class Studio
         // Like the floor itself, rugs leave room for the sunlight that will lie on them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColour = light.SunColour * .62f };
-        var renderer = new Renderer(thing.Solids, camera, light, rays, thing.Place == Place.Wall ? Grounds.Wall : Grounds.Floor);
-        var lit = thing.Lamps.Count == 0 ? null : new Renderer(thing.Solids, camera, light, rays, Grounds.Floor) { LampsOn = true }.Draw();
+        var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
+        var lit = thing.Lamps.Count == 0 ? null : new Renderer(thing.Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
         return new(renderer.Draw(), renderer.Shadow(), lit);
     }
+
+    public static SKBitmap TakeIcon(Thing thing, int rays = FinishedRays)
+    {
+        var corners = thing.Solids.SelectMany(s => s.Shape.Corners()).Select(Camera.Room.Project).ToList();
+        var size = corners.Aggregate(Vector2.Max) - corners.Aggregate(Vector2.Min);
+        // Small things stay a little smaller than large ones.
+        float fit = IconFilled / MathF.Max(MathF.Max(size.X, size.Y), 130);
+        var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, Noon, rays, Grounds(thing));
+        var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
+        var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(icon);
+        canvas.Translate(picture.Origin.X + (IconSize - picture.Bitmap.Width) / 2, picture.Origin.Y + (IconSize - picture.Bitmap.Height) / 2);
+        using var faint = new SKPaint { Color = SKColors.White.WithAlpha(130) };
+        shadow.DrawAsShadow(canvas, faint);
+        picture.Draw(canvas);
+        return icon;
+    }
+
+    static Grounds Grounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
 
     /// <summary>
     /// Whatever stands on a thing stands a whole number of cells high, so the thing is stretched by the few percent
     /// that bring its top there.
     /// </summary>
-    static float Stretch(Thing thing) => thing.TopHeight == 0 ? 1 : TopCells(thing) * Cell.Rise / (thing.TopHeight * Cell.ModelRise);
-
-    public static int TopCells(Thing thing) => Math.Max((int)MathF.Round(thing.TopHeight * Cell.ModelRise / Cell.Rise), 1);
+    public static float Stretch(Thing thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Thing.CellsPerUnit);
 }

@@ -5,6 +5,13 @@ namespace Casolet.Solids;
 /// <summary>A picture and the pixel of it, from its upper left corner, at which the model's zero point lies.</summary>
 public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
 {
+    /// <summary>With the model's zero point at the canvas's.</summary>
+    public void Draw(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap, -Origin.X, -Origin.Y, SKSamplingOptions.Default, through);
+
+    /// <summary>The same for a shadow, which is half as fine as its picture.</summary>
+    public void DrawAsShadow(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap,
+        SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
+
     /// <summary>Without the empty rim.</summary>
     internal Picture Trimmed(int margin = 1)
     {

@@ -73,15 +73,7 @@ public sealed class Renderer
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
     }
 
-    IEnumerable<Vector3> Corners()
-    {
-        foreach (var shape in shapes)
-            for (int i = 0; i < 8; i++)
-                yield return new(
-                    (i & 1) == 0 ? shape.Low.X : shape.High.X,
-                    (i & 2) == 0 ? shape.Low.Y : shape.High.Y,
-                    (i & 4) == 0 ? shape.Low.Z : shape.High.Z);
-    }
+    IEnumerable<Vector3> Corners() => shapes.SelectMany(s => s.Corners());
 
     /// <summary>The shadow of a corner falls where its line to the sun meets the floor or the wall.</summary>
     IEnumerable<Vector3> Thrown(Vector3 corner)

@@ -33,6 +33,13 @@ public sealed class Shape
 
     public float Distance(Vector3 p) => placed ? measure(Vector3.Transform(p, place.Back)) * place.Size : measure(p);
 
+    /// <summary>The corners of the box.</summary>
+    public IEnumerable<Vector3> Corners()
+    {
+        for (int i = 0; i < 8; i++)
+            yield return new((i & 1) == 0 ? Low.X : High.X, (i & 2) == 0 ? Low.Y : High.Y, (i & 4) == 0 ? Low.Z : High.Z);
+    }
+
     /// <summary>No part of the solid is nearer than this.</summary>
     public float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
 

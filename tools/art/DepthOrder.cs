@@ -1,0 +1,26 @@
+using Casolet.Content.Things;
+
+namespace Casolet.Art;
+
+/// <summary>Draws what is behind before what hides it.</summary>
+static class DepthOrder
+{
+    public static IEnumerable<Placed> From(IEnumerable<Placed> things)
+    {
+        var waiting = things.OrderBy(t => t.X + t.EndX + t.Y + t.EndY).ToList();
+        while (waiting.Count > 0)
+        {
+            // In a ring of things that hide each other one has to begin.
+            var next = waiting.Find(t => !waiting.Exists(other => other != t && IsBehind(other, t))) ?? waiting[0];
+            waiting.Remove(next);
+            yield return next;
+        }
+    }
+
+    static bool IsBehind(Placed a, Placed b)
+    {
+        if (a.EndX <= b.X && b.EndX > a.X || a.EndY <= b.Y && b.EndY > a.Y)
+            return !(b.EndX <= a.X || b.EndY <= a.Y);
+        return a.Up < b.Up && a.X < b.EndX && b.X < a.EndX && a.Y < b.EndY && b.Y < a.EndY;
+    }
+}

@@ -1,0 +1,101 @@
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
+sealed class RoomPicture(Func<Thing, Rendered> render)
+{
+    const int Margin = 90;
+    const float Fine = 2;
+
+    static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallHigh * Thing.CellsPerUnit * Cell.Rise * Fine + Margin);
+
+    public SKBitmap Draw(RoomPlan room)
+    {
+        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin + 100);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(new(0xFFD9EDC4));
+        canvas.Translate(Corner);
+        DrawShell(canvas, room);
+
+        var rugs = room.Things.Where(t => t.Thing.Place == Place.Carpet).ToList();
+        var hanging = room.Things.Where(t => t.Thing.Place == Place.Wall).ToList();
+        var standing = room.Things.Where(t => t.Thing.Place == Place.Floor).ToList();
+        foreach (var thing in rugs.Concat(hanging))
+        {
+            DrawShadow(canvas, thing);
+            DrawPicture(canvas, thing);
+        }
+        canvas.Save();
+        using (var floor = Area(0, 0, House.Size, House.Size, 0))
+            canvas.ClipPath(floor);
+        foreach (var thing in standing.Where(t => t.Host is null))
+            DrawShadow(canvas, thing);
+        canvas.Restore();
+        foreach (var thing in DepthOrder.From(standing))
+        {
+            if (thing.Host is { } host)
+                ShadeHost(canvas, thing, host);
+            DrawPicture(canvas, thing);
+        }
+        return picture;
+    }
+
+    static void DrawShell(SKCanvas canvas, RoomPlan room)
+    {
+        float half = House.Size * Cell.Wide / 2 * Fine, wall = House.WallHigh * Thing.CellsPerUnit * Cell.Rise * Fine;
+        canvas.DrawBitmap(PaperStudio.TakeFloor(room.Floor), -half, 0, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperStudio.TakeWall(room.Walls, left: true), -half, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperStudio.TakeWall(room.Walls, left: false), 0, -wall, SKSamplingOptions.Default);
+        PaperStudio.TakeFrame([.. House.LeftWallTop, .. House.RightWallTop, .. House.LeftWallEnd, .. House.RightWallEnd, .. House.Skirting, .. House.LeftEdge, .. House.RightEdge]).Draw(canvas);
+    }
+
+    void DrawPicture(SKCanvas canvas, Placed thing) => At(canvas, thing, turn => turn.Picture.Draw(canvas));
+
+    void DrawShadow(SKCanvas canvas, Placed thing) => At(canvas, thing, turn => turn.Shadow.DrawAsShadow(canvas));
+
+    /// <summary>The shadow of a thing on top ends where its host does.</summary>
+    void ShadeHost(SKCanvas canvas, Placed thing, Placed host)
+    {
+        using var top = Area(host.X, host.Y, host.EndX, host.EndY, thing.Up);
+        canvas.Save();
+        canvas.ClipPath(top, antialias: true);
+        canvas.SaveLayer();
+        DrawShadow(canvas, thing);
+        using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer(within);
+        DrawPicture(canvas, host);
+        canvas.Restore();
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    void At(SKCanvas canvas, Placed placed, Action<Turn> draw)
+    {
+        var (x, y) = ZeroPoint(placed);
+        var at = Cell.At(x, y, placed.Up);
+        canvas.Save();
+        canvas.Translate(MathF.Round(at.X * Fine), MathF.Round(at.Y * Fine));
+        draw(render(placed.Thing)[placed.Degree]);
+        canvas.Restore();
+    }
+
+    /// <summary>The corner of the footprint where the model's zero point lies after its turn.</summary>
+    static (int X, int Y) ZeroPoint(Placed placed) => placed.Degree switch
+    {
+        1 => (placed.EndX, placed.Y),
+        2 => (placed.EndX, placed.EndY),
+        3 => (placed.X, placed.EndY),
+        _ => (placed.X, placed.Y),
+    };
+
+    static SKPath Area(float x, float y, float endX, float endY, float up)
+    {
+        using var outline = new SKPathBuilder();
+        SKPoint Corner(float x, float y) => new(Cell.At(x, y, up).X * Fine, Cell.At(x, y, up).Y * Fine);
+        outline.AddPoly([Corner(x, y), Corner(endX, y), Corner(endX, endY), Corner(x, endY)], close: true);
+        return outline.Detach();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Security.Cryptography;
+
+namespace Casolet.Solids;
+
+/// <summary>
+/// A digest of what a model is made of. Descriptions are code, so they are asked for their answers at scattered points
+/// instead of being read: a description that was only written differently keeps its pictures.
+/// </summary>
+public sealed class Recipe : IDisposable
+{
+    const int Points = 12;
+
+    readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+
+    public Recipe Add(params ReadOnlySpan<double> numbers)
+    {
+        foreach (double number in numbers)
+            Note((float)number, 256);
+        return this;
+    }
+
+    public Recipe Add(IEnumerable<Solid> model)
+    {
+        foreach (var solid in model)
+            Add(solid);
+        return this;
+    }
+
+    void Add(Solid solid)
+    {
+        var (shape, surface) = (solid.Shape, solid.Surface);
+        Note(shape.Low);
+        Note(shape.High);
+        Note(surface.Gloss, 256);
+        Note(surface.Rough, 256);
+        Note(surface.Fuzz, 256);
+        Note(surface.Glow, 256);
+        Note(surface.Bright, 256);
+        Note(surface.Lamp, 256);
+        for (int i = 0; i < Points; i++)
+        {
+            var point = shape.Low + (shape.High - shape.Low) * new Vector3(Paint.Dice(i, 1), Paint.Dice(i, 2), Paint.Dice(i, 3));
+            Note(shape.Distance(point), 128);
+            var colour = solid.Colour(point);
+            Note(Paint.Shown(colour.X), 255);
+            Note(Paint.Shown(colour.Y), 255);
+            Note(Paint.Shown(colour.Z), 255);
+            Note(surface.Grain?.Invoke(point) ?? 0, 64);
+        }
+    }
+
+    void Note(Vector3 point)
+    {
+        Note(point.X, 128);
+        Note(point.Y, 128);
+        Note(point.Z, 128);
+    }
+
+    // Rounded, since the last digits differ from one processor to the next.
+    void Note(float number, float steps) => hash.AppendData(BitConverter.GetBytes((int)MathF.Round(number * steps)));
+
+    /// <summary>Ends the recipe.</summary>
+    public string Digest() => Convert.ToHexStringLower(hash.GetHashAndReset()[..10]);
+
+    public void Dispose() => hash.Dispose();
+}
