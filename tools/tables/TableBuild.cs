@@ -100,6 +100,8 @@ public sealed class TableBuild
                 writer.Write(Regex.Unescape(row["English"]));
             else
                 Write(writer, column, row[column.Name]);
+            if (column.IsLocalized && !Gaps(row[column.Name]).SequenceEqual(Gaps(row["English"])))
+                throw new FormatException($"the text has other gaps to fill than the English one, {string.Join(' ', Gaps(row["English"]))}");
         }
         catch (Exception problem) when (problem is FormatException or OverflowException or ArgumentException)
         {
@@ -134,6 +136,9 @@ public sealed class TableBuild
                 break;
         }
     }
+
+    // {0} and %s: the game puts numbers and names there.
+    static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d\}|%s").Select(gap => gap.Value).Order();
 
     static string[] Items(string text)
     {

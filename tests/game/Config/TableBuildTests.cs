@@ -108,6 +108,7 @@ public sealed class TableBuildTests
     [InlineData("PutItem.csv", "key,sole\nchair,1", "PutItem.csv(2): PutItem chair, sole: \"1\" is neither yes nor no")]
     [InlineData("DressUpTab.csv", "key,slot\nhat,a;;b", "DressUpTab.csv(2): DressUpTab hat, slot: \"a;;b\" has an empty item")]
     [InlineData("Locale.txt", "Hello\n  English  Hello", "Locale.txt(1): Locale Hello, Thai: the text is missing")]
+    [InlineData("Locale.txt", "Day\n  English  Day {0}\n  German  Tag", "Locale.txt(1): Locale Day, German: the text has other gaps to fill than the English one, {0}")]
     public void A_fault_is_told_with_its_place(string file, string text, string told)
     {
         var problem = Assert.Throws<InvalidDataException>(() => Write(file, text));
@@ -127,5 +128,14 @@ public sealed class TableBuildTests
                 "DecorStoreConfig.csv(2): DecorStoreConfig music, rewards: 103801 is no PutItem.useKey",
             ],
             build.FindMissingRows());
+    }
+
+    [Fact]
+    public void The_tables_of_the_game_fit_their_columns_and_every_text_is_translated()
+    {
+        var build = new TableBuild();
+        build.AddFolder(Path.Combine(AppContext.BaseDirectory, "tables"));
+        Assert.NotEmpty(build.Rows("Locale"));
+        build.Write();
     }
 }
