@@ -1,39 +1,43 @@
-using Casolet.Content.Things;
 using Casolet.Solids;
 using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Things beside each other in all their turns, at the size at which a phone shows them.</summary>
+/// <summary>Things beside each other in all their turns.</summary>
 static class ContactSheet
 {
-    const int Gap = 24;
+    const int Gap = 24, Widest = 2600;
 
-    public static SKBitmap Draw(IEnumerable<Rendered> things)
+    /// <param name="scale">1 shows every pixel; at .5 things are as large as on a phone.</param>
+    public static SKBitmap Draw(IEnumerable<Rendered> things, float scale)
     {
-        var rows = things.Select(t => t.Turns.Values.Select(Joined).ToList()).ToList();
-        int columns = rows.Max(r => r.Count);
-        var widths = Enumerable.Range(0, columns).Select(c => rows.Max(r => c < r.Count ? r[c].Width : 0) + Gap).ToArray();
-        var sheet = new SKBitmap(widths.Sum() + Gap, rows.Sum(r => r.Max(p => p.Height) + Gap) + Gap);
+        var at = new List<(SKPoint Corner, SKBitmap Picture)>();
+        float x = Gap, y = Gap, row = 0, widest = 0;
+        foreach (var thing in things)
+        {
+            var turns = thing.Turns.Values.Select(Joined).ToList();
+            float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
+            if (x > Gap && x + wide > Widest)
+                (x, y, row) = (Gap, y + row + Gap, 0);
+            row = MathF.Max(row, high);
+            foreach (var turn in turns)
+            {
+                at.Add((new(x, y), turn));
+                x += turn.Width * scale + Gap;
+            }
+            widest = MathF.Max(widest, x);
+        }
+        var sheet = new SKBitmap((int)widest, (int)(y + row) + Gap);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(new(0xFFEFDFC9));
-        float y = Gap;
-        foreach (var row in rows)
-        {
-            float x = Gap, tall = row.Max(p => p.Height);
-            for (int i = 0; i < row.Count; i++)
-            {
-                canvas.DrawBitmap(row[i], x + (widths[i] - Gap - row[i].Width) / 2, y + tall - row[i].Height, SKSamplingOptions.Default);
-                x += widths[i];
-            }
-            y += tall + Gap;
-        }
+        foreach (var (corner, picture) in at)
+            canvas.DrawBitmap(picture, SKRect.Create(corner, new(picture.Width * scale, picture.Height * scale)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return sheet;
     }
 
     static SKBitmap Joined(Turn turn)
     {
-        var (picture, shadow) = (turn.Picture, turn.Shadow);
+        var (picture, shadow) = (turn.Lit ?? turn.Picture, turn.Shadow);
         var box = SKRect.Union(
             SKRect.Create(-picture.Origin.X, -picture.Origin.Y, picture.Bitmap.Width, picture.Bitmap.Height),
             SKRect.Create(-shadow.Origin.X * 2, -shadow.Origin.Y * 2, shadow.Bitmap.Width * 2, shadow.Bitmap.Height * 2));

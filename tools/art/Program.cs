@@ -41,7 +41,7 @@ switch (words)
 
 int Draw(string name, IReadOnlyList<Thing> things)
 {
-    Save(name, ContactSheet.Draw(things.Select(t => Take(t))));
+    Save(name, ContactSheet.Draw(things.Select(Take), things.Count > 6 ? .5f : 1));
     return 0;
 }
 

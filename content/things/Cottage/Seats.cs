@@ -21,11 +21,11 @@ public static class Seats
         sofa.Legs(Wood.Walnut, 2.8, 37.2, 3, 16, 3, 1.1);
 
         sofa.Add(Cloth.Felt(0x8FD0BE), Pillow(V(10.4, 9.6, 13.6), 4.3, -14));
-        sofa.Add(Cloth.Striped(0xFDF3E0, 0xF3C65B, Vector3.UnitX, 1.7f), Pillow(V(16.2f, 10.4f, 13), 3.7f, 9));
+        sofa.Add(Cloth.Striped(0xFDF3E0, 0xF3C65B, Vector3.UnitX, 1.7), Pillow(V(16.2, 10.4, 13), 3.7, 9));
 
         // A blanket is the skin of what it lies on, a little thicker, between two planes.
         var blanket = Both(arm.Move(34.6, 0, 0).Grow(.45), Block(V(30, 7.2, 5), V(44, 15.4, 14), .2), .3);
-        sofa.Add(Cloth.Checked(0xFFF6E6, 0x7FB3DE, Vector3.UnitY, V(.7f, 0, .7f), 2.6f) with { Grain = Cloth.Stitches }, blanket);
+        sofa.Add(Cloth.Checked(0xFFF6E6, 0x7FB3DE, Vector3.UnitY, V(.7, 0, .7), 2.6) with { Grain = Cloth.Stitches }, blanket);
         for (float y = 7.6f; y < 15.3f; y += .95f)
             sofa.Add(Cloth.Felt(0xFFF6E6), Rod(V(40.3, y, 5), V(40.4, y, 3.7), .3, .22));
         return sofa;
@@ -58,7 +58,7 @@ public static class Seats
         foreach (float x in new[] { 1.9, 11.1 })
             chair.Add(paint, Rod(V(x, 1.2, .5), V(x + (x < 6 ? .6 : -.6), 1.3, 14.4), .75), Rod(V(x, 11.4, .5), V(x, 11.2, 8.4), .6, .8));
         chair.Add(Wood.Honey, Block(V(.5, .5, 8), V(12.5, 12.6, 9.6), .7));
-        chair.Add(Cloth.Checked(0xFFF6E6, 0xF3A0AE, Vector3.UnitX, Vector3.UnitY, 2.4f), Cushion(V(6.5f, 6.9f, 10.2f), 5.2f, 5, 1.3f));
+        chair.Add(Cloth.Checked(0xFFF6E6, 0xF3A0AE, Vector3.UnitX, Vector3.UnitY, 2.4), Cushion(V(6.5, 6.9, 10.2), 5.2, 5, 1.3));
         chair.Add(paint, Rod(V(2, 11.2, 3.4), V(11, 11.2, 3.4), .4));
         return chair;
     }

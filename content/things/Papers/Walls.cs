@@ -22,7 +22,7 @@ public static class Walls
         var off = new Vector2(along - (column + .5f) * step, up - (MathF.Floor((up + shift) / 9) + .5f) * 9 + shift);
         float leaf = .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2));
         if (off.Length() < leaf)
-            return Rgb(off.Length() < .42f ? heart : petal);
+            return Rgb(off.Length() < .42 ? heart : petal);
         return Rgb(column % 2 == 0 ? ground : stripe);
     };
 

@@ -21,6 +21,14 @@ public static class Parts
         }
     }
 
+    /// <summary>A cord that sags between its ends, to hang things on; returns how high it is along the way.</summary>
+    public static Func<float, float> Cord(this Thing on, float wide)
+    {
+        float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
+        on.Add(Stuff.Paper, Bow(V(0, .5, 6), V(wide / 2, .5, -4), V(wide, .5, 6), .17, .17));
+        return Height;
+    }
+
     /// <summary>A cushion leaning against a back.</summary>
     public static Shape Pillow(Vector3 at, double half, double tilt = 0) =>
         Cushion(Vector3.Zero, half, half, half * .52).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, tilt).Move(at);

@@ -1,0 +1,46 @@
+namespace Casolet.Content.Things.Forest;
+
+public static class Toadstools
+{
+    public static Thing ToadstoolSeat()
+    {
+        var stool = Thing.OnFloor(103700, SubTab.Chair, 12, 12).Sit(6, 6, 11.4);
+        stool.Add(Stuff.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
+        var (red, cream) = (Rgb(0xEE6F68), Rgb(0xFFF6E8));
+        var cap = Cloth.Felt(0xEE6F68) with
+        {
+            Grain = null,
+            Pattern = p =>
+            {
+                var way = Vector3.Normalize(p - V(6, 6, 3.4));
+                for (int i = 0; i < 15; i++)
+                {
+                    float up = 1 - i * .066f, turn = i * 2.4f + .5f, flat = MathF.Sqrt(1 - up * up);
+                    if (Vector3.Dot(way, V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)) > (i % 2 == 0 ? .972 : .985))
+                        return cream;
+                }
+                return red;
+            },
+        };
+        stool.Add(cap, Both(Egg(V(6, 6, 6.2), V(6, 6, 5.2)), Block(V(-1, -1, 6), V(13, 13, 14), .3), 1.1));
+        stool.Add(Stuff.Painted(0xFBE3C6), Drum(V(6, 6, 5.7), 4.7, .8, .3));
+        return stool;
+    }
+
+    /// <summary>A toadstool that glows.</summary>
+    public static Thing ToadstoolLamp()
+    {
+        var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10);
+        lamp.Add(Stuff.Lit(0xFFF0D2, .34f), Turned(V(6, 6, 0), .5f, (3.3f, 0), (2.5f, 3), (2.2f, 8.6f)));
+        var roof = Both(Egg(V(6, 6, 7.4f), V(6, 6, 6.4f)), Block(V(-2, -2, 7.2f), V(14, 14, 16), .6f), .9f);
+        lamp.Add(Stuff.Lit(0xF0707C, .22f) with { Gloss = .9f, Rough = .25f }, roof);
+        var skin = roof.Grow(.22f);
+        foreach (var (turn, up, size) in new[] { (70f, .42f, 1.25f), (18f, .62f, 1.05f), (118f, .72f, 1), (64f, .86f, 1.1f), (160f, .36f, 1.1f), (-28f, .34f, 1.1f), (250f, .6f, 1.1f) })
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+            float flat = MathF.Sqrt(1 - up * up);
+            lamp.Add(Stuff.Lit(0xFFF3DC, .55f), Both(skin, Ball(V(6 + cos * flat * 5.9f, 6 + sin * flat * 5.9f, 7.4f + up * 6.2f), size * 1.15f), .15f));
+        }
+        return lamp;
+    }
+}

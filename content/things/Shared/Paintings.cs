@@ -1,0 +1,44 @@
+namespace Casolet.Content.Things.Shared;
+
+/// <summary>Paintings, as colours over a square from 0 to 1.</summary>
+public static class Paintings
+{
+    public static uint Tulip(float x, float y)
+    {
+        float dx = x - .5f, dy = y - .68f;
+        if (dx * dx * 2.4 + dy * dy < .035 && y < .8 - .12 * MathF.Abs(MathF.Sin(dx * 18)))
+            return dx < 0 ? 0xF2788Cu : 0xF58C9Cu;
+        if (MathF.Abs(dx) < .025f && y < .62f && y > .1f || MathF.Abs(dx - .12f + (y - .2f) * .2f) < .05f * (1 - MathF.Abs(y - .3f) * 5) && y < .5f)
+            return 0x6DB36B;
+        return 0xFFF1D6;
+    }
+
+    public static uint Sea(float x, float y) =>
+        (x - .3) * (x - .3) + (y - .74) * (y - .74) < .012 ? 0xFFE08Au
+        : y < .22 ? 0xF7DDB0u : y < .3 + .02 * MathF.Sin(x * 20) ? 0xFFFFFFu : y < .52 ? 0x6FB9E0u : 0xCDEBF7u;
+
+    public static uint Pear(float x, float y)
+    {
+        float dx = x - .5f;
+        bool pear = dx * dx + (y - .36) * (y - .36) < .05 || dx * dx * 1.8 + (y - .58) * (y - .58) < .026;
+        return pear ? 0xC9D66Bu : MathF.Abs(dx - .02f) < .02f && y is > .6f and < .82f ? 0x8A5A3Cu : 0xFBD3C6u;
+    }
+
+    public static uint Hills(float x, float y) =>
+        (x - .65) * (x - .65) + (y - .7) * (y - .7) < .018 ? 0xF7A08Cu
+        : y < .3 + .1 * MathF.Sin(x * 5) ? 0x8FC48Eu : y < .5 + .1 * MathF.Sin(x * 4 + 2) ? 0xB8DDB0u : 0xFDEBD0u;
+
+    /// <summary>A portrait of the cat, not quite finished: the lower corner is still bare.</summary>
+    public static uint Cat(float x, float y)
+    {
+        float dx = x - .5f, dy = y - .46f;
+        bool ear = MathF.Abs(MathF.Abs(dx) - .2f) < (.9f - y) * .4f && y > .56f;
+        if (MathF.Abs(MathF.Abs(dx) - .12f) < .04f && MathF.Abs(dy - .03f) < .055f)
+            return 0x5A3630;
+        if (dx * dx + (y - .4) * (y - .4) < .0012)
+            return 0xF2788C;
+        if (dx * dx * .8 + dy * dy * 1.2 < .085 || ear)
+            return MathF.Sin(x * 60) > .75 && y > .58 ? 0xE58F48u : 0xF6B877u;
+        return y < .26 - x * .3 ? 0xFDF6E8u : x + y > 1.2 ? 0x9AD8C8u : 0xB5E3D6u;
+    }
+}
