@@ -12,8 +12,10 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
     /// <summary>How fine the pictures are; shadows are half as fine.</summary>
     public const int PixelsPerUnit = 200;
 
-    /// <summary>The picture for a turn of the game.</summary>
-    public Turn this[int degree] => Turns[Degrees(Thing).Contains(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0];
+    public Turn this[int degree] => Turns[Shown(degree)];
+
+    /// <summary>The turn whose picture stands for this one.</summary>
+    public int Shown(int degree) => Turns.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
 
     /// <summary>Quarter turns that look different: a wall only knows its own side, and round things are alike all round.</summary>
     public static int[] Degrees(Thing thing) => thing switch

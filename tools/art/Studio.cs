@@ -22,8 +22,7 @@ static class Studio
     /// <param name="degree">Quarter turns, as the game counts them: 0 looks to the lower left, 3 to the lower right.</param>
     public static Turn Take(Thing thing, int degree, int rays = FinishedRays)
     {
-        int quarters = (4 - degree) % 4;
-        var (camera, light) = (Camera.Room.Taller(Stretch(thing)).Turned(quarters), Light.Room.Turned(quarters));
+        var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(Quarters(degree)));
         // Like the floor itself, rugs leave room for the sunlight that will lie on them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColour = light.SunColour * .62f };
@@ -31,6 +30,10 @@ static class Studio
         var lit = thing.Lamps.Count == 0 ? null : new Renderer(thing.Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
         return new(renderer.Draw(), renderer.Shadow(), lit);
     }
+
+    public static Camera CameraFor(Thing thing, int degree) => Camera.Room.Taller(Stretch(thing)).Turned(Quarters(degree));
+
+    static int Quarters(int degree) => (4 - degree) % 4;
 
     public static SKBitmap TakeIcon(Thing thing, int rays = FinishedRays)
     {

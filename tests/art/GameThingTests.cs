@@ -1,0 +1,90 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using Xunit;
+using static Casolet.Solids.Shapes;
+
+namespace Casolet.Art.Tests;
+
+public class GameThingTests
+{
+    static readonly Surface Clay = new(Paint.Rgb(0xEF9BAA));
+
+    // A box that fills its cells shows where each of their corners is drawn.
+    static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(Clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
+
+    [Theory]
+    [InlineData(0, 12, 6)]
+    [InlineData(1, 6, 12)]
+    [InlineData(2, 12, 6)]
+    [InlineData(3, 6, 12)]
+    public void Picture_covers_exactly_its_cells(int degree, int length, int depth)
+    {
+        var game = new GameThing(Rendered.Make(Box(), "", rays: 1));
+        var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
+
+        // From the middle of the footprint, in pixels: half the cells to either side, the top six cells up.
+        var (left, top, right, bottom) = Covered(sprite);
+        float mirrored = degree % 2 == 1 ? -1 : 1;
+        Assert.Equal((12, 6, 6), game.Size);
+        Assert.Equal(-(length + depth) * 5.375f, left, 1.5f);
+        Assert.Equal((length + depth) * 5.375f, right, 1.5f);
+        Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
+        Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
+        // The lowest corner lies towards the end of the longer side; stored mirrored when the game mirrors it back.
+        Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
+    }
+
+    [Fact]
+    public void Data_follow_the_turns()
+    {
+        var thing = Box().Sit(6, 3, 4.9);
+        string text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(name => name);
+
+        Assert.Contains("zeroDegree={\n    size=12,6,6 localBottom=0.1612,-0.2419", text);
+        Assert.Contains("ninetyDegree={\n    size=6,12,6 localBottom=-0.1612,-0.2419 flipX", text);
+        // The back third of the top, counted from the lowest corner away from the viewer.
+        Assert.Equal(["4,0,6,12", "0,0,12,2", "0,0,2,12", "0,4,12,6"], text.Split('\n').Where(l => l.Contains("tops=")).Select(l => l.Trim()[6..^1]));
+    }
+
+    [Fact]
+    public async Task Same_description_same_pixels_on_any_number_of_cores()
+    {
+        var oneCore = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 1).ConcurrentScheduler;
+        byte[] alone = await Task.Factory.StartNew(Pixels, TestContext.Current.CancellationToken, TaskCreationOptions.None, oneCore);
+
+        Assert.Equal(Pixels(), alone);
+        static byte[] Pixels() => Studio.Take(Box(), 0, 2).Picture.Bitmap.Bytes;
+    }
+
+    [Fact]
+    public void Digest_changes_with_what_is_seen_only()
+    {
+        string digest = Rendered.DigestOf(Box());
+
+        Assert.Equal(digest, Rendered.DigestOf(Box().Sit(1, 1, 1)));
+        Assert.NotEqual(digest, Rendered.DigestOf(Box().Add(Clay, Ball(V(6, 3, 5), .5))));
+        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(Clay with { Colour = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
+    }
+
+    static (float Left, float Top, float Right, float Bottom) Covered(GameSprite sprite)
+    {
+        var points = Points(sprite).ToList();
+        return (points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X) + 1, points.Max(p => p.Y) + 1);
+    }
+
+    static float LowestX(GameSprite sprite)
+    {
+        var points = Points(sprite).ToList();
+        float low = points.Max(p => p.Y);
+        return points.Where(p => p.Y == low).Average(p => p.X + .5f);
+    }
+
+    static IEnumerable<Vector2> Points(GameSprite sprite)
+    {
+        for (int y = 0; y < sprite.Bitmap.Height; y++)
+            for (int x = 0; x < sprite.Bitmap.Width; x++)
+                if (sprite.Bitmap.GetPixel(x, y).Alpha > 127)
+                    yield return new Vector2(x, y) - sprite.Pivot;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>A picture as the game draws it: its pivot is the point about which it turns, flips and bounces.</summary>
+/// <param name="Pivot">In pixels from the upper left corner.</param>
+public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit);
+
+/// <summary>
+/// What the game gets of a thing: its sprites, and the data that place them on the room's cells. All of it is worked out
+/// from the one description, so that no picture can disagree with its cells.
+/// </summary>
+public sealed class GameThing
+{
+    static readonly string[] DegreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
+
+    readonly Rendered rendered;
+    readonly Thing thing;
+
+    public IReadOnlyList<GameSprite> Sprites { get; }
+
+    /// <summary>Cells from left to right, from back to front, and of height.</summary>
+    public (int Length, int Depth, int Height) Size { get; }
+
+    public GameThing(Rendered rendered)
+    {
+        (this.rendered, thing) = (rendered, rendered.Thing);
+        float top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
+        Size = (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
+        Sprites = [.. rendered.Turns.Keys.SelectMany(SpritesOf)];
+    }
+
+    /// <summary>The data asset, as text.</summary>
+    /// <param name="pathOf">Where the game finds a sprite of this name.</param>
+    public string Describe(Func<string, string> pathOf)
+    {
+        var text = new StringBuilder("IsoObjectAsset {\n");
+        text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
+        text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
+        if (thing.Sound != "")
+            text.Append($"  playSoundName={thing.Sound}\n");
+        for (int degree = 0; degree < 4; degree++)
+            Describe(text, degree, pathOf);
+        return text.Append("}\n").ToString();
+    }
+
+    void Describe(StringBuilder text, int degree, Func<string, string> pathOf)
+    {
+        int shown = rendered.Shown(degree);
+        var (length, depth, height) = Turned(degree);
+        text.Append($"  {DegreeNames[degree]}={{\n    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
+        text.Append($"    normalSprite=\"{pathOf(NameOf(shown, ""))}\" shadowSprite=\"{pathOf(NameOf(shown, "_Shadow"))}\"\n");
+        if (rendered.Turns[shown].Lit is not null)
+            text.Append($"    lightSprite=\"{pathOf(NameOf(shown, "_Light"))}\"\n");
+        foreach (var (x, y, endX, endY) in thing.Tops.Select(t => Turned(t, degree)))
+            text.Append($"    tops=[{x},{y},{endX},{endY}]\n");
+        if (thing.Lamps.Count > 0 && degree % 2 == 0)
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.Select(l => $"{{localPosition={Write(Seen(l.At, degree) - Pivot(degree))},0 color=#{l.Colour:X6} size={Write(l.Reach * CellSide)}}}"))}]\n");
+        if (thing.Seats.Count > 0)
+            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(s => $"{{type={(s.ForPet ? "Pet" : "Person")} localPosition={Write(Seen(s.At, degree) - Corner(degree))}}}"))}]\n");
+        text.Append("  }\n");
+    }
+
+    const float CellSide = .076f;
+
+    string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
+
+    IEnumerable<GameSprite> SpritesOf(int degree)
+    {
+        var turn = rendered.Turns[degree];
+        yield return SpriteOf(degree, "", turn.Picture, 1);
+        yield return SpriteOf(degree, "_Shadow", turn.Shadow, 2);
+        if (turn.Lit is { } lit)
+            yield return SpriteOf(degree, "_Light", lit, 1);
+    }
+
+    /// <summary>The game mirrors what looks to the right, outline and lamps included, so these are stored mirrored.</summary>
+    GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
+    {
+        var (bitmap, origin) = (picture.Bitmap, picture.Origin);
+        var pivot = new Vector2(origin.X, origin.Y) + Pivot(degree) * new Vector2(1, -1) * Rendered.PixelsPerUnit / coarse;
+        if (degree % 2 == 1)
+        {
+            pivot.X = bitmap.Width - pivot.X;
+            bitmap = new SKBitmap(bitmap.Info);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Scale(-1, 1, bitmap.Width / 2f, 0);
+            canvas.DrawBitmap(picture.Bitmap, 0, 0, SKSamplingOptions.Default);
+        }
+        return new(NameOf(degree, kind), bitmap, pivot, Rendered.PixelsPerUnit / coarse);
+    }
+
+    /// <summary>Where a point of the model is seen, in world units from the model's zero point; y points up.</summary>
+    Vector2 Seen(Vector3 point, int degree) =>
+        Studio.CameraFor(thing, degree).Project(point) * new Vector2(1, -1) / Rendered.PixelsPerUnit;
+
+    /// <summary>The middle of the footprint; things on walls bounce about their own middle.</summary>
+    Vector2 Pivot(int degree)
+    {
+        var middle = Seen(new(thing.Length / 2f, thing.Depth / 2f, 0), degree);
+        return thing.Place == Place.Wall ? middle + new Vector2(0, Size.Height * Cell.Rise / 200) : middle;
+    }
+
+    /// <summary>The footprint's lowest corner on the screen, from which the game counts its cells.</summary>
+    Vector2 Corner(int degree) => Seen(degree switch
+    {
+        1 => new(thing.Length, 0, 0),
+        2 => new(0, 0, 0),
+        3 => new(0, thing.Depth, 0),
+        _ => new(thing.Length, thing.Depth, 0),
+    }, degree);
+
+    Vector2 Bottom(int degree) => Corner(degree) - Pivot(degree);
+
+    (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
+
+    /// <summary>Cells of the top as the game counts them: from the lowest corner, x away from the viewer to the right, y to the left.</summary>
+    (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
+    {
+        var (length, depth) = (thing.Length, thing.Depth);
+        return degree switch
+        {
+            1 => (length - top.EndX, top.Y, length - top.X, top.EndY),
+            2 => (top.Y, top.X, top.EndY, top.EndX),
+            3 => (top.X, depth - top.EndY, top.EndX, depth - top.Y),
+            _ => (depth - top.EndY, length - top.EndX, depth - top.Y, length - top.X),
+        };
+    }
+
+    /// <summary>
+    /// Where a tap hits the thing: what both pictures cover that share this outline, in a few columns of their highest
+    /// and lowest pixels.
+    /// </summary>
+    string Outline(int degree, int mirrored)
+    {
+        const int columns = 9;
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.Shown).Distinct().Select(d => Sprites.First(s => s.Name == NameOf(d, "")))];
+        float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
+        var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
+        for (int i = 0; i < columns; i++)
+        {
+            float from = left + (right - left) * i / columns, to = left + (right - left) * (i + 1) / columns;
+            float high = float.MaxValue, low = float.MinValue;
+            foreach (var picture in pictures)
+                for (int x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
+                    for (int y = 0; y < picture.Bitmap.Height; y++)
+                        if (picture.Bitmap.GetPixelSpan()[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
+                            (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
+            if (high > low)
+                continue;
+            float middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;
+            upper.Add(new Vector2(middle, -high) / Rendered.PixelsPerUnit);
+            lower.Add(new Vector2(middle, -low) / Rendered.PixelsPerUnit);
+        }
+        lower.Reverse();
+        return string.Join(' ', upper.Concat(lower).Select(Write));
+    }
+
+    static string Write(Vector2 point) => $"{Write(point.X)},{Write(point.Y)}";
+
+    static string Write(float number) => MathF.Round(number, 4).ToString("0.####", CultureInfo.InvariantCulture);
+}
