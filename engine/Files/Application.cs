@@ -1,0 +1,41 @@
+namespace Casolet.Engine;
+
+/// <summary>Who the running program is, and the folders that are its own.</summary>
+public static class Application
+{
+    static string? persistentDataPath;
+    static string? cachePath;
+
+    /// <summary>Decimal numbers with dots between them.</summary>
+    public static string Version { get; set; } = "1.0.3";
+
+    /// <summary>Content and code modules are built for one of these.</summary>
+    public static string EngineVersion => "1.0";
+
+    /// <summary>Names the folders below.</summary>
+    public static string Name { get; set; } = "Casolet";
+
+    /// <summary>Where what the player owns is kept.</summary>
+    public static string PersistentDataPath
+    {
+        get => persistentDataPath ??= Make(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
+        set => persistentDataPath = Make(value);
+    }
+
+    /// <summary>What may be deleted at any time.</summary>
+    public static string CachePath
+    {
+        get => cachePath ??= Make(CacheRoot, Name);
+        set => cachePath = Make(value);
+    }
+
+    /// <summary>The content that came with the program; only to be read.</summary>
+    public static string StreamingAssetsPath { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    static string CacheRoot =>
+        OperatingSystem.IsWindows() ? Path.GetTempPath()
+        : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder ? folder
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache");
+
+    static string Make(params ReadOnlySpan<string> parts) => Directory.CreateDirectory(Path.Combine(parts)).FullName;
+}

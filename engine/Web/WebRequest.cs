@@ -1,0 +1,139 @@
+namespace Casolet.Engine;
+
+/// <summary>A request that routines can wait for. It also reads files, by addresses that begin with <c>file://</c>.</summary>
+public sealed class WebRequest : IWaitable, IDisposable
+{
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly CancellationTokenSource stop = new();
+    readonly HttpMethod method;
+    readonly string url;
+    readonly double timeout;
+    readonly byte[]? body;
+    readonly List<(string Name, string Value)> headers = [];
+    Task? running;
+    long received;
+
+    WebRequest(HttpMethod method, string url, double timeout, byte[]? body)
+    {
+        this.method = method;
+        this.url = url;
+        this.timeout = timeout;
+        this.body = body;
+    }
+
+    /// <param name="timeout">Seconds; 0 waits as long as it takes.</param>
+    public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, null);
+
+    public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
+
+    public bool IsDone => running?.IsCompleted == true;
+
+    /// <summary>Answered with a status below 400.</summary>
+    public bool IsSuccess => IsDone && Error == null;
+
+    /// <summary>0 while or where there was no answer.</summary>
+    public int Status { get; private set; }
+
+    public string? Error { get; private set; }
+
+    /// <summary>What was answered, for errors as well.</summary>
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+
+    public long ReceivedBytes => Interlocked.Read(ref received);
+
+    /// <summary>0 while unknown.</summary>
+    public long ExpectedBytes { get; private set; }
+
+    public float Progress => IsDone ? 1 : ExpectedBytes > 0 ? (float)ReceivedBytes / ExpectedBytes : 0;
+
+    public WebRequest With(string header, string value)
+    {
+        headers.Add((header, value));
+        return this;
+    }
+
+    public WebRequest Send()
+    {
+        running ??= Task.Run(Run);
+        return this;
+    }
+
+    public void Abort() => stop.Cancel();
+
+    /// <summary>Waits on the spot; it needs no frame to end.</summary>
+    public bool WaitFor(double seconds)
+    {
+        Send();
+        if (!running!.Wait(TimeSpan.FromSeconds(seconds)))
+            Abort();
+        return IsSuccess;
+    }
+
+    public void Dispose()
+    {
+        if (!IsDone)
+            Abort();
+    }
+
+    async Task Run()
+    {
+        if (timeout > 0)
+            stop.CancelAfter(TimeSpan.FromSeconds(timeout));
+        try
+        {
+            if (url.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
+                await ReadFile();
+            else
+                await Ask();
+        }
+        catch (OperationCanceledException)
+        {
+            Error = "the request was stopped or took too long";
+        }
+        catch (Exception problem)
+        {
+            Error = problem is HttpRequestException { InnerException: { } inner } ? $"{problem.Message} {inner.Message}" : problem.Message;
+        }
+    }
+
+    async Task ReadFile()
+    {
+        var path = new Uri(url).LocalPath;
+        if (!File.Exists(path))
+        {
+            Status = 404;
+            Error = $"there is no file {path}";
+            return;
+        }
+        Bytes = await File.ReadAllBytesAsync(path, stop.Token);
+        received = ExpectedBytes = Bytes.Length;
+        Status = 200;
+    }
+
+    async Task Ask()
+    {
+        using var request = new HttpRequestMessage(method, url);
+        if (body != null)
+            request.Content = new ByteArrayContent(body);
+        foreach (var (name, value) in headers)
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content?.Headers.TryAddWithoutValidation(name, value);
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        ExpectedBytes = response.Content.Headers.ContentLength ?? 0;
+        using var whole = new MemoryStream((int)Math.Min(ExpectedBytes, int.MaxValue / 2));
+        await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
+        var buffer = new byte[16384];
+        for (int count; (count = await stream.ReadAsync(buffer, stop.Token)) > 0;)
+        {
+            whole.Write(buffer, 0, count);
+            Interlocked.Add(ref received, count);
+        }
+        Bytes = whole.ToArray();
+        Status = (int)response.StatusCode;
+        if (Status >= 400)
+            Error = $"{Status} ({response.ReasonPhrase})";
+    }
+}
