@@ -64,6 +64,11 @@ public abstract class Component : Thing
         TakeDown();
     }
 
+    // The engine's own part in coming and going, which no override of a callback can replace.
+    private protected virtual void WentLive() { }
+
+    private protected virtual void WentDead() { }
+
     internal void Create()
     {
         if (WasCreated || IsGone)
@@ -85,6 +90,7 @@ public abstract class Component : Thing
         }
         IsLive = true;
         Callbacks.Add(this);
+        WentLive();
         Guard.Call(this, nameof(Enabled), static c => c.Enabled());
     }
 
@@ -94,6 +100,7 @@ public abstract class Component : Thing
             return;
         IsLive = false;
         Callbacks.Remove(this);
+        WentDead();
         Guard.Call(this, nameof(Disabled), static c => c.Disabled());
         Lifetime.EndUse(this);
     }

@@ -142,6 +142,7 @@ public sealed partial class StageObject
     {
         if ((States[Slot] & State.Stale) != 0)
             return;
+        Scene.Changed();
         States[Slot] |= State.Stale | State.Moved;
         foreach (var child in children)
             child.MarkMoved();

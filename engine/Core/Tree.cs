@@ -9,7 +9,11 @@ static class Tree
     /// <summary>Rises whenever an object came, went, moved in the tree or was switched.</summary>
     public static int Version { get; private set; }
 
-    public static void Changed() => Version++;
+    public static void Changed()
+    {
+        Version++;
+        Scene.Changed();
+    }
 
     public static int Order(StageObject thing)
     {

@@ -5,6 +5,26 @@ public static class Stage
 {
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>Opens the window, runs the start and then frame after frame until somebody quits.</summary>
+    public static void Run(WindowOptions options, Action start)
+    {
+        Window.Open(options);
+        Guard.Call("The program's start", start);
+        var last = Clock.RealTime;
+        while (!IsQuitting)
+        {
+            Window.TakeEvents();
+            var now = Clock.RealTime;
+            Step(now - last);
+            last = now;
+            Window.Draw();
+            Pace(now);
+        }
+        PendingDestroys.Run();
+        KeyValueSettings.Save();
+        Window.Close();
+    }
+
     /// <summary>One frame without window and drawing: what tests and benchmarks step.</summary>
     public static void Step(double seconds)
     {
@@ -20,6 +40,17 @@ public static class Stage
         PendingDestroys.Run();
         Callbacks.RunStarts();
         Layouts.Run();
+    }
+
+    // Sleeps for most of what is left of the frame and looks at the clock for the rest: sleeping alone comes back late.
+    static void Pace(double began)
+    {
+        var end = began + 1.0 / Window.TargetFrameRate;
+        var left = end - Clock.RealTime;
+        if (left > 0.002)
+            Thread.Sleep(TimeSpan.FromSeconds(left - 0.0015));
+        while (Clock.RealTime < end)
+            Thread.SpinWait(50);
     }
 
     internal static void Pause(bool isPaused)

@@ -1,0 +1,37 @@
+namespace Casolet.Engine;
+
+/// <summary>
+/// A place in the order of drawing: layer, order in layer, depth, place in the tree. What belongs to a group has the group's
+/// place first and its own within the group second.
+/// </summary>
+readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
+{
+    public static DrawKey Of(Renderer renderer)
+    {
+        var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
+        return SortingGroup.Above(renderer.Object) is { } group
+            ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { InnerLayer = own.Layer, InnerDepth = own.Depth }
+            : own;
+    }
+
+    public static DrawKey Of(StageObject thing, string layer, int order) =>
+        new((ulong)SortingLayers.IndexOf(layer) << 32 | (uint)order ^ 0x8000_0000, (ulong)FarFirst(thing.World().Z) << 32 | (uint)Tree.Order(thing));
+
+    public int CompareTo(DrawKey other)
+    {
+        if (Layer != other.Layer)
+            return Layer < other.Layer ? -1 : 1;
+        if (Depth != other.Depth)
+            return Depth < other.Depth ? -1 : 1;
+        if (InnerLayer != other.InnerLayer)
+            return InnerLayer < other.InnerLayer ? -1 : 1;
+        return InnerDepth.CompareTo(other.InnerDepth);
+    }
+
+    // Floats as integers that sort the same way, the greatest z first.
+    static uint FarFirst(float z)
+    {
+        var bits = BitConverter.SingleToUInt32Bits(z + 0f);
+        return ~((bits & 0x8000_0000) != 0 ? ~bits : bits | 0x8000_0000);
+    }
+}

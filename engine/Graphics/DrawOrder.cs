@@ -1,0 +1,73 @@
+namespace Casolet.Engine;
+
+/// <summary>All live renderers, from the back to the front. Sorted again only when something has changed places.</summary>
+static class DrawOrder
+{
+    static readonly Dictionary<Renderer, int> places = [];
+    static Renderer?[] renderers = new Renderer?[256];
+    static DrawKey[] keys = new DrawKey[256];
+    static int count;
+    static int holes;
+    static int sorted = -1;
+
+    public static void Add(Renderer renderer)
+    {
+        if (!places.TryAdd(renderer, count))
+            return;
+        if (count == renderers.Length)
+        {
+            Array.Resize(ref renderers, count * 2);
+            Array.Resize(ref keys, count * 2);
+        }
+        renderers[count++] = renderer;
+        Scene.Changed();
+    }
+
+    public static void Remove(Renderer renderer)
+    {
+        if (!places.Remove(renderer, out var place))
+            return;
+        renderers[place] = null;
+        holes++;
+        Scene.Changed();
+    }
+
+    public static ReadOnlySpan<Renderer> BackToFront()
+    {
+        if (sorted != Scene.Version)
+            Sort();
+        return renderers.AsSpan(0, count)!;
+    }
+
+    static void Sort()
+    {
+        if (holes > 0)
+            Close();
+        var isSorted = true;
+        for (var i = 0; i < count; i++)
+        {
+            keys[i] = renderers[i]!.Key;
+            isSorted &= i == 0 || keys[i - 1].CompareTo(keys[i]) <= 0;
+        }
+        if (!isSorted)
+        {
+            Array.Sort(keys, renderers, 0, count);
+            for (var i = 0; i < count; i++)
+                places[renderers[i]!] = i;
+        }
+        sorted = Scene.Version;
+    }
+
+    static void Close()
+    {
+        var next = 0;
+        for (var i = 0; i < count; i++)
+            if (renderers[i] is { } renderer)
+            {
+                places[renderer] = next;
+                renderers[next++] = renderer;
+            }
+        Array.Clear(renderers, next, count - next);
+        (count, holes) = (next, 0);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Casolet.Engine;
+
+/// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
+static unsafe class Gpu
+{
+    public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
+
+    /// <summary>Whether anything is really drawn.</summary>
+    public static bool IsReal { get; private set; }
+
+    /// <summary>A processor draws: there a pixel's textures cost more than a draw call.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    public static string Name { get; private set; } = "none";
+
+    /// <summary>What was made for one context is worth nothing in the next.</summary>
+    public static int Context { get; private set; }
+
+    public static void Use(Func<string, nint> findFunction)
+    {
+        Gl = GL.GetApi(findFunction);
+        IsReal = true;
+        Name = Gl.GetStringS(StringName.Renderer);
+        IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
+        Context++;
+    }
+
+    public static void UseNothing()
+    {
+        Gl = GL.GetApi(NoFunction);
+        IsReal = false;
+        Name = "none";
+        Context++;
+    }
+
+    public static void TellErrors(string where)
+    {
+        if (!IsReal)
+            return;
+        for (var error = Gl.GetError(); error != GLEnum.NoError; error = Gl.GetError())
+            Log.Fault($"OpenGL, {where}: {error}");
+    }
+
+    static nint NoFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
+
+    // Stands in for every function, whatever its arguments: the caller takes them off the stack.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint Nothing() => 0;
+}

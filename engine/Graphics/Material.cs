@@ -1,0 +1,119 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Casolet.Engine;
+
+/// <summary>What drawn colours do to those below them.</summary>
+public enum Blend { Normal, Add, Multiply, Replace, Brighten }
+
+/// <summary>A shader with its values by name. Those who share one are drawn together; <see cref="Copy"/> gives an own one.</summary>
+public sealed class Material(Shader shader) : Asset
+{
+    static readonly Dictionary<string, object> globals = [];
+
+    readonly Dictionary<string, object> values = [];
+    readonly SortedSet<string> keywords = [];
+    Blend blend;
+
+    public Shader Shader { get; } = shader;
+
+    public Blend Blend
+    {
+        get => blend;
+        set
+        {
+            blend = value;
+            Scene.Changed();
+        }
+    }
+
+    internal string Keywords { get; private set; } = "";
+
+    public float GetFloat(string name) => values.GetValueOrDefault(name) is float value ? value : 0;
+    public Color GetColor(string name) => values.GetValueOrDefault(name) is Vector4 v ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
+    public Vector4 GetVector(string name) => values.GetValueOrDefault(name) is Vector4 value ? value : default;
+    public Texture? GetTexture(string name) => values.GetValueOrDefault(name) as Texture;
+
+    public void Set(string name, float value) => Put(name, value);
+    public void Set(string name, Color value) => Put(name, new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Vector4 value) => Put(name, value);
+    public void Set(string name, Vector4[] value) => Put(name, value);
+    public void Set(string name, Matrix4x4 value) => Put(name, value);
+    public void Set(string name, Texture value) => Put(name, value);
+
+    /// <summary>Serves every material that has no value of its own by that name.</summary>
+    public static void SetGlobal(string name, object value)
+    {
+        globals[name] = value is Color c ? new Vector4(c.R, c.G, c.B, c.A) : value;
+        Scene.Changed();
+    }
+
+    public bool IsOn(string keyword) => keywords.Contains(keyword);
+
+    public void Switch(string keyword, bool on)
+    {
+        if (on ? !keywords.Add(keyword) : !keywords.Remove(keyword))
+            return;
+        Keywords = string.Join(' ', keywords);
+        Scene.Changed();
+    }
+
+    public Material Copy()
+    {
+        var copy = new Material(Shader) { Name = Name, blend = blend, Keywords = Keywords };
+        foreach (var (name, value) in values)
+            copy.values[name] = value;
+        copy.keywords.UnionWith(keywords);
+        return copy;
+    }
+
+    /// <summary>Hands the values to the program; textures go to the units from the given one on.</summary>
+    internal void Apply(ShaderProgram program, int unit)
+    {
+        foreach (var (name, value) in globals)
+            if (!values.ContainsKey(name))
+                Apply(program, name, value, ref unit);
+        foreach (var (name, value) in values)
+            Apply(program, name, value, ref unit);
+    }
+
+    static unsafe void Apply(ShaderProgram program, string name, object value, ref int unit)
+    {
+        var gl = Gpu.Gl;
+        var place = program.PlaceOf(name);
+        if (place < 0)
+            return;
+        switch (value)
+        {
+            case float number:
+                gl.Uniform1(place, number);
+                break;
+            case int number:
+                gl.Uniform1(place, number);
+                break;
+            case Vector4 vector:
+                gl.Uniform4(place, vector);
+                break;
+            case Vector4[] vectors:
+                fixed (Vector4* first = vectors)
+                    gl.Uniform4(place, (uint)vectors.Length, (float*)first);
+                break;
+            case Matrix4x4 matrix:
+                gl.UniformMatrix4(place, 1, false, (float*)&matrix);
+                break;
+            case Texture texture:
+                gl.ActiveTexture(TextureUnit.Texture0 + unit);
+                gl.BindTexture(TextureTarget.Texture2D, texture.Exists() ? texture.Use() : 0);
+                gl.Uniform1(place, unit++);
+                break;
+        }
+    }
+
+    void Put(string name, object value)
+    {
+        if (values.TryGetValue(name, out var old) && old.Equals(value))
+            return;
+        values[name] = value;
+        Scene.Changed();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Triangles of any form, in parts that can wear a material each.</summary>
+public sealed class Mesh : Asset
+{
+    public Vertex[] Vertices { get; private set; } = [];
+    public ushort[][] Parts { get; private set; } = [];
+    public Rect Bounds { get; private set; }
+
+    public void Set(Vertex[] vertices, params ushort[][] parts)
+    {
+        Vertices = vertices;
+        Parts = parts;
+        RecalculateBounds();
+        Scene.Changed();
+    }
+
+    public void RecalculateBounds()
+    {
+        if (Vertices.Length == 0)
+        {
+            Bounds = default;
+            return;
+        }
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var vertex in Vertices)
+            (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+        Bounds = Rect.Between(min, max);
+    }
+}
+
+public sealed class MeshRenderer : Renderer
+{
+    Mesh? mesh;
+    Texture? texture;
+    Material?[] materials = [];
+
+    public Mesh? Mesh { get => mesh; set => Set(ref mesh, value); }
+    public Texture? Texture { get => texture; set => Set(ref texture, value); }
+
+    /// <summary>One for each part of the mesh; the last serves those beyond.</summary>
+    public Material?[] Materials { get => materials; set => Set(ref materials, value); }
+
+    public override Rect WorldBounds => mesh.Exists() ? Around(Object.WorldMatrix, mesh.Bounds) : default;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!mesh.Exists())
+            return;
+        for (var i = 0; i < mesh.Parts.Length; i++)
+        {
+            if (materials.Length > 0)
+                list.Material = materials[Math.Min(i, materials.Length - 1)];
+            list.Triangles(texture.Exists() ? texture : null, mesh.Vertices, mesh.Parts[i], Object.WorldMatrix);
+        }
+    }
+}

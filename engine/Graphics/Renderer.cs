@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Something that a camera draws, at its place in the one order of layer, order, depth and tree.</summary>
+public abstract class Renderer : Stagehand
+{
+    string sortingLayer = SortingLayers.Default;
+    int orderInLayer;
+    Material? material;
+    MaskUse maskUse;
+
+    public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
+
+    /// <summary>Higher ones are nearer, within the layer.</summary>
+    public int OrderInLayer { get => orderInLayer; set => Set(ref orderInLayer, value); }
+
+    /// <summary>None is the engine's own, which everything drawn together shares.</summary>
+    public Material? Material { get => material; set => Set(ref material, value); }
+
+    /// <summary>Whether masks cut it.</summary>
+    public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
+
+    /// <summary>What it can cover in the world: outside a camera's view it isn't drawn.</summary>
+    public abstract Rect WorldBounds { get; }
+
+    /// <summary>Adds its triangles, in world space.</summary>
+    protected internal abstract void Draw(DrawList list);
+
+    /// <summary>Where it lies among all that is drawn.</summary>
+    internal virtual DrawKey Key => DrawKey.Of(this);
+
+    private protected override void WentLive() => DrawOrder.Add(this);
+
+    private protected override void WentDead() => DrawOrder.Remove(this);
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Scene.Changed();
+    }
+
+    protected static Rect Around(in Matrix3x2 matrix, Rect local)
+    {
+        var a = Vector2.Transform(local.Min, matrix);
+        var b = Vector2.Transform(local.Max, matrix);
+        var c = Vector2.Transform(new Vector2(local.X, local.Top), matrix);
+        var d = Vector2.Transform(new Vector2(local.Right, local.Y), matrix);
+        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+}
+
+public enum MaskUse { None, VisibleInside, VisibleOutside }

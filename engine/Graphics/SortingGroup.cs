@@ -1,0 +1,46 @@
+namespace Casolet.Engine;
+
+/// <summary>Holds all that is drawn below it at one place in the order: nothing else comes between.</summary>
+public sealed class SortingGroup : Component
+{
+    static int live;
+
+    string sortingLayer = SortingLayers.Default;
+    int orderInLayer;
+
+    public string SortingLayer
+    {
+        get => sortingLayer;
+        set
+        {
+            sortingLayer = value;
+            Scene.Changed();
+        }
+    }
+
+    public int OrderInLayer
+    {
+        get => orderInLayer;
+        set
+        {
+            orderInLayer = value;
+            Scene.Changed();
+        }
+    }
+
+    /// <summary>The outermost group that the object belongs to.</summary>
+    internal static SortingGroup? Above(StageObject thing)
+    {
+        if (live == 0)
+            return null;
+        SortingGroup? outermost = null;
+        for (var at = thing; at != null; at = at.Parent)
+            if (at.Get<SortingGroup>() is { IsLive: true } group)
+                outermost = group;
+        return outermost;
+    }
+
+    private protected override void WentLive() => live++;
+
+    private protected override void WentDead() => live--;
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+public enum SpriteMode { Simple, Sliced, Tiled }
+
+/// <summary>A picture in the world.</summary>
+public class SpriteRenderer : Renderer
+{
+    Sprite? sprite;
+    Color color = Color.White;
+    bool flipX;
+    bool flipY;
+    SpriteMode mode;
+    Vector2 size;
+
+    public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
+    public Color Color { get => color; set => Set(ref color, value); }
+    public bool FlipX { get => flipX; set => Set(ref flipX, value); }
+    public bool FlipY { get => flipY; set => Set(ref flipY, value); }
+    public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
+
+    /// <summary>In world units, for sliced and tiled pictures.</summary>
+    public Vector2 Size { get => size; set => Set(ref size, value); }
+
+    /// <summary>The picture's rectangle in the object's own space.</summary>
+    public Rect LocalBounds
+    {
+        get
+        {
+            if (!sprite.Exists())
+                return default;
+            var bounds = mode == SpriteMode.Simple ? sprite.Bounds : new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y);
+            if (flipX)
+                bounds = bounds with { X = -bounds.Right };
+            return flipY ? bounds with { Y = -bounds.Top } : bounds;
+        }
+    }
+
+    public override Rect WorldBounds => Around(Object.WorldMatrix, LocalBounds);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!sprite.Exists() || !sprite.Texture.Exists())
+            return;
+        var place = Object.World().Matrix;
+        if (flipX || flipY)
+            place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
+        if (mode == SpriteMode.Simple)
+            list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax, (Color32)color);
+        else
+            SpriteShapes.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
+                (Color32)color, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Pictures that fill any rectangle: with stretched middle parts, or repeated.</summary>
+static class SpriteShapes
+{
+    /// <param name="pixel">The length of one picture pixel in the space of <paramref name="area"/>.</param>
+    public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color, bool tiled, float pixel, bool hasMiddle = true)
+    {
+        if (tiled && sprite.Border == default)
+        {
+            Tile(list, sprite, place, area, sprite.UvMin, sprite.UvMax, sprite.Area.Size * pixel, color);
+            return;
+        }
+        var border = sprite.Border * pixel;
+        // Borders that don't fit shrink together, so that corners keep their form.
+        var shrink = Math.Min(1, Math.Min(area.Width / Math.Max(border.X + border.Z, 1e-6f), area.Height / Math.Max(border.Y + border.W, 1e-6f)));
+        border *= shrink;
+        Span<float> xs = [area.X, area.X + border.X, area.Right - border.Z, area.Right];
+        Span<float> ys = [area.Y, area.Y + border.Y, area.Top - border.W, area.Top];
+        var texture = sprite.Texture.Size;
+        Span<float> us = [sprite.UvMin.X, sprite.UvMin.X + sprite.Border.X / texture.X, sprite.UvMax.X - sprite.Border.Z / texture.X, sprite.UvMax.X];
+        Span<float> vs = [sprite.UvMin.Y, sprite.UvMin.Y + sprite.Border.Y / texture.Y, sprite.UvMax.Y - sprite.Border.W / texture.Y, sprite.UvMax.Y];
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+            {
+                var part = new Rect(xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]);
+                if (part.Width <= 0 || part.Height <= 0 || x == 1 && y == 1 && !hasMiddle)
+                    continue;
+                var low = new Vector2(us[x], vs[y]);
+                var high = new Vector2(us[x + 1], vs[y + 1]);
+                if (tiled && (x == 1 || y == 1))
+                    Tile(list, sprite, place, part, low, high, new Vector2(x == 1 ? (high.X - low.X) * texture.X * pixel : part.Width, y == 1 ? (high.Y - low.Y) * texture.Y * pixel : part.Height), color);
+                else
+                    list.Quad(sprite.Texture, place, part, low, high, color);
+            }
+    }
+
+    static void Tile(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Vector2 low, Vector2 high, Vector2 tile, Color32 color)
+    {
+        if (tile.X <= 0 || tile.Y <= 0)
+            return;
+        for (var y = area.Y; y < area.Top - 1e-5f; y += tile.Y)
+            for (var x = area.X; x < area.Right - 1e-5f; x += tile.X)
+            {
+                var size = Vector2.Min(tile, new Vector2(area.Right - x, area.Top - y));
+                list.Quad(sprite.Texture, place, new Rect(x, y, size.X, size.Y), low, low + (high - low) * size / tile, color);
+            }
+    }
+}

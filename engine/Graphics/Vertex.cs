@@ -1,0 +1,39 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Engine;
+
+/// <summary>How a vertex's triangle gets its colour from the texture.</summary>
+public enum Paint : byte
+{
+    /// <summary>A picture whose colours are multiplied by its alpha, as all loaded ones are.</summary>
+    Picture,
+
+    /// <summary>A picture whose colours are not.</summary>
+    StraightPicture,
+
+    /// <summary>The distance to a glyph's edge, with an outline in the second colour.</summary>
+    Glyph,
+
+    /// <summary>No texture at all.</summary>
+    Plain,
+}
+
+/// <summary>The one form of everything drawn: a point of the world with its colours and its place in a texture.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
+{
+    public Vector2 Position = position;
+    public Vector2 Uv = uv;
+    public Color32 Color = color;
+
+    /// <summary>The outline's colour, for glyphs; free for shaders of the game.</summary>
+    public Color32 Second;
+
+    internal byte Slot;
+    public Paint Paint;
+    internal byte Clip;
+
+    /// <summary>The outline's width in 255ths of the distance that the glyph's picture spans; free for shaders of the game.</summary>
+    public byte Width;
+}

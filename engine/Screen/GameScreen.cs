@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>The portrait screen that the game sees, whatever the window's size: 1080 wide, 1920 to 2400 high.</summary>
+public static class GameScreen
+{
+    public const float Width = 1080;
+    const float Lowest = 1920;
+    const float Highest = 2400;
+
+    static int windowWidth = 540;
+    static int windowHeight = 960;
+
+    public static float Height { get; private set; } = Lowest;
+
+    public static Vector2 Size => new(Width, Height);
+
+    /// <summary>The window's pixels in one of the game's.</summary>
+    public static float Scale { get; private set; } = 0.5f;
+
+    /// <summary>What no notch or rounded corner covers.</summary>
+    public static Rect SafeArea => new(0, 0, Width, Height);
+
+    /// <summary>Rises when the height has changed.</summary>
+    public static event Action? Resized;
+
+    /// <summary>A point of the window, from its upper left corner, on the game's screen.</summary>
+    internal static Vector2 FromWindow(float x, float y)
+    {
+        var (left, bottom) = Corner;
+        return new Vector2(x - left, windowHeight - y - bottom) / Scale;
+    }
+
+    internal static void Resize(int width, int height)
+    {
+        if (width < 1 || height < 1)
+            return;
+        (windowWidth, windowHeight) = (width, height);
+        var before = Height;
+        Height = MathF.Round(Math.Clamp(Width * height / width, Lowest, Highest));
+        Scale = Math.Min(width / Width, height / Height);
+        Scene.Changed();
+        if (Height != before)
+            Resized?.Invoke();
+    }
+
+    internal static void UseViewport()
+    {
+        var (left, bottom) = Corner;
+        Gpu.Gl.Viewport((int)left, (int)bottom, (uint)MathF.Round(Width * Scale), (uint)MathF.Round(Height * Scale));
+    }
+
+    static (float Left, float Bottom) Corner => (MathF.Floor((windowWidth - Width * Scale) / 2), MathF.Floor((windowHeight - Height * Scale) / 2));
+}

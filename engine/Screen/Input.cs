@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended }
+
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta);
+
+public enum Key { None, Escape, Menu, Enter, Backspace, Delete, Left, Right, Home, End, Tab, Copy, Paste, Cut, SelectAll }
+
+/// <summary>The state of pointer and keys in this frame. The left mouse button is the one touch there is.</summary>
+public static class Input
+{
+    static readonly HashSet<Key> down = [];
+    static readonly HashSet<Key> up = [];
+    static readonly List<(Key Key, bool Shift)> typed = [];
+    static Touch? touch;
+    static Vector2 lastPosition;
+
+    public static int TouchCount => touch == null ? 0 : 1;
+
+    public static Touch GetTouch(int index) => index == 0 && touch is { } one ? one : throw new ArgumentOutOfRangeException(nameof(index));
+
+    /// <summary>On the game's screen, from its lower left corner.</summary>
+    public static Vector2 MousePosition { get; private set; }
+
+    public static bool IsPressed => touch is { Phase: not TouchPhase.Ended };
+
+    public static bool WentDown => touch is { Phase: TouchPhase.Began };
+
+    public static bool WentUp => touch is { Phase: TouchPhase.Ended };
+
+    /// <summary>Notches of the wheel in this frame, up positive.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>What was written in this frame.</summary>
+    public static string Text { get; private set; } = "";
+
+    /// <summary>Keys pressed in this frame, repeats included, in their order.</summary>
+    public static IReadOnlyList<(Key Key, bool Shift)> Typed => typed;
+
+    public static bool GetKeyDown(Key key) => down.Contains(key);
+
+    public static bool GetKeyUp(Key key) => up.Contains(key);
+
+    internal static void BeginFrame()
+    {
+        Wheel = 0;
+        Text = "";
+        down.Clear();
+        up.Clear();
+        typed.Clear();
+        if (touch is { Phase: TouchPhase.Ended })
+            touch = null;
+        else if (touch is { } held)
+            touch = held with { Phase = TouchPhase.Stationary, Delta = default };
+        lastPosition = MousePosition;
+    }
+
+    internal static void Move(Vector2 to)
+    {
+        MousePosition = to;
+        if (touch is { Phase: not TouchPhase.Ended } held)
+            touch = held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = to - lastPosition };
+        Pointer.Move(to);
+    }
+
+    internal static void Press(Vector2 at)
+    {
+        MousePosition = lastPosition = at;
+        touch = new Touch(0, TouchPhase.Began, at, default);
+        Pointer.Press(at);
+    }
+
+    internal static void Release(Vector2 at)
+    {
+        MousePosition = at;
+        if (touch is { } held)
+            touch = held with { Phase = TouchPhase.Ended, Position = at, Delta = at - lastPosition };
+        Pointer.Release(at);
+    }
+
+    internal static void Scroll(Vector2 notches)
+    {
+        Wheel += notches.Y;
+        Pointer.Scroll(MousePosition, notches);
+    }
+
+    internal static void Press(Key key, bool shift, bool isRepeat)
+    {
+        if (!isRepeat)
+            down.Add(key);
+        typed.Add((key, shift));
+    }
+
+    internal static void Release(Key key) => up.Add(key);
+
+    internal static void Write(string text) => Text += text;
+}

@@ -1,0 +1,236 @@
+using System.Numerics;
+using System.Text;
+using SDL;
+using static SDL.SDL3;
+
+namespace Casolet.Engine;
+
+/// <summary>How the program's window begins.</summary>
+public sealed record WindowOptions(string Title, int Width = 540, int Height = 960)
+{
+    /// <summary>Drawn before anything else is loaded: width, height and raw pixels, bottom row first.</summary>
+    public (int Width, int Height, byte[] Pixels)? FirstPicture { get; init; }
+
+    public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
+}
+
+/// <summary>The one native window: its events, its drawing, its pace.</summary>
+public static unsafe class Window
+{
+    static SDL_Window* window;
+    static SDL_GLContextState* context;
+    static int drawn = -1;
+    static bool mustDraw = true;
+
+    public static bool IsOpen => window != null;
+
+    public static bool IsMinimised { get; private set; }
+
+    /// <summary>Frames a second.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    public static string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    internal static void Open(WindowOptions options)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new InvalidOperationException($"There is no screen to open a window on ({SDL_GetError()})");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null)
+            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+        context = SDL_GL_CreateContext(window);
+        if (context == null)
+            throw new InvalidOperationException($"The graphics card has no OpenGL 3.3: {SDL_GetError()}");
+        Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
+        SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
+        TakeSize();
+        if (options.FirstPicture is { } first)
+            Show(new Texture(first.Width, first.Height, first.Pixels));
+        if (options.Icon is { } icon)
+            SetIcon(icon.Width, icon.Height, icon.Pixels);
+    }
+
+    internal static void Close()
+    {
+        if (window == null)
+            return;
+        Gpu.UseNothing();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+        window = null;
+    }
+
+    /// <summary>Opens a page, a mail program or a folder, as the system does it.</summary>
+    internal static bool OpenLink(string address) => SDL_OpenURL(address);
+
+    /// <summary>A box of the system, for when the game can't draw one.</summary>
+    public static void ShowSystemMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
+
+    /// <summary>Lets the player write; the area tells where, so that a keyboard on the screen leaves it free.</summary>
+    public static void BeginText() => SDL_StartTextInput(window);
+
+    public static void EndText() => SDL_StopTextInput(window);
+
+    internal static void TakeEvents()
+    {
+        Input.BeginFrame();
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Take(e);
+    }
+
+    /// <summary>Draws what has changed since the last time; true when it did.</summary>
+    internal static bool Draw()
+    {
+        if (IsMinimised || drawn == Scene.Version && !mustDraw)
+            return false;
+        drawn = Scene.Version;
+        mustDraw = false;
+        Camera.DrawAll();
+        SDL_GL_SwapWindow(window);
+        return true;
+    }
+
+    /// <summary>The picture on the screen, as the player sees it.</summary>
+    public static Texture Capture()
+    {
+        var target = new RenderTarget((int)(GameScreen.Width * GameScreen.Scale), (int)(GameScreen.Height * GameScreen.Scale));
+        var isFirst = true;
+        foreach (var camera in Camera.All)
+        {
+            if (camera.Target.Exists())
+                continue;
+            camera.DrawOver(target, isFirst);
+            isFirst = false;
+        }
+        return target.Copy();
+    }
+
+    static void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Stage.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                TakeSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                mustDraw = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                IsMinimised = true;
+                Stage.Pause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when IsMinimised:
+                IsMinimised = false;
+                Stage.Pause(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Stage.Focus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Stage.Focus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.Move(Place(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Input.Press(Place(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Input.Release(Place(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                if (KeyOf(e.key) is var pressed and not Key.None)
+                    Input.Press(pressed, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, e.key.repeat);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (KeyOf(e.key) is var released and not Key.None)
+                    Input.Release(released);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Write(Encoding.UTF8.GetString(System.Runtime.InteropServices.MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e.text.text)));
+                break;
+        }
+    }
+
+    static Vector2 Place(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return GameScreen.FromWindow(x * density, y * density);
+    }
+
+    static Key KeyOf(in SDL_KeyboardEvent e)
+    {
+        if ((e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0)
+            return e.key switch
+            {
+                SDL_Keycode.SDLK_C => Key.Copy,
+                SDL_Keycode.SDLK_V => Key.Paste,
+                SDL_Keycode.SDLK_X => Key.Cut,
+                SDL_Keycode.SDLK_A => Key.SelectAll,
+                _ => Key.None,
+            };
+        return e.key switch
+        {
+            SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
+            SDL_Keycode.SDLK_MENU or SDL_Keycode.SDLK_APPLICATION => Key.Menu,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+            SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+            SDL_Keycode.SDLK_DELETE => Key.Delete,
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_HOME => Key.Home,
+            SDL_Keycode.SDLK_END => Key.End,
+            SDL_Keycode.SDLK_TAB => Key.Tab,
+            _ => Key.None,
+        };
+    }
+
+    static void TakeSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        GameScreen.Resize(width, height);
+        mustDraw = true;
+    }
+
+    /// <summary>Fills the screen with a picture, at once and with nothing else running.</summary>
+    static void Show(Texture picture)
+    {
+        GameScreen.UseViewport();
+        var list = new DrawList();
+        list.Begin();
+        var height = picture.Height * GameScreen.Width / picture.Width;
+        list.Quad(picture, Matrix3x2.Identity, new Rect(0, (GameScreen.Height - height) / 2, GameScreen.Width, height), Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+        list.Draw(new Vector4(2 / GameScreen.Width, 2 / GameScreen.Height, -1, -1));
+        SDL_GL_SwapWindow(window);
+        picture.Destroy();
+    }
+
+    static void SetIcon(int width, int height, byte[] pixels)
+    {
+        fixed (byte* data = pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)data, width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Casolet.Engine;
+
+namespace Casolet.Gallery;
+
+/// <summary>Pictures made on the spot, so that the gallery needs no files.</summary>
+static class Pictures
+{
+    public static Texture Make(int width, int height, Func<float, float, Color> color)
+    {
+        var texture = new Texture(width, height);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var c = color((x + .5f) / width, (y + .5f) / height);
+                var at = (y * width + x) * 4;
+                texture.Pixels[at] = (byte)(c.R * c.A * 255);
+                texture.Pixels[at + 1] = (byte)(c.G * c.A * 255);
+                texture.Pixels[at + 2] = (byte)(c.B * c.A * 255);
+                texture.Pixels[at + 3] = (byte)(c.A * 255);
+            }
+        texture.Apply();
+        return texture;
+    }
+
+    /// <summary>A soft ball with a gleam.</summary>
+    public static Sprite Ball(Color color, int size = 128) => new(Make(size, size, (x, y) =>
+    {
+        var (dx, dy) = (x * 2 - 1, y * 2 - 1);
+        var far = MathF.Sqrt(dx * dx + dy * dy);
+        var light = Math.Clamp(1.1f - MathF.Sqrt((dx + .3f) * (dx + .3f) + (dy - .35f) * (dy - .35f)) * .5f, 0, 1);
+        return (color * light).WithAlpha(Math.Clamp((1 - far) * size / 2, 0, 1));
+    }));
+
+    /// <summary>A rounded card whose corners don't stretch.</summary>
+    public static Sprite Card(Color face, Color rim)
+    {
+        const int size = 64;
+        const float round = 20;
+        return new Sprite(Make(size, size, (x, y) =>
+        {
+            var (dx, dy) = (MathF.Abs(x - .5f) * size - (size / 2 - round), MathF.Abs(y - .5f) * size - (size / 2 - round));
+            var far = MathF.Sqrt(MathF.Max(dx, 0) * MathF.Max(dx, 0) + MathF.Max(dy, 0) * MathF.Max(dy, 0)) + MathF.Min(MathF.Max(dx, dy), 0) - round;
+            return Color.Lerp(face, rim, Math.Clamp(far + 5, 0, 1)).WithAlpha(Math.Clamp(-far, 0, 1));
+        })) { Border = new(24) };
+    }
+}

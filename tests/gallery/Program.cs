@@ -1,0 +1,15 @@
+using Casolet.Engine;
+using Casolet.Gallery;
+
+var entries = typeof(Entry).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract)
+    .Select(type => (Entry)Activator.CreateInstance(type)!).OrderBy(entry => entry.Name).ToArray();
+var wanted = args.FirstOrDefault() ?? "";
+
+Stage.Run(new WindowOptions("Casolet gallery"), () =>
+{
+    var world = new StageObject("World camera").Add<Camera>();
+    world.Size = GameScreen.Height / 200;
+    world.Background = Color.Parse("#DDF1FA");
+    var entry = entries.FirstOrDefault(one => one.Name.StartsWith(wanted, StringComparison.OrdinalIgnoreCase)) ?? entries[0];
+    entry.Show(new StageObject(entry.Name));
+});
