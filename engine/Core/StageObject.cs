@@ -7,6 +7,9 @@ public sealed partial class StageObject : Thing
 {
     readonly List<StageObject> children = [];
     readonly List<Component> components = [];
+    /// <summary>Fades it and all below it.</summary>
+    internal CanvasGroup? Group { get; set; }
+
     bool isActive;
     bool isTakenDown;
     int? viewLayer;

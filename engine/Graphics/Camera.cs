@@ -38,7 +38,22 @@ public sealed class Camera : Component
     public static Camera? Main => all.Find(static camera => (camera.viewLayers & 1) != 0);
 
     /// <summary>Half of the view's height, in world units.</summary>
-    public float Size { get => size; set => Set(ref size, value); }
+    public float Size
+    {
+        get => size;
+        set
+        {
+            if (size == value)
+                return;
+            size = value;
+            Scene.Changed();
+            foreach (var canvas in Fits.ToArray())
+                canvas.Fit();
+        }
+    }
+
+    /// <summary>The canvases that fill this camera's view.</summary>
+    internal List<Canvas> Fits { get; } = [];
 
     /// <summary>Higher ones draw over lower ones.</summary>
     public int Depth
@@ -150,7 +165,9 @@ public sealed class Camera : Component
             if (!Sees(renderer.Object) || !renderer.WorldBounds.Overlaps(view))
                 continue;
             list.Material = renderer.Material;
-            list.SetStencil(renderer.MaskUse switch
+            list.Clip = null;
+            if (renderer is not Graphic)
+                list.SetStencil(renderer.MaskUse switch
             {
                 MaskUse.VisibleInside => DrawList.Stencil.Inside,
                 MaskUse.VisibleOutside => DrawList.Stencil.Outside,
@@ -165,6 +182,7 @@ public sealed class Camera : Component
                 Log.Fault(Guard.Describe(renderer, nameof(Renderer.Draw)), problem);
             }
         }
+        list.Mask = null;
         list.Draw(new Vector4(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height));
         RunPasses(PassEvent.AfterTransparent, int.MaxValue, target);
     }

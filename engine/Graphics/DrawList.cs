@@ -142,6 +142,49 @@ public sealed unsafe class DrawList
         call.IndexCount += triangles.Length;
     }
 
+    /// <summary>The innermost mask that cuts what comes next. Entering and leaving masks draws their shapes into the stencil.</summary>
+    internal Mask? Mask
+    {
+        get => mask;
+        set
+        {
+            if (mask == value)
+                return;
+            var wanted = new Stack<Mask>();
+            for (var at = value; at != null; at = at.Above)
+                wanted.Push(at);
+            while (mask != null && !wanted.Contains(mask))
+            {
+                Shape(mask, Stencil.Lower);
+                mask = mask.Above;
+                maskLevel--;
+            }
+            foreach (var next in wanted)
+            {
+                if (next.Level <= maskLevel)
+                    continue;
+                Shape(next, Stencil.Raise);
+                mask = next;
+                maskLevel++;
+            }
+            SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
+        }
+    }
+
+    Mask? mask;
+    int maskLevel;
+
+    void Shape(Mask shape, Stencil stencil)
+    {
+        var (worn, cut) = (Material, Clip);
+        SetStencil(stencil, maskLevel);
+        Material = null;
+        Clip = null;
+        shape.DrawShape(this);
+        Material = worn;
+        Clip = cut;
+    }
+
     internal void SetStencil(Stencil stencil, int level)
     {
         if (call.Stencil == stencil && call.StencilLevel == level)
@@ -161,6 +204,8 @@ public sealed unsafe class DrawList
         lastTexture = null;
         clip = null;
         clipSlot = 0;
+        mask = null;
+        maskLevel = 0;
     }
 
     /// <summary>Draws all that was gathered.</summary>

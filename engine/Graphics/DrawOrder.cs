@@ -46,7 +46,7 @@ static class DrawOrder
         var isSorted = true;
         for (var i = 0; i < count; i++)
         {
-            keys[i] = renderers[i]!.Key;
+            keys[i] = renderers[i]!.SortKey;
             isSorted &= i == 0 || keys[i - 1].CompareTo(keys[i]) <= 0;
         }
         if (!isSorted)

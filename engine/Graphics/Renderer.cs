@@ -28,7 +28,7 @@ public abstract class Renderer : Stagehand
     protected internal abstract void Draw(DrawList list);
 
     /// <summary>Where it lies among all that is drawn.</summary>
-    internal virtual DrawKey Key => DrawKey.Of(this);
+    internal virtual DrawKey SortKey => DrawKey.Of(this);
 
     private protected override void WentLive() => DrawOrder.Add(this);
 

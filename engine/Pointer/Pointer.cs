@@ -11,7 +11,7 @@ public static class Pointer
 
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
-    static readonly List<IHitSource> sources = [];
+    static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
     static PointerEvent? gesture;
     static bool pressedUi;
     static bool isEnding;

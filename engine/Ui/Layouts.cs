@@ -1,11 +1,100 @@
+using System.Numerics;
+
 namespace Casolet.Engine;
 
-/// <summary>Which rectangles must be laid out again before the frame is drawn.</summary>
-static class Layouts
+/// <summary>Which rectangles must be laid out again before the frame is drawn. Only what has changed, and what depends on it, is.</summary>
+public static class Layouts
 {
-    public static void RectChanged(StageObject thing) { }
+    static readonly HashSet<StageObject> stale = [];
+    static readonly List<StageObject> roots = [];
+    static int running;
 
-    public static void ChildrenChanged(StageObject parent) { }
+    /// <summary>Lays out now what lies below the object, itself included.</summary>
+    public static void Force(StageObject thing)
+    {
+        running++;
+        // First all widths, then all heights, which texts work out from their widths.
+        Arrange(thing, 0);
+        Arrange(thing, 1);
+        running--;
+    }
 
-    public static void Run() { }
+    internal static void RectChanged(StageObject thing)
+    {
+        Scene.Changed();
+        for (var i = 0; i < thing.Components.Count; i++)
+            thing.Components[i].RectChanged();
+        if (running == 0 && (IsArranged(thing) || thing.Parent != null && IsArranged(thing.Parent)))
+            stale.Add(thing);
+    }
+
+    internal static void ChildrenChanged(StageObject parent)
+    {
+        if (running == 0 && IsArranged(parent))
+            stale.Add(parent);
+    }
+
+    internal static void Run()
+    {
+        // What one layout changes may concern another; a ring ends after a few turns.
+        for (var turn = 0; stale.Count > 0 && turn < 4; turn++)
+        {
+            roots.Clear();
+            foreach (var thing in stale)
+            {
+                if (!thing.Exists() || !thing.IsActiveInTree)
+                    continue;
+                var root = thing;
+                while (root.Parent != null && IsArranged(root.Parent))
+                    root = root.Parent;
+                if (!roots.Contains(root))
+                    roots.Add(root);
+            }
+            stale.Clear();
+            foreach (var root in roots)
+                Force(root);
+        }
+    }
+
+    /// <summary>What an object would like to be along an axis: told by hand, by its layout, or by what it shows.</summary>
+    internal static float Preferred(StageObject thing, int axis)
+    {
+        var best = 0f;
+        foreach (var component in thing.Components)
+        {
+            if (!component.IsEnabled)
+                continue;
+            if (component is LayoutElement element && element.Preferred[axis] >= 0)
+                return element.Preferred[axis];
+            if (component is LayoutGroup group)
+                best = Math.Max(best, group.Preferred(axis));
+            else if (component is Graphic graphic)
+                best = Math.Max(best, graphic.PreferredSize(axis == 0 ? float.PositiveInfinity : thing.Size.X)[axis]);
+        }
+        return best;
+    }
+
+    static bool IsArranged(StageObject thing)
+    {
+        foreach (var component in thing.Components)
+            if (component is LayoutGroup or SizeFitter && component.IsEnabled)
+                return true;
+        return false;
+    }
+
+    static void Arrange(StageObject thing, int axis)
+    {
+        if (!thing.IsActiveInTree)
+            return;
+        if (thing.Get<SizeFitter>() is { IsEnabled: true } fitter && fitter.Fits(axis))
+        {
+            var size = thing.Size;
+            size[axis] = Preferred(thing, axis);
+            thing.Size = size;
+        }
+        if (thing.Get<LayoutGroup>() is { IsEnabled: true } group)
+            group.Arrange(axis);
+        foreach (var child in thing.Children)
+            Arrange(child, axis);
+    }
 }

@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A shape in the world that the pointer and questions about places can hit. It draws nothing.</summary>
+public abstract class Collider2D : Component
+{
+    static readonly List<Collider2D> all = [];
+
+    internal static IReadOnlyList<Collider2D> All => all;
+
+    /// <summary>In the object's own space.</summary>
+    public Vector2 Offset { get; set; }
+
+    public abstract Rect LocalBounds { get; }
+
+    public Rect WorldBounds
+    {
+        get
+        {
+            var bounds = LocalBounds;
+            Span<Vector2> corners = [bounds.Min, bounds.Max, new(bounds.X, bounds.Top), new(bounds.Right, bounds.Y)];
+            var matrix = Object.WorldMatrix;
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var corner in corners)
+            {
+                var at = Vector2.Transform(corner, matrix);
+                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            }
+            return Rect.Between(min, max);
+        }
+    }
+
+    public bool Contains(Vector2 world)
+    {
+        var local = Object.ToLocal(new Vector3(world, 0));
+        return ContainsLocal(new Vector2(local.X, local.Y) - Offset);
+    }
+
+    /// <summary>The nearest distance of a world point from the shape; 0 inside.</summary>
+    public float Distance(Vector2 world)
+    {
+        if (Contains(world))
+            return 0;
+        var nearest = float.MaxValue;
+        var outline = Outline();
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var a = Object.ToWorld(new Vector3(outline[i] + Offset, 0));
+            var b = Object.ToWorld(new Vector3(outline[(i + 1) % outline.Length] + Offset, 0));
+            nearest = Math.Min(nearest, Shapes.Distance(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
+        }
+        return nearest;
+    }
+
+    protected abstract bool ContainsLocal(Vector2 point);
+
+    protected internal abstract Vector2[] Outline();
+
+    private protected override void WentLive() => all.Add(this);
+
+    private protected override void WentDead() => all.Remove(this);
+}
+
+public sealed class BoxCollider2D : Collider2D
+{
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    public override Rect LocalBounds => new(Offset.X - Size.X / 2, Offset.Y - Size.Y / 2, Size.X, Size.Y);
+
+    protected override bool ContainsLocal(Vector2 point) => Math.Abs(point.X) <= Size.X / 2 && Math.Abs(point.Y) <= Size.Y / 2;
+
+    protected internal override Vector2[] Outline()
+    {
+        var half = Size / 2;
+        return [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)];
+    }
+}
+
+public sealed class CircleCollider2D : Collider2D
+{
+    public float Radius { get; set; } = .5f;
+
+    public override Rect LocalBounds => new(Offset.X - Radius, Offset.Y - Radius, Radius * 2, Radius * 2);
+
+    protected override bool ContainsLocal(Vector2 point) => point.LengthSquared() <= Radius * Radius;
+
+    protected internal override Vector2[] Outline()
+    {
+        var outline = new Vector2[24];
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / outline.Length);
+            outline[i] = new Vector2(cos, sin) * Radius;
+        }
+        return outline;
+    }
+}
+
+/// <summary>Any closed outline; several leave holes where they lie in each other.</summary>
+public sealed class PolygonCollider2D : Collider2D
+{
+    Vector2[][] paths = [];
+    Rect bounds;
+
+    public Vector2[][] Paths
+    {
+        get => paths;
+        set
+        {
+            paths = value;
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var path in paths)
+                foreach (var point in path)
+                    (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+            bounds = min.X > max.X ? default : Rect.Between(min, max);
+        }
+    }
+
+    /// <summary>The first outline.</summary>
+    public Vector2[] Points { get => paths.Length > 0 ? paths[0] : []; set => Paths = [value]; }
+
+    public override Rect LocalBounds => new(bounds.X + Offset.X, bounds.Y + Offset.Y, bounds.Width, bounds.Height);
+
+    protected override bool ContainsLocal(Vector2 point)
+    {
+        if (!bounds.Contains(point))
+            return false;
+        var isInside = false;
+        foreach (var path in paths)
+            isInside ^= Shapes.Contains(path, point);
+        return isInside;
+    }
+
+    protected internal override Vector2[] Outline() => Points;
+}
+
+static class Shapes
+{
+    public static bool Contains(ReadOnlySpan<Vector2> path, Vector2 point)
+    {
+        var isInside = false;
+        for (int i = 0, j = path.Length - 1; i < path.Length; j = i++)
+        {
+            var (a, b) = (path[i], path[j]);
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                isInside = !isInside;
+        }
+        return isInside;
+    }
+
+    public static float Distance(Vector2 point, Vector2 a, Vector2 b)
+    {
+        var way = b - a;
+        var share = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(point - a, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(point, a + way * share);
+    }
+
+    /// <summary>The share of the way from a to b at which it crosses the line from c to d; negative when it doesn't.</summary>
+    public static float Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        var (r, s) = (b - a, d - c);
+        var cross = r.X * s.Y - r.Y * s.X;
+        if (cross == 0)
+            return -1;
+        var t = ((c.X - a.X) * s.Y - (c.Y - a.Y) * s.X) / cross;
+        var u = ((c.X - a.X) * r.Y - (c.Y - a.Y) * r.X) / cross;
+        return t is >= 0 and <= 1 && u is >= 0 and <= 1 ? t : -1;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A collider on the way of a ray.</summary>
+public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
+
+/// <summary>Questions about what lies where in the world. Answers come from the front to the back.</summary>
+public static class Colliders
+{
+    public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
+
+    public static void InCircle(Vector2 middle, float radius, List<Collider2D> into) => Collect(into, collider => collider.Distance(middle) <= radius);
+
+    public static void InBox(Rect area, List<Collider2D> into) => Collect(into, collider =>
+        collider.WorldBounds.Overlaps(area)
+        && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => Crosses(area, edge.A, edge.B))));
+
+    /// <summary>What a ray meets, the nearest first. Without a direction it is what lies under the point, from the front to the back.</summary>
+    public static void Cast(Vector2 from, Vector2 direction, float length, List<RayHit> into)
+    {
+        if (direction == Vector2.Zero)
+        {
+            var under = new List<Collider2D>();
+            At(from, under);
+            foreach (var collider in under)
+                into.Add(new RayHit(collider, 0, from));
+            return;
+        }
+        var way = Vector2.Normalize(direction) * length;
+        foreach (var collider in Collider2D.All)
+        {
+            var share = collider.Contains(from) ? 0 : Edges(collider).Select(edge => Shapes.Crossing(from, from + way, edge.A, edge.B)).Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
+            if (share >= 0)
+                into.Add(new RayHit(collider, share * length, from + way * share));
+        }
+        into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+
+    /// <summary>A collider is as far in front as the renderer on its object or the nearest above; without one it lies behind all that have.</summary>
+    internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetAbove<Renderer>()?.SortKey ?? default;
+
+    static void Collect(List<Collider2D> into, Predicate<Collider2D> isHit)
+    {
+        var first = into.Count;
+        foreach (var collider in Collider2D.All)
+            if (isHit(collider))
+                into.Add(collider);
+        // Few are ever hit at once; equal ones keep their order.
+        for (var i = first + 1; i < into.Count; i++)
+            for (var j = i; j > first && KeyOf(into[j]).CompareTo(KeyOf(into[j - 1])) > 0; j--)
+                (into[j], into[j - 1]) = (into[j - 1], into[j]);
+    }
+
+    static IEnumerable<Vector2> Corners(Collider2D collider) => collider.Outline().Select(point =>
+    {
+        var at = collider.Object.ToWorld(new Vector3(point + collider.Offset, 0));
+        return new Vector2(at.X, at.Y);
+    });
+
+    static IEnumerable<(Vector2 A, Vector2 B)> Edges(Collider2D collider)
+    {
+        var corners = Corners(collider).ToArray();
+        return corners.Select((corner, i) => (corner, corners[(i + 1) % corners.Length]));
+    }
+
+    static bool Crosses(Rect area, Vector2 a, Vector2 b)
+    {
+        Vector2[] corners = [area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)];
+        for (var i = 0; i < 4; i++)
+            if (Shapes.Crossing(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
+                return true;
+        return false;
+    }
+}
+
+/// <summary>Lets the pointer find colliders, through the cameras that see them.</summary>
+sealed class ColliderHits : IHitSource
+{
+    readonly List<Collider2D> found = [];
+
+    public void Collect(Vector2 screenPoint, List<PointerHit> hits)
+    {
+        for (var i = Camera.All.Count - 1; i >= 0; i--)
+        {
+            var camera = Camera.All[i];
+            if (camera.Target.Exists())
+                continue;
+            var world = camera.ScreenToWorld(screenPoint);
+            found.Clear();
+            Colliders.At(new Vector2(world.X, world.Y), found);
+            foreach (var collider in found)
+                if (camera.Sees(collider.Object))
+                    hits.Add(new PointerHit(collider.Object, false));
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using SkiaSharp;
+
+namespace Casolet.Engine;
+
+/// <summary>Measures how far each pixel lies from the edge of a shape.</summary>
+static class DistanceField
+{
+    const float Far = 1e10f;
+
+    [ThreadStatic] static SKBitmap? canvasPixels;
+
+    /// <summary>128 on the edge, more inside; 0 and 255 are the spread away.</summary>
+    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int fineness)
+    {
+        var (w, h) = (width * fineness, height * fineness);
+        if (canvasPixels == null || canvasPixels.Width < w || canvasPixels.Height < h)
+            canvasPixels = new SKBitmap(new SKImageInfo(Math.Max(w, 256), Math.Max(h, 256), SKColorType.Alpha8));
+        using (var canvas = new SKCanvas(canvasPixels))
+        using (var paint = new SKPaint { IsAntialias = true, Color = SKColors.White })
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.Scale(scale * fineness);
+            canvas.Translate(-left / scale, -top / scale);
+            canvas.DrawPath(outline, paint);
+        }
+
+        var outer = new float[w * h];
+        var inner = new float[w * h];
+        var coverage = (byte*)canvasPixels.GetPixels();
+        for (var y = 0; y < h; y++)
+            for (var x = 0; x < w; x++)
+            {
+                var share = coverage[y * canvasPixels.RowBytes + x] / 255f;
+                var at = y * w + x;
+                // A half covered pixel tells where in it the edge runs.
+                var edge = .5f - share;
+                outer[at] = share >= 1 ? 0 : share <= 0 ? Far : edge > 0 ? edge * edge : 0;
+                inner[at] = share <= 0 ? 0 : share >= 1 ? Far : edge < 0 ? edge * edge : 0;
+            }
+        Spread(outer, w, h);
+        Spread(inner, w, h);
+
+        var result = new byte[width * height];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var sum = 0f;
+                for (var j = 0; j < fineness; j++)
+                    for (var i = 0; i < fineness; i++)
+                    {
+                        var at = (y * fineness + j) * w + x * fineness + i;
+                        sum += MathF.Sqrt(inner[at]) - MathF.Sqrt(outer[at]);
+                    }
+                var distance = sum / (fineness * fineness * fineness);
+                result[y * width + x] = (byte)Math.Clamp(127.5f + distance / spread * 127.5f, 0, 255);
+            }
+        return result;
+    }
+
+    // Squared distances along columns, then along rows: each is the lower hull of parabolas.
+    static void Spread(float[] field, int width, int height)
+    {
+        var longest = Math.Max(width, height);
+        Span<float> line = new float[longest];
+        Span<int> tops = new int[longest];
+        Span<float> borders = new float[longest + 1];
+        for (var x = 0; x < width; x++)
+            Spread(field, x, width, height, line, tops, borders);
+        for (var y = 0; y < height; y++)
+            Spread(field, y * width, 1, width, line, tops, borders);
+    }
+
+    static void Spread(float[] field, int start, int step, int count, Span<float> line, Span<int> tops, Span<float> borders)
+    {
+        tops[0] = 0;
+        borders[0] = -Far;
+        borders[1] = Far;
+        line[0] = field[start];
+        for (int q = 1, k = 0; q < count; q++)
+        {
+            line[q] = field[start + q * step];
+            float crossing;
+            do
+            {
+                var top = tops[k];
+                crossing = (line[q] - line[top] + (float)q * q - (float)top * top) / (q - top) / 2;
+            }
+            while (crossing <= borders[k] && --k >= 0);
+            k++;
+            tops[k] = q;
+            borders[k] = crossing;
+            borders[k + 1] = Far;
+        }
+        for (int q = 0, k = 0; q < count; q++)
+        {
+            while (borders[k + 1] < q)
+                k++;
+            var top = tops[k];
+            field[start + q * step] = line[top] + (q - top) * (q - top);
+        }
+    }
+}

@@ -1,0 +1,213 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+public enum TextAlignment
+{
+    TopLeft, Top, TopRight,
+    Left, Center, Right,
+    BottomLeft, Bottom, BottomRight,
+}
+
+/// <summary>How a text wears its letters, apart from their colour: shared by all texts that name it.</summary>
+public sealed class TextMaterial : DataAsset
+{
+    public Color OutlineColor { get; set; } = Color.Clear;
+
+    /// <summary>In shares of the text's size, up to about a seventh.</summary>
+    public float OutlineWidth { get; set; }
+
+    public Color ShadowColor { get; set; } = Color.Clear;
+
+    /// <summary>In shares of the text's size.</summary>
+    public Vector2 ShadowOffset { get; set; }
+}
+
+/// <summary>What decides where the letters of a text stand.</summary>
+public record struct TextStyle(FontChain Fonts, float Size, TextAlignment Alignment)
+{
+    public float LineSpacing { get; set; } = 1;
+    public bool Wraps { get; set; } = true;
+    public bool IsRightToLeft { get; set; }
+
+    /// <summary>With a least size, the text shrinks to fit its rectangle.</summary>
+    public float LeastSize { get; set; }
+}
+
+/// <summary>The corners of one character, which can be moved: bottom left, top left, top right, bottom right.</summary>
+/// <param name="FirstVertex">Its first corner among the vertices.</param>
+public readonly record struct TextCharacter(int Index, bool IsVisible, int FirstVertex);
+
+/// <summary>A text laid out in a rectangle, as vertices around the rectangle's middle.</summary>
+public sealed class TextLayout
+{
+    readonly List<(ShapedText Text, int Start, int End)> lines = [];
+    List<ShapedText> paragraphs = [];
+    Vertex[] vertices = [];
+    Texture?[] textures = [];
+    TextCharacter[] characters = [];
+    int glyphCount;
+    (string Text, FontChain? Fonts, bool IsRightToLeft) shaped = ("", null, false);
+
+    /// <summary>The size that the text got.</summary>
+    public float Size { get; private set; }
+
+    /// <summary>What the lines take up.</summary>
+    public Vector2 Extent { get; private set; }
+
+    public int LineCount => lines.Count;
+
+    public ReadOnlySpan<TextCharacter> Characters => characters.AsSpan(0, glyphCount);
+
+    /// <summary>Four a character, in the text's own space.</summary>
+    public Span<Vertex> Vertices => vertices.AsSpan(0, glyphCount * 4);
+
+    /// <summary>The width and height that the text would take in a line of that width.</summary>
+    public Vector2 Measure(string text, in TextStyle style, float width = float.PositiveInfinity)
+    {
+        Shape(text, style);
+        return Wrap(style, style.Size, style.Wraps ? width : float.PositiveInfinity);
+    }
+
+    public void Build(string text, in TextStyle style, Vector2 room, Color32 color, TextMaterial? material)
+    {
+        Shape(text, style);
+        Size = FittingSize(style, room);
+        Extent = Wrap(style, Size, style.Wraps ? room.X : float.PositiveInfinity);
+        glyphCount = 0;
+        if (Size <= 0)
+            return;
+        var lineHeight = LineHeight(style) * Size;
+        var vertical = (int)style.Alignment / 3;
+        var horizontal = (int)style.Alignment % 3;
+        var y = vertical switch { 0 => room.Y / 2, 1 => Extent.Y / 2, _ => Extent.Y - room.Y / 2 } - style.Fonts.Main.Ascent * Size
+            - (lineHeight - (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * Size) / 2;
+        foreach (var (paragraph, start, end) in lines)
+        {
+            var width = paragraph.WidthOf(start, end) * Size;
+            var x = horizontal switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
+            var baseline = y;
+            paragraph.Place(start, end, (glyph, at) => Add(glyph, new Vector2(x + at * Size, baseline), color, material));
+            y -= lineHeight;
+        }
+    }
+
+    public void Draw(DrawList list, in Matrix3x2 place, TextMaterial? material)
+    {
+        if (glyphCount == 0)
+            return;
+        if (material is { ShadowColor.A: > 0 })
+            Emit(list, Matrix3x2.CreateTranslation(material.ShadowOffset * Size) * place, (Color32)material.ShadowColor);
+        Emit(list, place, null);
+    }
+
+    void Emit(DrawList list, in Matrix3x2 place, Color32? shadow)
+    {
+        Span<Vertex> some = stackalloc Vertex[64 * 4];
+        for (var first = 0; first < glyphCount;)
+        {
+            var texture = textures[first];
+            var count = 1;
+            while (count < 64 && first + count < glyphCount && textures[first + count] == texture)
+                count++;
+            if (texture != null)
+            {
+                for (var i = 0; i < count * 4; i++)
+                {
+                    ref readonly var vertex = ref vertices[first * 4 + i];
+                    some[i] = vertex;
+                    some[i].Position = Vector2.Transform(vertex.Position, place);
+                    if (shadow is { } color)
+                        some[i].Color = some[i].Second = color with { A = (byte)(color.A * vertex.Color.A / 255) };
+                }
+                list.Quads(texture, some[..(count * 4)]);
+            }
+            first += count;
+        }
+    }
+
+    void Shape(string text, in TextStyle style)
+    {
+        if (shaped == (text, style.Fonts, style.IsRightToLeft))
+            return;
+        shaped = (text, style.Fonts, style.IsRightToLeft);
+        paragraphs = [];
+        for (var start = 0; start <= text.Length;)
+        {
+            var end = text.IndexOf('\n', start);
+            if (end < 0)
+                end = text.Length;
+            paragraphs.Add(new ShapedText(text, start, end, style.Fonts, style.IsRightToLeft));
+            start = end + 1;
+        }
+    }
+
+    Vector2 Wrap(in TextStyle style, float size, float width)
+    {
+        lines.Clear();
+        var widest = 0f;
+        foreach (var paragraph in paragraphs)
+        {
+            var starts = paragraph.Wrap(size > 0 ? width / size + 1e-4f : float.PositiveInfinity);
+            for (var i = 0; i + 1 < starts.Count; i++)
+            {
+                lines.Add((paragraph, starts[i], starts[i + 1]));
+                widest = Math.Max(widest, paragraph.WidthOf(starts[i], starts[i + 1]));
+            }
+        }
+        return new Vector2(widest * size, lines.Count * LineHeight(style) * size);
+    }
+
+    float FittingSize(in TextStyle style, Vector2 room)
+    {
+        if (style.LeastSize <= 0 || style.LeastSize >= style.Size || Fits(style, style.Size, room))
+            return style.Size;
+        var (small, large) = (style.LeastSize, style.Size);
+        while (large - small > 0.5f)
+        {
+            var middle = (small + large) / 2;
+            if (Fits(style, middle, room))
+                small = middle;
+            else
+                large = middle;
+        }
+        return small;
+    }
+
+    bool Fits(in TextStyle style, float size, Vector2 room)
+    {
+        var extent = Wrap(style, size, style.Wraps ? room.X : float.PositiveInfinity);
+        return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
+    }
+
+    static float LineHeight(in TextStyle style) => (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * style.LineSpacing;
+
+    void Add(in ShapedGlyph glyph, Vector2 at, Color32 color, TextMaterial? material)
+    {
+        if (glyphCount == characters.Length)
+        {
+            var larger = Math.Max(16, glyphCount * 2);
+            Array.Resize(ref characters, larger);
+            Array.Resize(ref textures, larger);
+            Array.Resize(ref vertices, larger * 4);
+        }
+        var picture = glyph.Id == 0 ? default : GlyphAtlas.Get(glyph.Font, glyph.Id);
+        characters[glyphCount] = new TextCharacter(glyph.Index, picture.Texture != null, glyphCount * 4);
+        textures[glyphCount] = picture.Texture;
+        var corner = at + (picture.Bounds.Min + glyph.Offset) * Size;
+        var far = corner + picture.Bounds.Size * Size;
+        var first = glyphCount * 4;
+        vertices[first] = new Vertex(corner, picture.UvMin, color);
+        vertices[first + 1] = new Vertex(new Vector2(corner.X, far.Y), new Vector2(picture.UvMin.X, picture.UvMax.Y), color);
+        vertices[first + 2] = new Vertex(far, picture.UvMax, color);
+        vertices[first + 3] = new Vertex(new Vector2(far.X, corner.Y), new Vector2(picture.UvMax.X, picture.UvMin.Y), color);
+        var outline = material is { OutlineWidth: > 0 } ? GlyphAtlas.OutlineWidth(material.OutlineWidth) : (byte)0;
+        for (var i = first; i < first + 4; i++)
+        {
+            vertices[i].Paint = Paint.Glyph;
+            vertices[i].Width = outline;
+            vertices[i].Second = material == null ? default : (Color32)material.OutlineColor.WithAlpha(material.OutlineColor.A * color.A / 255f);
+        }
+        glyphCount++;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// The root of interface objects. It stands in the world before its camera and fills its view; its scale is world units in a
+/// canvas unit. A canvas below another only has an order of its own.
+/// </summary>
+public sealed class Canvas : Component
+{
+    Camera? worldCamera;
+    Vector2 referenceResolution = new(1080, 1920);
+    float match;
+    string sortingLayer = SortingLayers.Default;
+    int order;
+    bool overridesSorting;
+
+    public Camera? WorldCamera { get => worldCamera; set => Set(ref worldCamera, value); }
+
+    public Vector2 ReferenceResolution { get => referenceResolution; set => Set(ref referenceResolution, value); }
+
+    /// <summary>0 keeps the reference's width on every screen, 1 its height.</summary>
+    public float Match { get => match; set => Set(ref match, value); }
+
+    public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
+
+    public int OrderInLayer { get => order; set => Set(ref order, value); }
+
+    /// <summary>Gives a canvas below another its own layer and order.</summary>
+    public bool OverridesSorting { get => overridesSorting; set => Set(ref overridesSorting, value); }
+
+    public bool IsRoot => Object.Parent?.GetAbove<Canvas>() == null;
+
+    public Canvas Root
+    {
+        get
+        {
+            var root = this;
+            while (root.Object.Parent?.GetAbove<Canvas>() is { } above)
+                root = above;
+            return root;
+        }
+    }
+
+    /// <summary>Pixels of the game's screen in a canvas unit.</summary>
+    public float ScaleFactor =>
+        MathF.Pow(GameScreen.Width / referenceResolution.X, 1 - match) * MathF.Pow(GameScreen.Height / referenceResolution.Y, match);
+
+    /// <summary>A screen point in the space of one of the canvas's rectangles.</summary>
+    public Vector2 ToLocal(StageObject rect, Vector2 screenPoint)
+    {
+        var world = Root.worldCamera.Exists() ? Root.worldCamera.ScreenToWorld(screenPoint) : new Vector3(screenPoint, 0);
+        var local = rect.ToLocal(world);
+        return new Vector2(local.X, local.Y);
+    }
+
+    /// <summary>The canvas whose place in the order counts for an object.</summary>
+    internal static Canvas? Sorting(StageObject thing)
+    {
+        Canvas? found = null;
+        for (var at = thing; at != null; at = at.Parent)
+            if (at.Get<Canvas>() is { } canvas)
+            {
+                found = canvas;
+                if (canvas.overridesSorting)
+                    break;
+            }
+        return found;
+    }
+
+    private protected override void WentLive()
+    {
+        GameScreen.Resized += Fit;
+        Fit();
+    }
+
+    private protected override void WentDead() => GameScreen.Resized -= Fit;
+
+    internal void Fit()
+    {
+        if (!IsRoot)
+            return;
+        if (!worldCamera.Exists())
+            worldCamera = FindCamera();
+        var size = GameScreen.Size / ScaleFactor;
+        Object.MakeRect();
+        Object.AnchorMin = Object.AnchorMax = new Vector2(.5f);
+        Object.Pivot = new Vector2(.5f);
+        Object.SizeDelta = size;
+        if (!worldCamera.Exists())
+            return;
+        worldCamera.Fits.Remove(this);
+        worldCamera.Fits.Add(this);
+        var unit = 2 * worldCamera.Size / size.Y;
+        Object.LocalScale = new Vector3(unit);
+        var at = worldCamera.Object.Position;
+        Object.Position = new Vector3(at.X, at.Y, Object.Position.Z);
+    }
+
+    Camera? FindCamera()
+    {
+        foreach (var camera in Camera.All)
+            if (camera.Sees(Object))
+                return camera;
+        return null;
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Scene.Changed();
+        if (WasCreated)
+            Fit();
+    }
+}

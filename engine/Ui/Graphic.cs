@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Something drawn in a rectangle of a canvas. Within the canvas the tree decides what lies in front.</summary>
+public abstract class Graphic : Renderer
+{
+    Color color = Color.White;
+    bool isHitTarget = true;
+    int cachedTree = -1;
+    Canvas? canvas;
+    RectMask? clip;
+    Mask? mask;
+
+    public Color Color { get => color; set => Set(ref color, value); }
+
+    /// <summary>Whether the pointer finds it; what it doesn't find lets it through.</summary>
+    public bool IsHitTarget { get => isHitTarget; set => isHitTarget = value; }
+
+    public Canvas? Canvas
+    {
+        get
+        {
+            Look();
+            return canvas;
+        }
+    }
+
+    public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect);
+
+    internal override DrawKey SortKey
+    {
+        get
+        {
+            Look();
+            var own = (ulong)(uint)Tree.Order(Object);
+            return canvas == null ? base.SortKey : DrawKey.Of(canvas.Object, canvas.SortingLayer, canvas.OrderInLayer) with { InnerDepth = own };
+        }
+    }
+
+    /// <summary>The colour with the alpha of all groups above.</summary>
+    protected Color32 ShownColor
+    {
+        get
+        {
+            var alpha = color.A;
+            for (var at = Object; at != null; at = at.Parent)
+                if (at.Group is { IsLive: true } group)
+                    alpha *= group.Alpha;
+            return (Color32)color.WithAlpha(alpha);
+        }
+    }
+
+    /// <summary>Whether a point of its own space is on it; the whole rectangle unless a shape says otherwise.</summary>
+    public virtual bool Contains(Vector2 point) => Object.Rect.Contains(point);
+
+    /// <summary>What it would like to be, for layouts.</summary>
+    public virtual Vector2 PreferredSize(float width) => default;
+
+    /// <summary>Adds its triangles; clips and masks are set.</summary>
+    protected abstract void Fill(DrawList list);
+
+    protected internal sealed override void Draw(DrawList list)
+    {
+        Look();
+        list.Mask = mask;
+        if (clip != null)
+        {
+            if (!clip.Window.Overlaps(WorldBounds))
+                return;
+            list.Clip = clip.Window;
+        }
+        if (ShownColor.A > 0)
+            Fill(list);
+    }
+
+    internal bool IsHit(Vector2 world)
+    {
+        Look();
+        if (clip != null && !clip.Window.Contains(world))
+            return false;
+        var local = Object.ToLocal(new Vector3(world, 0));
+        if (!Contains(new Vector2(local.X, local.Y)))
+            return false;
+        for (var at = mask; at != null; at = at.Above)
+            if (!at.Contains(world))
+                return false;
+        return true;
+    }
+
+    protected void MarkForLayout() => Layouts.RectChanged(Object);
+
+    void Look()
+    {
+        if (cachedTree == Tree.Version)
+            return;
+        cachedTree = Tree.Version;
+        canvas = Canvas.Sorting(Object);
+        (clip, mask) = (null, null);
+        for (var at = Object.Parent; at != null && (clip == null || mask == null); at = at.Parent)
+        {
+            clip ??= at.Get<RectMask>() is { IsLive: true } window ? window : null;
+            mask ??= at.Get<Mask>() is { IsLive: true } shape ? shape : null;
+        }
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+public enum ImageType { Simple, Sliced, Tiled, Filled }
+
+public enum FillMethod { Horizontal, Vertical, Radial }
+
+/// <summary>A picture that fills its rectangle: stretched, with kept corners, repeated, or shown by a share. Without one it is a plain area.</summary>
+public class Image : Graphic
+{
+    Sprite? sprite;
+    ImageType type;
+    FillMethod fillMethod;
+    float fillAmount = 1;
+    bool fillsFromEnd;
+    bool keepsAspect;
+    float pixelsPerUnit = 1;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value)
+                return;
+            Set(ref sprite, value);
+            MarkForLayout();
+        }
+    }
+
+    public ImageType Type { get => type; set => Set(ref type, value); }
+    public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
+
+    /// <summary>From 0 to 1.</summary>
+    public float FillAmount { get => fillAmount; set => Set(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Fills from the right or the top, or against the clock.</summary>
+    public bool FillsFromEnd { get => fillsFromEnd; set => Set(ref fillsFromEnd, value); }
+
+    /// <summary>Leaves room at the sides instead of stretching the picture.</summary>
+    public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+
+    /// <summary>Pixels of the picture in a canvas unit, for its borders and tiles.</summary>
+    public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, value); }
+
+    public void SetNativeSize()
+    {
+        if (sprite.Exists())
+            Object.Size = sprite.FullSize / pixelsPerUnit;
+    }
+
+    public override Vector2 PreferredSize(float width) =>
+        !sprite.Exists() ? default
+        : type is ImageType.Sliced or ImageType.Tiled ? new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W) / pixelsPerUnit
+        : sprite.FullSize / pixelsPerUnit;
+
+    internal void DrawShape(DrawList list) => Fill(list, new Color32(255, 255, 255));
+
+    protected override void Fill(DrawList list) => Fill(list, ShownColor);
+
+    void Fill(DrawList list, Color32 shown)
+    {
+        var place = Object.WorldMatrix;
+        var area = Object.Rect;
+        if (!sprite.Exists())
+        {
+            if (type == ImageType.Filled)
+                area = Part(area, out _, out _);
+            list.Quad(null, place, area, default, default, shown);
+            return;
+        }
+        if (keepsAspect)
+            area = Keep(area, sprite.FullSize);
+        switch (type)
+        {
+            case ImageType.Sliced when sprite.Border != default:
+                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit);
+                break;
+            case ImageType.Tiled:
+                SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
+                break;
+            case ImageType.Filled when fillMethod == FillMethod.Radial:
+                FillRound(list, place, Inner(area), shown);
+                break;
+            case ImageType.Filled:
+                var part = Part(Inner(area), out var low, out var high);
+                list.Quad(sprite.Texture, place, part, Uv(low), Uv(high), shown);
+                break;
+            default:
+                list.Quad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
+                break;
+        }
+    }
+
+    Vector2 Uv(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
+
+    /// <summary>Where the picture's kept pixels lie when its empty rims are counted in.</summary>
+    Rect Inner(Rect area)
+    {
+        var full = sprite!.FullSize;
+        if (sprite.Area.Size == full)
+            return area;
+        var scale = area.Size / full;
+        return new Rect(area.X + sprite.Offset.X * scale.X, area.Y + sprite.Offset.Y * scale.Y, sprite.Area.Width * scale.X, sprite.Area.Height * scale.Y);
+    }
+
+    static Rect Keep(Rect area, Vector2 size)
+    {
+        var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+        var kept = size * scale;
+        return new Rect(area.Center.X - kept.X / 2, area.Center.Y - kept.Y / 2, kept.X, kept.Y);
+    }
+
+    Rect Part(Rect area, out Vector2 low, out Vector2 high)
+    {
+        (low, high) = (Vector2.Zero, Vector2.One);
+        if (fillMethod == FillMethod.Vertical)
+            (low.Y, high.Y) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
+        else
+            (low.X, high.X) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
+        return Rect.Between(area.Min + low * area.Size, area.Min + high * area.Size);
+    }
+
+    // Clockwise from the top: a fan of triangles to the rectangle's rim.
+    void FillRound(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
+    {
+        if (fillAmount <= 0)
+            return;
+        const int steps = 32;
+        Span<Vertex> corners = stackalloc Vertex[steps + 2];
+        Span<ushort> triangles = stackalloc ushort[steps * 3];
+        corners[0] = Corner(new Vector2(.5f), area, shown);
+        for (var i = 0; i <= steps; i++)
+        {
+            var angle = MathF.Tau * fillAmount * i / steps * (fillsFromEnd ? -1 : 1);
+            var (sin, cos) = MathF.SinCos(angle);
+            var reach = .5f / Math.Max(Math.Abs(sin), Math.Abs(cos));
+            corners[i + 1] = Corner(new Vector2(.5f + sin * reach, .5f + cos * reach), area, shown);
+            if (i < steps)
+                (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]) = (0, (ushort)(i + 1), (ushort)(i + 2));
+        }
+        list.Triangles(sprite!.Texture, corners, triangles, place);
+    }
+
+    Vertex Corner(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, Uv(share), shown);
+}
+
+/// <summary>A texture of its own in a rectangle: photos, render targets.</summary>
+public sealed class RawImage : Graphic
+{
+    Texture? texture;
+    Rect uv = new(0, 0, 1, 1);
+
+    public Texture? Texture { get => texture; set => Set(ref texture, value); }
+
+    /// <summary>The part that is shown, from 0 to 1.</summary>
+    public Rect Uv { get => uv; set => Set(ref uv, value); }
+
+    public override Vector2 PreferredSize(float width) => texture.Exists() ? texture.Size : default;
+
+    protected override void Fill(DrawList list)
+    {
+        if (texture == null || texture.Exists())
+            list.Quad(texture, Object.WorldMatrix, Object.Rect, uv.Min, uv.Max, ShownColor);
+    }
+}

@@ -1,0 +1,223 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>One line that the player writes. The label shows it; the caret and the selection are drawn by this graphic, below the label.</summary>
+public sealed class InputField : Graphic, IPointerDown, IPointerClick
+{
+    const double Blink = 0.55;
+
+    string value = "";
+    int caret;
+    int anchor;
+    double lastChange;
+    bool wasCaretShown;
+
+    [Wired] public Text? Label { get; set; }
+
+    /// <summary>Shown while nothing is written.</summary>
+    [Wired] public StageObject? Placeholder { get; set; }
+
+    /// <summary>In signs as the player counts them; 0 has no end.</summary>
+    public int Limit { get; set; }
+
+    public Color CaretColor { get; set; } = new(.31f, .65f, .55f);
+
+    public bool IsFocused { get; private set; }
+
+    public string Value
+    {
+        get => value;
+        set
+        {
+            Write(value ?? "");
+            caret = anchor = this.value.Length;
+        }
+    }
+
+    public event Action<string>? Changed;
+
+    /// <summary>The player has pressed enter or gone elsewhere.</summary>
+    public event Action<string>? Ended;
+
+    public void Focus()
+    {
+        if (IsFocused)
+            return;
+        IsFocused = true;
+        caret = value.Length;
+        anchor = 0;
+        lastChange = Clock.RealTime;
+        Window.BeginText();
+        Scene.Changed();
+    }
+
+    public void Leave()
+    {
+        if (!IsFocused)
+            return;
+        IsFocused = false;
+        Window.EndText();
+        Scene.Changed();
+        Ended?.Invoke(value);
+    }
+
+    void IPointerDown.OnPointerDown(PointerEvent e)
+    {
+        if (IsFocused)
+            caret = anchor = IndexAt(e.Position);
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e) => Focus();
+
+    protected internal override void Disabled() => Leave();
+
+    protected internal override void Update()
+    {
+        if (!IsFocused)
+            return;
+        if (Input.WentDown && !IsHit(Hit(Input.MousePosition)))
+        {
+            Leave();
+            return;
+        }
+        foreach (var (key, shift) in Input.Typed)
+            Take(key, shift);
+        if (Input.Text.Length > 0)
+            Insert(Input.Text);
+        var shown = IsCaretShown;
+        if (shown != wasCaretShown)
+            Scene.Changed();
+        wasCaretShown = shown;
+    }
+
+    protected override void Fill(DrawList list)
+    {
+        if (!IsFocused || Label == null)
+            return;
+        var place = Label.Object.WorldMatrix;
+        var height = Label.Size * 1.2f;
+        var y = Label.Object.Rect.Center.Y - height / 2;
+        var (from, to) = (XOf(Math.Min(caret, anchor)), XOf(Math.Max(caret, anchor)));
+        if (from != to)
+            list.Quad(null, place, new Rect(from, y, to - from, height), default, default, (Color32)CaretColor.WithAlpha(.3f));
+        else if (IsCaretShown)
+            list.Quad(null, place, new Rect(from - 2, y, 5, height), default, default, (Color32)CaretColor);
+    }
+
+    bool IsCaretShown => (Clock.RealTime - lastChange) % (Blink * 2) < Blink;
+
+    void Take(Key key, bool shift)
+    {
+        switch (key)
+        {
+            case Key.Left:
+                GoTo(caret > 0 ? Before(caret) : 0, shift);
+                break;
+            case Key.Right:
+                GoTo(After(caret), shift);
+                break;
+            case Key.Home:
+                GoTo(0, shift);
+                break;
+            case Key.End:
+                GoTo(value.Length, shift);
+                break;
+            case Key.Backspace:
+                if (caret == anchor && caret > 0)
+                    anchor = Before(caret);
+                Insert("");
+                break;
+            case Key.Delete:
+                if (caret == anchor)
+                    anchor = After(caret);
+                Insert("");
+                break;
+            case Key.SelectAll:
+                (anchor, caret) = (0, value.Length);
+                break;
+            case Key.Copy or Key.Cut when caret != anchor:
+                Window.Clipboard = value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+                if (key == Key.Cut)
+                    Insert("");
+                break;
+            case Key.Paste:
+                Insert(Window.Clipboard.ReplaceLineEndings(" "));
+                break;
+            case Key.Enter:
+                Leave();
+                break;
+        }
+        lastChange = Clock.RealTime;
+        Scene.Changed();
+    }
+
+    void GoTo(int index, bool selects)
+    {
+        caret = index;
+        if (!selects)
+            anchor = index;
+    }
+
+    void Insert(string text)
+    {
+        var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
+        var written = value[..from] + text + value[to..];
+        if (Limit > 0 && new System.Globalization.StringInfo(written).LengthInTextElements > Limit)
+            return;
+        caret = anchor = from + text.Length;
+        lastChange = Clock.RealTime;
+        Write(written);
+    }
+
+    void Write(string text)
+    {
+        if (value == text)
+            return;
+        value = text;
+        if (Label != null)
+            Label.Value = text;
+        Placeholder?.SetActive(text.Length == 0);
+        Scene.Changed();
+        Changed?.Invoke(text);
+    }
+
+    // A sign as the player sees it can be several characters long.
+    int After(int index) => index >= value.Length ? value.Length : index + System.Globalization.StringInfo.GetNextTextElementLength(value, index);
+
+    int Before(int index)
+    {
+        var at = 0;
+        for (var next = After(0); next < index; next = After(next))
+            at = next;
+        return at;
+    }
+
+    float XOf(int index)
+    {
+        var middle = Label!.Object.Rect.Center.X;
+        var layout = Label.Layout;
+        var characters = layout.Characters;
+        foreach (var character in characters)
+            if (character.Index == index)
+                return middle + layout.Vertices[character.FirstVertex].Position.X;
+        return characters.Length == 0 ? middle : middle + layout.Vertices[characters[^1].FirstVertex + 3].Position.X;
+    }
+
+    int IndexAt(Vector2 screenPoint)
+    {
+        if (Label == null || Canvas == null)
+            return value.Length;
+        var x = Canvas.ToLocal(Label.Object, screenPoint).X;
+        for (var index = 0; index < value.Length; index = After(index))
+            if (x < (XOf(index) + XOf(After(index))) / 2)
+                return index;
+        return value.Length;
+    }
+
+    Vector2 Hit(Vector2 screenPoint)
+    {
+        var world = Canvas?.Root.WorldCamera?.ScreenToWorld(screenPoint) ?? default;
+        return new Vector2(world.X, world.Y);
+    }
+}

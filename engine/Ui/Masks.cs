@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Shows what is below it only within its rectangle. Costs next to nothing, but can't be turned.</summary>
+public sealed class RectMask : Component
+{
+    /// <summary>Room around the rectangle: left, bottom, right, top.</summary>
+    public Vector4 Padding { get; set; }
+
+    /// <summary>In the world, cut by those around it.</summary>
+    public Rect Window
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            Object.GetWorldCorners(corners);
+            var scale = Object.LossyScale;
+            var min = new Vector2(corners[0].X - Padding.X * scale.X, corners[0].Y - Padding.Y * scale.Y);
+            var max = new Vector2(corners[2].X + Padding.Z * scale.X, corners[2].Y + Padding.W * scale.Y);
+            if (Object.Parent?.GetAbove<RectMask>() is { IsLive: true } around)
+            {
+                var outer = around.Window;
+                min = Vector2.Max(min, outer.Min);
+                max = Vector2.Max(min, Vector2.Min(max, outer.Max));
+            }
+            return Rect.Between(min, max);
+        }
+    }
+}
+
+/// <summary>Shows what is below it only where the picture on the same object is.</summary>
+public sealed class Mask : Component
+{
+    /// <summary>The next mask above; masks cut each other.</summary>
+    internal Mask? Above => Object.Parent?.GetAbove<Mask>() is { IsLive: true } above ? above : null;
+
+    internal int Level => 1 + (Above?.Level ?? 0);
+
+    internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);
+
+    internal bool Contains(Vector2 world)
+    {
+        var local = Object.ToLocal(new Vector3(world, 0));
+        return Object.Get<Image>()?.Contains(new Vector2(local.X, local.Y)) ?? true;
+    }
+}

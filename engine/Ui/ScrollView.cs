@@ -1,0 +1,204 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.</summary>
+public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
+{
+    const float Elasticity = 0.1f;
+    const float WheelStep = 120;
+
+    Vector2 velocity;
+    Vector2 startPosition;
+    Vector2 startPointer;
+    Vector2 lastPosition;
+    bool isDragging;
+
+    [Wired] public StageObject? Content { get; set; }
+
+    /// <summary>The window; this object unless told otherwise.</summary>
+    [Wired] public StageObject? Viewport { get; set; }
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+    public bool HasInertia { get; set; } = true;
+    public bool IsElastic { get; set; } = true;
+
+    /// <summary>The share of its speed that a flung list keeps in a second.</summary>
+    public float Deceleration { get; set; } = 0.135f;
+
+    public Vector2 Velocity { get => velocity; set => velocity = value; }
+
+    public bool IsDragging => isDragging;
+
+    /// <summary>Hears the normalised position whenever the content has moved.</summary>
+    public event Action<Vector2>? Scrolled;
+
+    StageObject Window => Viewport ?? Object;
+
+    /// <summary>0 is left and bottom, 1 right and top.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            var (bounds, view) = Bounds();
+            return new Vector2(Share(view.X - bounds.X, bounds.Width - view.Width, 0), Share(view.Y - bounds.Y, bounds.Height - view.Height, 1));
+
+            static float Share(float past, float hidden, float fallback) => hidden <= 0.01f ? fallback : Math.Clamp(past / hidden, 0, 1);
+        }
+        set
+        {
+            var (bounds, view) = Bounds();
+            var hidden = Vector2.Max(bounds.Size - view.Size, Vector2.Zero);
+            var move = view.Min - value * hidden - bounds.Min;
+            if (!Horizontal)
+                move.X = 0;
+            if (!Vertical)
+                move.Y = 0;
+            velocity = Vector2.Zero;
+            Move(Content!.AnchoredPosition + move);
+        }
+    }
+
+    public virtual void OnPotentialDrag(PointerEvent e) => velocity = Vector2.Zero;
+
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+        if (!IsLive || Content == null)
+            return;
+        isDragging = true;
+        startPointer = ToLocal(e.Position);
+        startPosition = lastPosition = Content.AnchoredPosition;
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!isDragging || Content == null)
+            return;
+        var wanted = Content.AnchoredPosition;
+        var way = ToLocal(e.Position) - startPointer;
+        if (Horizontal)
+            wanted.X = startPosition.X + way.X;
+        if (Vertical)
+            wanted.Y = startPosition.Y + way.Y;
+        var beyond = Beyond(wanted - Content.AnchoredPosition);
+        var size = Window.Size;
+        // Pulled over its end, the content follows less and less.
+        wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
+        Move(wanted);
+
+        static float Soften(float beyond, float size) =>
+            size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
+    }
+
+    public virtual void OnEndDrag(PointerEvent e) => isDragging = false;
+
+    public virtual void OnScroll(PointerEvent e)
+    {
+        if (Content == null)
+            return;
+        var step = Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0);
+        velocity += step * WheelStep * 10;
+    }
+
+    protected internal override void Disabled()
+    {
+        isDragging = false;
+        velocity = Vector2.Zero;
+    }
+
+    protected internal override void LateUpdate()
+    {
+        if (Content == null)
+            return;
+        var delta = Clock.UnscaledDelta;
+        var at = Content.AnchoredPosition;
+        if (isDragging)
+        {
+            if (HasInertia && delta > 0)
+                velocity = Vector2.Lerp(velocity, (at - lastPosition) / delta, Math.Min(delta * 10, 1));
+            lastPosition = at;
+            return;
+        }
+        var beyond = Beyond(Vector2.Zero);
+        if (velocity == Vector2.Zero && beyond == Vector2.Zero)
+            return;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (axis == 0 ? !Horizontal : !Vertical)
+                continue;
+            if (beyond[axis] != 0)
+            {
+                // Springs back without swinging over.
+                var speed = velocity[axis];
+                at[axis] = IsElastic ? Spring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
+                velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;
+            }
+            else
+            {
+                velocity[axis] *= HasInertia ? MathF.Pow(Deceleration, delta) : 0;
+                if (Math.Abs(velocity[axis]) < 1)
+                    velocity[axis] = 0;
+                at[axis] += velocity[axis] * delta;
+            }
+        }
+        if (!IsElastic)
+            at += Beyond(at - Content.AnchoredPosition);
+        Move(at);
+    }
+
+    /// <summary>Puts the content there and tells whoever listens.</summary>
+    protected virtual void Move(Vector2 position)
+    {
+        if (Content!.AnchoredPosition == position)
+            return;
+        Content.AnchoredPosition = position;
+        Scrolled?.Invoke(NormalizedPosition);
+    }
+
+    Vector2 ToLocal(Vector2 screenPoint) => Window.GetAbove<Canvas>()?.ToLocal(Window, screenPoint) ?? screenPoint;
+
+    /// <summary>The content's and the window's rectangles in the window's space.</summary>
+    (Rect Content, Rect View) Bounds()
+    {
+        if (Content == null)
+            return (Window.Rect, Window.Rect);
+        var rect = Content.Rect;
+        var low = Window.ToLocal(Content.ToWorld(new Vector3(rect.X, rect.Y, 0)));
+        var high = Window.ToLocal(Content.ToWorld(new Vector3(rect.Right, rect.Top, 0)));
+        return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), Window.Rect);
+    }
+
+    /// <summary>How far the content, moved like this, must go back to fill the window. Less than a window's content keeps to the top left.</summary>
+    Vector2 Beyond(Vector2 move)
+    {
+        var (bounds, view) = Bounds();
+        var back = Vector2.Zero;
+        if (Horizontal)
+        {
+            if (bounds.Width <= view.Width || bounds.X + move.X > view.X)
+                back.X = view.X - bounds.X - move.X;
+            else if (bounds.Right + move.X < view.Right)
+                back.X = view.Right - bounds.Right - move.X;
+        }
+        if (Vertical)
+        {
+            if (bounds.Height <= view.Height || bounds.Top + move.Y < view.Top)
+                back.Y = view.Top - bounds.Top - move.Y;
+            else if (bounds.Y + move.Y > view.Y)
+                back.Y = view.Y - bounds.Y - move.Y;
+        }
+        // Rounding must not keep a list at its end awake.
+        return new Vector2(Math.Abs(back.X) < 0.05f ? 0 : back.X, Math.Abs(back.Y) < 0.05f ? 0 : back.Y);
+    }
+
+    static float Spring(float from, float to, ref float speed, float delta)
+    {
+        var stiffness = 2 / Elasticity;
+        var decay = MathF.Exp(-stiffness * delta);
+        var way = from - to;
+        var push = (speed + stiffness * way) * delta;
+        speed = (speed - stiffness * push) * decay;
+        return to + (way + push) * decay;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Finds the interface below the pointer: cameras from the front, and in each the graphics from the front.</summary>
+sealed class UiHits : IHitSource
+{
+    public void Collect(Vector2 screenPoint, List<PointerHit> hits)
+    {
+        var renderers = DrawOrder.BackToFront();
+        for (var c = Camera.All.Count - 1; c >= 0; c--)
+        {
+            var camera = Camera.All[c];
+            if (camera.Target.Exists())
+                continue;
+            var world = camera.ScreenToWorld(screenPoint);
+            for (var i = renderers.Length - 1; i >= 0; i--)
+                if (renderers[i] is Graphic { IsHitTarget: true, IsLive: true } graphic && camera.Sees(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
+                    hits.Add(new PointerHit(graphic.Object, true));
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Gallery;
+
+/// <summary>Short ways to interface objects, measured from the canvas's middle.</summary>
+static class Ui
+{
+    public static StageObject Canvas(StageObject root)
+    {
+        var thing = new StageObject("canvas", root) { ViewLayer = 1 };
+        thing.Add<Canvas>();
+        return thing;
+    }
+
+    public static StageObject Rect(StageObject parent, string name, float x, float y, float width, float height)
+    {
+        var thing = new StageObject(name, parent).MakeRect();
+        thing.Size = new Vector2(width, height);
+        thing.AnchoredPosition = new Vector2(x, y);
+        return thing;
+    }
+
+    public static Image Area(StageObject parent, float x, float y, float width, float height, string color)
+    {
+        var image = Rect(parent, "area", x, y, width, height).Add<Image>();
+        image.Color = Color.Parse(color);
+        return image;
+    }
+
+    public static Text Text(StageObject parent, string value, float x, float y, float width, float height, float size, string color = "#4A2C2A")
+    {
+        var text = Rect(parent, value, x, y, width, height).Add<Text>();
+        text.Value = value;
+        text.Size = size;
+        text.Color = Color.Parse(color);
+        text.IsHitTarget = false;
+        return text;
+    }
+}
