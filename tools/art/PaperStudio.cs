@@ -7,8 +7,9 @@ using static Casolet.Solids.Shapes;
 namespace Casolet.Art;
 
 /// <summary>Takes the pictures of papers and of the wood and stone around them, in the empty room's own light.</summary>
-static class PaperStudio
+public static class PaperStudio
 {
+    const int Version = 1;
     const int Rays = 8;
     const float Size = House.Size;
 
@@ -24,26 +25,47 @@ static class PaperStudio
     static readonly Solid RightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), Plain);
     static readonly Solid LeftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), Plain);
 
-    /// <summary>The whole floor, 946 x 473 pixels of the room.</summary>
-    public static SKBitmap TakeFloor(Paper paper)
-    {
-        SKPoint[] corners = [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)];
-        return Take(paper.Solids, corners, quarters: 0, [RightWall, LeftWall]);
-    }
+    /// <summary>The whole floor, 946 x 473 pixels of the room; finer as all pictures are.</summary>
+    public static SKBitmap Floor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
 
     /// <summary>One wall, 473 x 580.5 pixels of the room.</summary>
-    public static SKBitmap TakeWall(Paper paper, bool left)
+    public static SKBitmap Wall(Paper paper, bool left, PictureStore store) => Get(paper, store)[left ? "left" : "right"].Bitmap;
+
+    public static string DigestOf(Paper paper)
+    {
+        using var recipe = new Recipe();
+        return recipe.Add(Renderer.Version, Version, Rays, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
+    }
+
+    static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
+        ? new Dictionary<string, Picture> { ["floor"] = new(TakeFloor(paper), default) }
+        : new Dictionary<string, Picture> { ["left"] = new(TakeWall(paper, left: true), default), ["right"] = new(TakeWall(paper, left: false), default) });
+
+    /// <summary>The parts of the house's frame by name; the model's zero point is the room's back corner.</summary>
+    public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
+        store.Get(DigestOfFrame(), () => House.Frame.ToDictionary(p => p.Name, TakeFrame));
+
+    public static string DigestOfFrame()
+    {
+        using var recipe = new Recipe();
+        return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Solids)).Digest();
+    }
+
+    /// <summary>What stands before a part of the frame is left out of its picture.</summary>
+    static Picture TakeFrame(FramePart part) => new Renderer(part.Solids, Camera.Room, Open, Rays,
+        hiding: [.. House.Frame.Where(other => other.Layer > part.Layer).SelectMany(other => other.Solids)],
+        shading: [FloorBehind, RightWall, LeftWall]).Draw();
+
+    static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [RightWall, LeftWall]);
+
+    static SKBitmap TakeWall(Paper paper, bool left)
     {
         // Seen from itself, the left wall ends at the corner where the right one begins.
         var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), Plain) : LeftWall;
-        float rise = House.WallHigh * Thing.CellsPerUnit, slope = left ? -1 : 1;
+        float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.Rise * 2);
-        return Take(paper.Solids, [Wall(0, 0), Wall(0, rise), Wall(Size, rise), Wall(Size, 0)], left ? 1 : 0, [FloorBehind, other]);
+        return Take(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)], left ? 1 : 0, [FloorBehind, other]);
     }
-
-    /// <summary>A part of the house's frame; what lies before it is left out of its picture.</summary>
-    public static Picture TakeFrame(IReadOnlyList<Solid> part, params IReadOnlyList<Solid>[] before) =>
-        new Renderer(part, Camera.Room, Open, Rays, hiding: [.. before.SelectMany(b => b)], shading: [FloorBehind, RightWall, LeftWall]).Draw();
 
     static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);
 

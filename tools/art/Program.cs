@@ -6,6 +6,7 @@ using SkiaSharp;
 // Drafts stay out of the repository until "keep".
 const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
+var store = new PictureStore(kept, drafts);
 int rays = 0;
 var words = new List<string>();
 for (int i = 0; i < args.Length; i++)
@@ -20,6 +21,7 @@ switch (words)
         Console.Error.WriteLine("""
             dotnet run --project tools/art -- NAME...        things whose name contains this, or a whole style, in all their turns
             dotnet run --project tools/art -- sheet          all things
+            dotnet run --project tools/art -- papers         all wallpapers and floorings
             dotnet run --project tools/art -- room [STYLE]   a furnished room
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
@@ -27,12 +29,15 @@ switch (words)
         return 1;
     case ["sheet"]:
         return Draw("sheet", Catalogue.Things);
+    case ["papers"]:
+        Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
+        return 0;
     case ["keep"]:
         return Keep();
     case ["room", ..]:
         var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase)).ToList();
         foreach (var room in rooms)
-            Save($"room-{room.Style}", new RoomPicture(Take).Draw(room));
+            Save($"room-{room.Style}", new RoomPicture(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
         var things = Catalogue.Things.Where(t => words.Exists(w => t.Name.Contains(w, StringComparison.OrdinalIgnoreCase) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
@@ -48,25 +53,35 @@ int Draw(string name, IReadOnlyList<Thing> things)
 int Keep()
 {
     Directory.CreateDirectory(kept);
-    var needed = Catalogue.Things.ToDictionary(Rendered.DigestOf);
-    foreach (string old in Directory.GetFiles(kept).Where(f => !needed.ContainsKey(Path.GetFileNameWithoutExtension(f))))
-        File.Delete(old);
-    foreach (var (digest, thing) in needed)
-    {
+    foreach (var thing in Catalogue.Things)
         Take(thing);
-        foreach (string made in Directory.GetFiles(drafts, digest + ".*"))
-            File.Move(made, Path.Combine(kept, Path.GetFileName(made)), overwrite: true);
-    }
+    foreach (var paper in Catalogue.Papers)
+        TakePaper(paper);
+    PaperStudio.Frame(store);
+    var needed = new HashSet<string>([.. Catalogue.Things.Select(Rendered.DigestOf), .. Catalogue.Papers.Select(PaperStudio.DigestOf), PaperStudio.DigestOfFrame()]);
+    foreach (string old in Directory.GetFiles(kept).Where(f => !needed.Contains(Path.GetFileNameWithoutExtension(f))))
+        File.Delete(old);
+    foreach (string made in Directory.GetFiles(drafts).Where(f => needed.Contains(Path.GetFileNameWithoutExtension(f))))
+        File.Move(made, Path.Combine(kept, Path.GetFileName(made)), overwrite: true);
     return 0;
 }
 
 Rendered Take(Thing thing)
 {
     var clock = Stopwatch.StartNew();
-    var rendered = rays > 0 ? Rendered.Make(thing, "", rays) : Rendered.Get(thing, kept, drafts);
+    var rendered = rays > 0 ? Rendered.Make(thing, "", rays) : Rendered.Get(thing, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return rendered;
+}
+
+SKBitmap TakePaper(Paper paper)
+{
+    var clock = Stopwatch.StartNew();
+    var picture = paper.IsFloor ? PaperStudio.Floor(paper, store) : PaperStudio.Wall(paper, left: false, store);
+    if (clock.ElapsedMilliseconds > 300)
+        Console.WriteLine($"{paper.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
+    return picture;
 }
 
 void Save(string name, SKBitmap picture)

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
-sealed class RoomPicture(Func<Thing, Rendered> render)
+sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
 {
     const int Margin = 90;
     const float Fine = 2;
 
-    static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallHigh * Thing.CellsPerUnit * Cell.Rise * Fine + Margin);
+    static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallCells * Cell.Rise * Fine + Margin);
 
     public SKBitmap Draw(RoomPlan room)
     {
@@ -43,13 +43,14 @@ sealed class RoomPicture(Func<Thing, Rendered> render)
         return picture;
     }
 
-    static void DrawShell(SKCanvas canvas, RoomPlan room)
+    void DrawShell(SKCanvas canvas, RoomPlan room)
     {
-        float half = House.Size * Cell.Wide / 2 * Fine, wall = House.WallHigh * Thing.CellsPerUnit * Cell.Rise * Fine;
-        canvas.DrawBitmap(PaperStudio.TakeFloor(room.Floor), -half, 0, SKSamplingOptions.Default);
-        canvas.DrawBitmap(PaperStudio.TakeWall(room.Walls, left: true), -half, -wall, SKSamplingOptions.Default);
-        canvas.DrawBitmap(PaperStudio.TakeWall(room.Walls, left: false), 0, -wall, SKSamplingOptions.Default);
-        PaperStudio.TakeFrame([.. House.LeftWallTop, .. House.RightWallTop, .. House.LeftWallEnd, .. House.RightWallEnd, .. House.Skirting, .. House.LeftEdge, .. House.RightEdge]).Draw(canvas);
+        float half = House.Size * Cell.Wide / 2 * Fine, wall = House.WallCells * Cell.Rise * Fine;
+        canvas.DrawBitmap(PaperStudio.Floor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
+        foreach (var part in PaperStudio.Frame(store).Values)
+            part.Draw(canvas);
     }
 
     void DrawPicture(SKCanvas canvas, Placed thing) => At(canvas, thing, turn => turn.Picture.Draw(canvas));

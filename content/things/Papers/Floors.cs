@@ -2,23 +2,82 @@ namespace Casolet.Content.Things.Papers;
 
 public static class Floors
 {
-    public static Paper HoneyBoards() => Paper.Floor(17, Laid(Boards(0xDDAE7C, 0xCB9662)));
+    public static Paper HoneyBoards() => Laid(17, Prints.Boards(0xDDAE7C, 0xCB9662));
 
-    static Surface Laid(Func<float, float, Vector3> colours) => new(Vector3.One)
+    public static Paper PaleBoards() => Laid(1, Prints.Boards(0xEACBA6, 0xDCB78C));
+
+    public static Paper Herringbone() => Laid(2, Prints.Herringbone(0xDDB083, 0xC59062));
+
+    public static Paper PeachTiles() => Laid(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
+
+    /// <summary>Planks that have lain in the sun and the sea.</summary>
+    public static Paper DriftwoodPlanks() => Laid(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
+
+    /// <summary>Rippled by the wind, with a shell now and then.</summary>
+    public static Paper Beach() => Paper.Floor(5, new(Vector3.One)
     {
-        Gloss = .35f,
+        Grain = p => .14f * MathF.Sin(p.Y * 1.1f + 2.4f * Noise(p * .12f) * 3) + .05f * Noise(p * 4),
+        Pattern = p => Sand(p.X, p.Y),
+    });
+
+    static readonly Print Sand = Prints.Scattered(Prints.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
+    {
+        off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 9;
+        float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
+        return off.Length() < .8f + .3f * MathF.Cos(turn) ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u) : null;
+    });
+
+    public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFF7EE, 0xFAD0D8, 0xFDE6DC, 0xD8F0E6), gloss: .8f);
+
+    /// <summary>Butter biscuits with the dents of a fork.</summary>
+    public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
+    {
+        Gloss = .2f,
+        Pattern = p => Baked(p.X, p.Y),
+        Grain = p => -.35f * Dent(p.X) * Dent(p.Y),
+    });
+
+    static readonly Print Baked = Prints.Tiles(0xF0CD94, 0xEBC487, 8.8f);
+
+    static float Dent(float x) => Smooth(.16f, .05f, MathF.Abs(x / 2.9333f - MathF.Floor(x / 2.9333f) - .5f));
+
+    /// <summary>A lawn with daisies, soft under bare feet.</summary>
+    public static Paper Meadow() => Paper.Floor(8, new(Vector3.One)
+    {
+        Fuzz = .3f,
+        Pattern = p => Grass(p.X, p.Y),
+        Grain = p => .3f * Noise(p * 2.2f) + .12f * Noise(p * 6),
+    });
+
+    static readonly Print Grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
+    {
+        off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 8;
+        return off.Length() < .42f ? Rgb(0xF8CF63) : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2) : null;
+    });
+
+    /// <summary>Flat stones with moss between them.</summary>
+    public static Paper MossyStones() => Laid(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
+
+    public static Paper ConcertParquet() => Laid(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
+
+    /// <summary>A carpet from wall to wall, woven with little stars.</summary>
+    public static Paper StarCarpet() => Woven(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
+
+    public static Paper TerracottaTiles() => Laid(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
+
+    public static Paper BathMosaic() => Laid(13, Prints.Honeycomb(2.2f, 0xF4FAF8, 0xBFE6E6, 0xD4F0EC, 0xFDFCF6, 0xA9DADF), gloss: 1);
+
+    static Paper Laid(int number, Print print, float gloss = .35f) => Paper.Floor(number, new(Vector3.One)
+    {
+        Gloss = gloss,
         Rough = .4f,
-        Pattern = p => colours(p.X, p.Y),
-    };
+        Pattern = p => print(p.X, p.Y),
+    });
 
-    /// <summary>Boards along x, each with its own tone, their ends scattered.</summary>
-    static Func<float, float, Vector3> Boards(uint pale, uint deep, float wide = 5.5f, float length = 31) => (x, y) =>
+    static Paper Woven(int number, Print print) => Paper.Floor(number, new(Vector3.One)
     {
-        int row = (int)MathF.Floor(y / wide);
-        float shift = x + Dice(row, 7) * length, tone = Dice(row, (int)MathF.Floor(shift / length));
-        float rings = Noise(new(x * .09f, y * .8f, tone * 50)) * 5;
-        var wood = Vector3.Lerp(Rgb(pale), Rgb(deep), tone * .55f + .3f * Smooth(.55f, 1, rings - MathF.Floor(rings)));
-        float joint = MathF.Min(y - row * wide, (shift / length - MathF.Floor(shift / length)) * length);
-        return joint < .22f ? wood * .72f : wood;
-    };
+        Fuzz = .3f,
+        Pattern = p => print(p.X, p.Y),
+        Grain = p => .12f * Noise(p * 3) + .1f * Noise(p * 7),
+    });
 }

@@ -1,33 +1,111 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Wallpapers. Quiet: things stand before them.</summary>
+/// <summary>Wallpapers, with the panelling that belongs to them.</summary>
 public static class Walls
 {
-    static readonly Surface Trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
+    static readonly Surface White = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
 
-    /// <summary>Soft stripes with a small blossom here and there, over white panelling.</summary>
-    public static Paper MintBlossoms() => Panelled(Paper.Wall(18, Printed(Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B))));
+    public static Paper MintBlossoms() => Papered(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).Panelled(White);
 
-    static Surface Printed(Func<float, float, Vector3> colours) => new(Vector3.One)
+    public static Paper PeachBlossoms() => Papered(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).Panelled(White);
+
+    public static Paper LilacStars() => Papered(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).Panelled(White);
+
+    public static Paper ButterTiles() => Papered(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
+
+    /// <summary>White boards, above them the sky of a holiday.</summary>
+    public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(White, high: 24);
+
+    /// <summary>Scales of a friendly fish.</summary>
+    public static Paper Scallops() => Papered(5, (x, z) =>
     {
-        Pattern = p => colours(p.X, p.Z),
+        const float size = 5.5f;
+        // Rows of discs, each row lying over the one above it.
+        for (int row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
+        {
+            float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);
+            float away = new Vector2(u - column, z / size - row * .5f).Length();
+            if (away < .56f)
+                return Rgb(away > .5f ? 0xF2FAF4 : Dice((int)column, row) switch { < .34f => 0xA9DCDAu, < .67f => 0xB9E4E0u, _ => 0xC6EBE6u });
+        }
+    }).Panelled(White, high: 9);
+
+    public static Paper StrawberryStripes() =>
+        Papered(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).Panelled(Stuff.Painted(0xFFE4DF) with { Gloss = .3f });
+
+    /// <summary>Hundreds and thousands, scattered over cream.</summary>
+    public static Paper Sprinkles()
+    {
+        uint[] colours = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
+        return Papered(7, Prints.Scattered(Prints.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
+            return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colours[(i % 5 + 5) % 5]) : null;
+        })).Panelled(White, high: 9);
+    }
+
+    /// <summary>Slender trunks, the farther the paler.</summary>
+    public static Paper Woodland() => Papered(8, (x, z) =>
+    {
+        uint colour = z < 9 + 3 * MathF.Sin(x * .16f) ? 0xC6DDB0u : z < 15 + 4 * MathF.Sin(x * .11f + 2) ? 0xD3E5BFu : 0xE4EED3u;
+        for (int layer = 1; layer >= 0; layer--)
+        {
+            float step = layer == 0 ? 11 : 7.33f, column = MathF.Round(x / step);
+            float at = (column + (Dice((int)column, layer, 3) - .5f) * .5f) * step, lean = (Dice((int)column, layer, 4) - .5f) * .06f;
+            float wide = (layer == 0 ? .75f : .45f) + MathF.Max(3 - z, 0) * .08f;
+            if (MathF.Abs(x - at - lean * z) < wide)
+                colour = layer == 0 ? 0xB9C9A0u : 0xCFDDB9u;
+        }
+        return Rgb(colour);
+    });
+
+    /// <summary>A trellis with a leaf at every crossing.</summary>
+    public static Paper IvyTrellis() => Papered(9, Prints.Scattered((x, z) =>
+    {
+        const float step = 11;
+        float a = (x + z) / step, b = (x - z) / step;
+        return Rgb(MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .035f ? 0xE3DCBFu : 0xF6F1DEu);
+    }, 11, 11, (off, _) =>
+    {
+        // Three leaves that meet.
+        float turn = MathF.Atan2(off.X, off.Y);
+        return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
+    })).Panelled(Wood.Pale);
+
+    /// <summary>A tune that runs around the room.</summary>
+    public static Paper SheetMusic() => Papered(10, (x, z) =>
+    {
+        const float step = 12;
+        float up = z - MathF.Floor(z / step) * step - 1.6f * MathF.Sin(x * .07f) - 3;
+        bool line = up is > -.12f and < 4.92f && MathF.Abs(up / 1.2f - MathF.Round(up / 1.2f)) < .1f;
+        int note = (int)MathF.Floor(x / 4.889f), row = (int)MathF.Floor(z / step);
+        float high = (int)(Dice(note, row, 8) * 7) * .6f + .6f, dx = x - (note + .5f) * 4.889f, dy = up - high;
+        bool ink = Dice(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
+        return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
+    }).Panelled(Wood.Walnut);
+
+    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(Wood.Cherry);
+
+    public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
+
+    /// <summary>Glossy tiles as high as one splashes.</summary>
+    public static Paper BathTiles()
+    {
+        var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
+        return Papered(13, Prints.Plain(0xFDF4E6))
+            .Add(Stuff.China(0xB7E2E4) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 27.5), .1))
+            .Add(Stuff.China(0x8ECBD2), Block(V(-1, 0, 27), V(House.Size + 1, .9, 28.6), .35));
+    }
+
+    static Paper Papered(int number, Print print) => Paper.Wall(number, new(Vector3.One)
+    {
+        Pattern = p => print(p.X, p.Z),
         Grain = p => .02f * Noise(p * 3),
-    };
-
-    static Func<float, float, Vector3> Blossoms(uint ground, uint stripe, uint petal, uint heart) => (along, up) =>
-    {
-        const float step = 7.33f;
-        int column = (int)MathF.Floor(along / step);
-        float shift = column % 2 == 0 ? 0 : 4.5f;
-        var off = new Vector2(along - (column + .5f) * step, up - (MathF.Floor((up + shift) / 9) + .5f) * 9 + shift);
-        float leaf = .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2));
-        if (off.Length() < leaf)
-            return Rgb(off.Length() < .42 ? heart : petal);
-        return Rgb(column % 2 == 0 ? ground : stripe);
-    };
+    });
 
     /// <summary>Narrow boards with a groove between them, under a rail.</summary>
-    static Paper Panelled(Paper paper, double high = 15) => paper
-        .Add(Trim with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs(p.X / 3.4f % 1 - .5f)) }, Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
-        .Add(Trim, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));
+    static Paper Panelled(this Paper paper, Surface wood, double high = 15) => paper
+        .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) }, Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
+        .Add(wood, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));
 }
