@@ -49,8 +49,8 @@ public sealed class Thing
     /// <summary>May also stand on tables and shelves.</summary>
     public bool Small { get; private init; }
 
-    /// <summary>Looks the same from every side, so that one picture does for all turns.</summary>
-    public bool Round { get; set; }
+    /// <summary>One picture does for all turns.</summary>
+    public bool Round { get; private set; }
 
     /// <summary>The sound of playing it, one of the game's sound names.</summary>
     public string Sound { get; set; } = "";
@@ -91,6 +91,13 @@ public sealed class Thing
     {
         foreach (var shape in shapes)
             solids.Add(new(shape, surface));
+        return this;
+    }
+
+    /// <summary>Looks the same from every side.</summary>
+    public Thing AllRound()
+    {
+        Round = true;
         return this;
     }
 

@@ -22,6 +22,7 @@ public static class PaperStudio
 
     static readonly Surface Plain = new(Paint.Rgb(0xF1E2CF));
     static readonly Solid FloorBehind = new(Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1), new(Paint.Rgb(0xDDB98E)));
+    static readonly Solid FloorInside = new(Block(V(-3, -3, -3), V(Size - 1, Size - 1, 0), .1), FloorBehind.Surface);
     static readonly Solid RightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), Plain);
     static readonly Solid LeftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), Plain);
 
@@ -41,20 +42,20 @@ public static class PaperStudio
         ? new Dictionary<string, Picture> { ["floor"] = new(TakeFloor(paper), default) }
         : new Dictionary<string, Picture> { ["left"] = new(TakeWall(paper, left: true), default), ["right"] = new(TakeWall(paper, left: false), default) });
 
-    /// <summary>The parts of the house's frame by name; the model's zero point is the room's back corner.</summary>
+    /// <summary>The parts of the house's frame by name, from back to front; the model's zero point is the room's back corner.</summary>
     public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
-        store.Get(DigestOfFrame(), () => House.Frame.ToDictionary(p => p.Name, TakeFrame));
+        store.Get(DigestOfFrame(), () => House.Frame.Index().Reverse().ToDictionary(p => p.Item.Name, p => TakeFrame(p.Index)));
 
     public static string DigestOfFrame()
     {
         using var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Solids)).Digest();
+        return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
     /// <summary>What stands before a part of the frame is left out of its picture.</summary>
-    static Picture TakeFrame(FramePart part) => new Renderer(part.Solids, Camera.Room, Open, Rays,
-        hiding: [.. House.Frame.Where(other => other.Layer > part.Layer).SelectMany(other => other.Solids)],
-        shading: [FloorBehind, RightWall, LeftWall]).Draw();
+    static Picture TakeFrame(int index) => new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays,
+        hiding: [.. House.Frame.Take(index).SelectMany(other => other.Part.Solids)],
+        shading: [FloorInside, RightWall, LeftWall]).Draw();
 
     static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [RightWall, LeftWall]);
 

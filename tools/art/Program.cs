@@ -23,6 +23,7 @@ switch (words)
             dotnet run --project tools/art -- sheet          all things
             dotnet run --project tools/art -- papers         all wallpapers and floorings
             dotnet run --project tools/art -- room [STYLE]   a furnished room
+            dotnet run --project tools/art -- home           the six rooms in their garden
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
             """);
@@ -31,6 +32,9 @@ switch (words)
         return Draw("sheet", Catalogue.Things);
     case ["papers"]:
         Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
+        return 0;
+    case ["home"]:
+        Save("home", new RoomPicture(Take, store).DrawHome());
         return 0;
     case ["keep"]:
         return Keep();

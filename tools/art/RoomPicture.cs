@@ -18,8 +18,40 @@ sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
         using var canvas = new SKCanvas(picture);
         canvas.Clear(new(0xFFD9EDC4));
         canvas.Translate(Corner);
-        DrawShell(canvas, room);
+        DrawRoom(canvas, room, _ => true);
+        return picture;
+    }
 
+    /// <summary>All furnished rooms where the game puts Room1 to Room6, on the garden, at the size of a phone.</summary>
+    public SKBitmap DrawHome()
+    {
+        // Where the back corners lie, in rooms along both walls, and which edges are open; from back to front.
+        (int X, int Y, bool Left, bool Right)[] places = [(-1, -2, false, false), (0, -2, false, true), (-1, -1, false, false), (-1, 0, true, false), (0, -1, false, true), (0, 0, true, true)];
+        var garden = Surroundings.Get(store);
+        var picture = garden.Bitmap.Copy();
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(garden.Origin.X, garden.Origin.Y);
+        canvas.Scale(1 / Fine);
+        for (int i = 0; i < places.Length; i++)
+        {
+            var (x, y, left, right) = places[i];
+            var at = Cell.At(x * House.Size, y * House.Size);
+            canvas.Save();
+            canvas.Translate(at.X * Fine, at.Y * Fine);
+            DrawRoom(canvas, Catalogue.Rooms[(places.Length - 1 - i) % Catalogue.Rooms.Count], border => border switch
+            {
+                "leftBorder2" or "floorBorder2" => left,
+                "rightBorder2" or "floorBorder3" => right,
+                _ => true,
+            });
+            canvas.Restore();
+        }
+        return picture;
+    }
+
+    void DrawRoom(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
+    {
+        DrawShell(canvas, room, hasBorder);
         var rugs = room.Things.Where(t => t.Thing.Place == Place.Carpet).ToList();
         var hanging = room.Things.Where(t => t.Thing.Place == Place.Wall).ToList();
         var standing = room.Things.Where(t => t.Thing.Place == Place.Floor).ToList();
@@ -40,17 +72,17 @@ sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
                 ShadeHost(canvas, thing, host);
             DrawPicture(canvas, thing);
         }
-        return picture;
     }
 
-    void DrawShell(SKCanvas canvas, RoomPlan room)
+    void DrawShell(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
         float half = House.Size * Cell.Wide / 2 * Fine, wall = House.WallCells * Cell.Rise * Fine;
         canvas.DrawBitmap(PaperStudio.Floor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
-        foreach (var part in PaperStudio.Frame(store).Values)
-            part.Draw(canvas);
+        foreach (var (name, part) in PaperStudio.Frame(store))
+            if (hasBorder(name))
+                part.Draw(canvas);
     }
 
     void DrawPicture(SKCanvas canvas, Placed thing) => At(canvas, thing, turn => turn.Picture.Draw(canvas));

@@ -55,7 +55,7 @@ public static class Cafe
     /// <summary>A small round table laid for two.</summary>
     public static Thing TeaTable()
     {
-        var table = Thing.OnFloor(103512, SubTab.Table, 19, 19);
+        var table = Thing.OnFloor(103512, SubTab.Table, 19, 19).AllRound();
         var centre = V(9.5, 9.5, 0);
         table.Add(Stuff.Painted(0xFFF8EE), Turned(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
         table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3), Emboss(Turned(centre, .4f, (9.6f, 9.4f), (9.3f, 12.6f)), .5f, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * Smooth(12, 9, p.Z)));

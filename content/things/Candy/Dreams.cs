@@ -12,8 +12,9 @@ public static class Dreams
             Both(Block(V(-.4, 0, 1), V(wide + .4, 2.4, 24), 1), Rod(V(wide / 2, -5, 8.4), V(wide / 2, 9, 8.4), 15.2), .5));
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(.8, 1.6, 6.6), V(wide - .8, length - 2, 11), 1.8));
         // A quilt full of stars hangs over both sides.
-        var night = Cloth.Felt(0x8C9BE0) with { Pattern = Stars(0x8C9BE0, 0xFFEDB8) };
-        bed.Add(night, Emboss(Block(V(-.5f, 14, 4.4f), V(wide + .5f, length - 1.4f, 12.2f), 2.2f), .4f, p => .22f * MathF.Sin(p.X * .8f) * MathF.Sin(p.Y * .7f)));
+        var (low, high) = (V(-.5, 14, 4.4), V(wide + .5, length - 1.4, 12.2));
+        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x8C9BE0), 0xFFEDB8, 5.2f, 1.3f), low, high),
+            Emboss(Block(low, high, 2.2), .4, p => .22f * MathF.Sin(p.X * .8f) * MathF.Sin(p.Y * .7f)));
         bed.Add(Cloth.Felt(0xFFF3D6), Block(V(-.7, 12.4, 4.6), V(wide + .7, 17, 12.7), 2));
         bed.Add(Cloth.Felt(0xFFFDF8), Cushion(V(7.6, 6.6, 12), 6, 4.4, 2.4), Cushion(V(19.4, 6.6, 12), 6, 4.4, 2.4));
         bed.Add(Cloth.Felt(0xF7C866), Slab(Star(3.6), 2.2, 1).Turn(Vector3.UnitX, 62).Move(13.6, 9.6, 14.4));
@@ -46,33 +47,11 @@ public static class Dreams
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(1, 1.6, 5), V(wide - 1, length - 1.6, 10), 1.6));
         foreach (float x in new[] { 6.9, 18.1 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF3E2u : 0xF9D778u), Cushion(V(x, 6.8, 11), 5.2, 3.7, 1.7));
-        // The print runs on over the edges, as if the cloth were unfolded.
-        var print = Starry(0xB7A4E6, 0xFFF0BE);
-        var stars = Cloth.Felt(0xB7A4E6) with { Pattern = p => print(new(p.X + (p.X > wide - 1.6f ? 11 - p.Z : 0), p.Y + (p.Y > length - 2.8f ? 11 - p.Z : 0), 0)), Grain = p => .1f * Noise(p * 1.1f) };
-        bed.Add(stars, Emboss(Block(V(.1f, 13.6f, 3.6f), V(wide - .1f, length - 1.2f, 11.2f), 1.8f), .3f, p => .28f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .35f) * 2)));
+        var (low, high) = (V(.1, 13.6, 3.6), V(wide - .1, length - 1.2, 11.2));
+        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0xB7A4E6), 0xFFF0BE, 5, 1.3f), low, high),
+            Emboss(Block(low, high, 1.8), .3, p => .28f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .35f) * 2)));
         bed.Add(Cloth.Felt(0xFFF6EA), Block(V(-.1, 12.2, 4.6), V(wide + .1, 16.4, 11.7), 1.6));
         return bed;
-    }
-
-    static Func<Vector3, Vector3> Stars(uint ground, uint star) => p =>
-    {
-        const float step = 5.2f;
-        float row = MathF.Floor(p.Y / step), x = p.X + (row % 2 == 0 ? 0 : step / 2);
-        var off = new Vector2(x - (MathF.Floor(x / step) + .5f) * step, p.Y - (row + .5f) * step);
-        float spike = .55f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
-        return Rgb(off.Length() < spike ? star : ground);
-    };
-
-    static Func<Vector3, Vector3> Starry(uint ground, uint star)
-    {
-        var (night, light) = (Rgb(ground), Rgb(star));
-        return p =>
-        {
-            int row = (int)MathF.Floor(p.Y / 5), column = (int)MathF.Floor(p.X / 5 + row % 2 * .5f);
-            var off = new Vector2(p.X - (column + .5f - row % 2 * .5f) * 5, p.Y - (row + .5f) * 5);
-            float edge = .62f + .5f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f)), 3);
-            return off.Length() < edge ? light : night;
-        };
     }
 
     /// <summary>A crescent that glows, with a hook for a small star.</summary>

@@ -58,7 +58,7 @@ public static class Kitchen
 
     public static Thing DiningTable()
     {
-        var table = Thing.OnFloor(103103, SubTab.Table, 22, 22);
+        var table = Thing.OnFloor(103103, SubTab.Table, 22, 22).AllRound();
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
         table.Add(Cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
         table.Add(Stuff.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));

@@ -31,7 +31,7 @@ public static class Plants
     /// <summary>Tall striped blades, straight up.</summary>
     public static Thing SnakePlant()
     {
-        var plant = Thing.OnTables(103061, SubTab.Plant, 9, 9);
+        var plant = Thing.OnTables(103061, SubTab.Plant, 9, 9).AllRound();
         plant.Add(Stuff.Terracotta, Leaves.Pot(V(4.5f, 4.5f, 0), 2.8f, 3.7f, 6));
         plant.Add(Stuff.Soil, Drum(V(4.5, 4.5, 4.4), 3, 1, .2));
         var blade = Stuff.Leaf(0x5E9E72) with

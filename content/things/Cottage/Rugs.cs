@@ -6,7 +6,7 @@ public static class Rugs
     public static Thing BlossomRug()
     {
         const float r = 27, thick = .7f;
-        var rug = Thing.Rug(103090, 54, 54);
+        var rug = Thing.Rug(103090, 54, 54).AllRound();
         var centre = V(r, r, 0);
         float Hem(float angle) => r - 1.4f + 1.3f * MathF.Abs(MathF.Cos(angle * 14));
         var (ground, middle, cream, rose, butter) = (Rgb(0x86C7B5), Rgb(0x9BD4C3), Rgb(0xFBEFDC), Rgb(0xF4A6B3), Rgb(0xF5C75F));
@@ -50,7 +50,7 @@ public static class Rugs
     {
         const float radius = 25;
         uint[] rings = [0xF2B36B, 0xF08F84, 0xF6E3CC, 0x7DBBD8, 0x86C7B5, 0xF6E3CC];
-        var rug = Thing.Rug(103092, 50, 50);
+        var rug = Thing.Rug(103092, 50, 50).AllRound();
         var centre = V(radius, radius, 0);
         var wool = Cloth.Felt(rings[0]) with
         {

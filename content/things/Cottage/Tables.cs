@@ -4,7 +4,7 @@ public static class Tables
 {
     public static Thing LowTable()
     {
-        var table = Thing.OnFloor(103020, SubTab.Table, 21, 21).Carry(8.7, 3, 3, 18, 18);
+        var table = Thing.OnFloor(103020, SubTab.Table, 21, 21).Carry(8.7, 3, 3, 18, 18).AllRound();
         table.Add(Wood.Honey, Drum(V(10.5, 10.5, 7.2), 10.5, 1.5, .6));
         table.Add(Wood.Pale, Drum(V(10.5, 10.5, 2.6), 7.2, .8, .3));
         for (int i = 0; i < 4; i++)

@@ -4,7 +4,7 @@ public static class Trinkets
 {
     public static Thing Tulips()
     {
-        var vase = Thing.OnTables(103062, SubTab.Plant, 6, 6);
+        var vase = Thing.OnTables(103062, SubTab.Plant, 6, 6).AllRound();
         vase.Add(Stuff.China(0xFFF6E8), Turned(V(3, 3, 0), .2, (1.1, 0), (1.8, 1.4), (1.5, 3), (.95, 4.1), (1.25, 4.9), (.9, 4.9), (.6, 4)));
         uint[] colours = [0xF08A9C, 0xF7C25C, 0xFFF0E0, 0xF3A08A, 0xEE7F95];
         for (int i = 0; i < colours.Length; i++)
@@ -43,7 +43,7 @@ public static class Trinkets
     /// <summary>A stand with three small cakes.</summary>
     public static Thing Cakes()
     {
-        var cakes = Thing.OnTables(103071, SubTab.Ornament, 7, 7);
+        var cakes = Thing.OnTables(103071, SubTab.Ornament, 7, 7).AllRound();
         cakes.Add(Stuff.China(0xFFF3EC), Turned(V(3.5, 3.5, 0), .12, (1.4, 0), (.4, .5), (.4, 1.2), (3.4, 1.6), (3.4, 2), (.5, 1.9)));
         (float X, float Y, uint Cream)[] places = [(2.1f, 2.6f, 0xF7B2C0), (5, 2.9f, 0xFFF6E2), (3.4f, 5.1f, 0xA9DECF)];
         foreach (var (x, y, cream) in places)

@@ -4,7 +4,7 @@ public static class Toadstools
 {
     public static Thing ToadstoolSeat()
     {
-        var stool = Thing.OnFloor(103700, SubTab.Chair, 12, 12).Sit(6, 6, 11.4);
+        var stool = Thing.OnFloor(103700, SubTab.Chair, 12, 12).Sit(6, 6, 11.4).AllRound();
         stool.Add(Stuff.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
         var (red, cream) = (Rgb(0xEE6F68), Rgb(0xFFF6E8));
         var cap = Cloth.Felt(0xEE6F68) with
@@ -30,7 +30,7 @@ public static class Toadstools
     /// <summary>A toadstool that glows.</summary>
     public static Thing ToadstoolLamp()
     {
-        var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10);
+        var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10).AllRound();
         lamp.Add(Stuff.Lit(0xFFF0D2, .34f), Turned(V(6, 6, 0), .5f, (3.3f, 0), (2.5f, 3), (2.2f, 8.6f)));
         var roof = Both(Egg(V(6, 6, 7.4f), V(6, 6, 6.4f)), Block(V(-2, -2, 7.2f), V(14, 14, 16), .6f), .9f);
         lamp.Add(Stuff.Lit(0xF0707C, .22f) with { Gloss = .9f, Rough = .25f }, roof);

@@ -85,7 +85,7 @@ public static class Walls
         return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
     }).Panelled(Wood.Walnut);
 
-    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(Wood.Cherry);
+    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(White);
 
     public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 

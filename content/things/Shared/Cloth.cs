@@ -56,6 +56,22 @@ public static class Cloth
         };
     }
 
+    /// <summary>A cloth laid over a box: its print runs on over the edges, as if it were unfolded.</summary>
+    public static Surface Spread(Print print, Vector3 low, Vector3 high) => new(print(0, 0))
+    {
+        Fuzz = .45f,
+        Grain = p => .1f * Noise(p * 1.1f),
+        Pattern = p =>
+        {
+            const float edge = 1.2f;
+            var flat = new Vector2(Math.Clamp(p.X, low.X + edge, high.X - edge), Math.Clamp(p.Y, low.Y + edge, high.Y - edge));
+            var over = new Vector2(p.X, p.Y) - flat;
+            if (over != Vector2.Zero)
+                flat += Vector2.Normalize(over) * (over.Length() + high.Z - p.Z);
+            return print(flat.X, flat.Y);
+        },
+    };
+
     /// <summary>The grain of a knitted thing.</summary>
     public static float Stitches(Vector3 p) => .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
 

@@ -126,8 +126,8 @@ public static class Prints
             var (near, far) = (p - a).LengthSquared() < (p - b).LengthSquared() ? (a, b) : (b, a);
             var off = Vector2.Abs(p - near);
             float edge = size * .8660254f - MathF.Max(off.X, off.X * .5f + off.Y * .8660254f);
-            int which = (int)MathF.Round(near.X / step.X * 2) + (int)MathF.Round(near.Y / step.Y * 2) * 5;
-            return edge < .16f ? between : paints[(which % paints.Length + paints.Length) % paints.Length];
+            float which = Dice((int)MathF.Round(near.X / step.X * 2), (int)MathF.Round(near.Y / step.Y * 2));
+            return edge < .16f ? between : paints[(int)(which * paints.Length)];
         };
         static Vector2 Nearest(Vector2 p, Vector2 step, Vector2 start) => new(
             MathF.Round((p.X - start.X) / step.X) * step.X + start.X, MathF.Round((p.Y - start.Y) / step.Y) * step.Y + start.Y);

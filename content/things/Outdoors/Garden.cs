@@ -1,0 +1,149 @@
+namespace Casolet.Content.Things.Outdoors;
+
+/// <summary>What grows and stands around the house. Parts of the scenery, not for the catalogue.</summary>
+public static class Garden
+{
+    /// <summary>A clipped bush, with blossoms if a colour is given.</summary>
+    public static Thing Bush(float size, int seed, uint leaf, uint? blossom = null)
+    {
+        var bush = Thing.Part();
+        var green = Stuff.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) };
+        var puffs = new Shape[7];
+        for (int i = 0; i < puffs.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            float r = i == 0 ? 0 : .27f;
+            puffs[i] = Ball(V(size * (.5 + cos * r), size * (.5 + sin * r), size * (i == 0 ? .46 : .24 + .14 * Dice(i, seed))), size * (i == 0 ? .32 : .25));
+        }
+        bush.Add(green, Blend(size * .08, puffs));
+        if (blossom is not { } colour)
+            return bush;
+        var petals = Cloth.Felt(colour);
+        for (int i = 0; i < 22; i++)
+        {
+            // Evenly over the upper half, then pushed out to the leaves.
+            float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
+            var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up * .9);
+            var at = V(size / 2, size / 2, size * .3f) + way * size * .2f;
+            while (bush.Solids[0].Shape.Distance(at) < -.1)
+                at += way * .2f;
+            bush.Add(petals, Ball(at, size * .05 + .25));
+        }
+        return bush;
+    }
+
+    /// <summary>A few blades of grass around two small daisies.</summary>
+    public static Thing Daisies(uint petal, int seed)
+    {
+        var tuft = Thing.Part();
+        for (int i = 0; i < 7; i++)
+            tuft.Add(Stuff.Leaf(0x86C472), Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5f, 3.5f, 0));
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.1f + seed);
+            var at = V(3.5 + cos * 1.9, 3.5 + sin * 1.9, 1.8 + i * .6);
+            for (int j = 0; j < 5; j++)
+            {
+                var (up, along) = MathF.SinCos(j * MathF.Tau / 5);
+                tuft.Add(Cloth.Felt(petal), Egg(at + V(along * .62, up * .62, 0), V(.55, .55, .3)));
+            }
+            tuft.Add(Cloth.Felt(0xF3C65B), Egg(at + V(0, 0, .25), V(.48, .48, .32)));
+        }
+        return tuft;
+    }
+
+    public static Thing SteppingStone(float size, int seed)
+    {
+        var stone = Thing.Part();
+        var middle = V(size / 2, size / 2, 0);
+        float wide = size / 2 - .5f;
+        // A pebble's outline wanders a little around a circle.
+        float Rim(Vector3 p) => wide * (.84f + .16f * Noise(Vector3.Normalize(p with { Z = 0 }) * 1.3f + V(seed * 5, 9, 9)));
+        stone.Add(new Surface(Rgb(0xEADFCF)) { Grain = p => .12f * Noise(p * .8f) + .04f * Noise(p * 4) }, new Shape(p =>
+        {
+            p -= middle;
+            float flat = (MathF.Sqrt(p.X * p.X + p.Y * p.Y) - Rim(p)) * .8f + .5f, deep = MathF.Abs(p.Z) - .4f;
+            return MathF.Min(MathF.Max(flat, deep), 0) + MathF.Sqrt(MathF.Max(flat, 0) * MathF.Max(flat, 0) + MathF.Max(deep, 0) * MathF.Max(deep, 0)) - .5f;
+        }, V(0, 0, -.9), V(size, size, .9)));
+        return stone;
+    }
+
+    /// <summary>Two steps up to the floor of the house.</summary>
+    public static Thing Steps()
+    {
+        var steps = Thing.Part();
+        steps.Add(Stuff.Painted(0xFFF3E2) with { Gloss = .3f }, Block(V(.6f, 0, 0), V(21.4f, 5.2f, 4.8f), .4f), Block(V(.6f, 4, 0), V(21.4f, 10.4f, 2), .4f));
+        steps.Add(Wood.Honey, Block(V(0, 0, 4.5), V(22, 5.8, 5.5), .35), Block(V(0, 5, 1.8), V(22, 11, 2.8), .35));
+        return steps;
+    }
+
+    public static Thing Mailbox()
+    {
+        var box = Thing.Part();
+        box.Add(Wood.Upright(Wood.Pale), Block(V(3.2, 2, 0), V(4.8, 3.6, 13), .4));
+        box.Add(Stuff.Painted(0xEE7F8C), Both(Block(V(0, 0, 12.4), V(8, 5.8, 18.6), .6), Rod(V(-3, 2.9, 14.9), V(11, 2.9, 14.9), 3.5), .4));
+        box.Add(Stuff.Painted(0xF3C65B), Block(V(6.2, 5.6, 16), V(6.8, 6.2, 20), .2), Block(V(4.9, 5.6, 18.6), V(6.8, 6.2, 20), .2));
+        return box;
+    }
+
+    /// <summary>Pickets along x.</summary>
+    public static Thing Fence(int pickets)
+    {
+        var fence = Thing.Part();
+        var white = Stuff.Painted(0xFFFAF0) with { Gloss = .3f };
+        fence.Add(white, Block(V(0, .2, 3), V(pickets * 4.4, 1, 4.4), .25), Block(V(0, .2, 8), V(pickets * 4.4, 1, 9.4), .25));
+        var picket = Slab(new(new(0, 0), new(3, 0), new(3, 10.8f), new(1.5f, 13), new(0, 10.8f)), 1, .3f);
+        for (int i = 0; i < pickets; i++)
+            fence.Add(white, picket.Move(.7 + i * 4.4, 1.4, 0));
+        return fence;
+    }
+
+    /// <summary>A round crown on a trunk, to stand far behind the house.</summary>
+    public static Thing Tree(float size, int seed, uint leaf)
+    {
+        var tree = Thing.Part();
+        tree.Add(Wood.Walnut, Rod(V(size / 2, size / 2, 0), V(size / 2, size / 2, size * .6), size * .06, size * .04));
+        var puffs = new Shape[10];
+        for (int i = 0; i < puffs.Length; i++)
+        {
+            float turn = i * 2.4f + seed, up = i / 9f, away = MathF.Sin((up * .8f + .2f) * MathF.PI) * .26f;
+            puffs[i] = Ball(V(size * (.5 + MathF.Cos(turn) * away), size * (.5 + MathF.Sin(turn) * away), size * (.55 + up * .55)), size * (.24 - up * .06));
+        }
+        tree.Add(Stuff.Leaf(leaf) with { Gloss = 0, Grain = p => .5f * Noise(p * .9f) }, Blend(size * .05f, puffs));
+        return tree;
+    }
+
+    public static Thing Cloud(float wide, int seed)
+    {
+        var cloud = Thing.Part();
+        var puffs = new Shape[11];
+        for (int i = 0; i < puffs.Length; i++)
+        {
+            float along = (i - 5) / 5f, r = (.13f - .05f * along * along + .045f * Dice(i, seed)) * wide;
+            float up = i % 2 == 0 ? 0 : (1 - along * along) * wide * .13f;
+            puffs[i] = Ball(V(along * wide * .4, (i % 3 - 1) * wide * .06, r * .8 + up), r);
+        }
+        // Flat below, as clouds are.
+        cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f }, Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
+        return cloud;
+    }
+
+    /// <summary>A striped balloon over its basket, about 30 units high.</summary>
+    public static Thing Balloon()
+    {
+        var balloon = Thing.Part();
+        var silk = Cloth.Felt(0xF7A8B4) with
+        {
+            Grain = null,
+            Pattern = p => Rgb(((int)MathF.Floor(MathF.Atan2(p.Y, p.X) / MathF.Tau * 12 + 24) % 3) switch { 0 => 0xF08FA0u, 1 => 0xFFF6E6u, _ => 0xF6C866u }),
+        };
+        balloon.Add(silk, Blend(3, Ball(V(0, 0, 20), 9.5), Turned(V(0, 0, 8), .4, (2.2, 0), (6, 6))));
+        balloon.Add(Wood.Honey, Turned(V(0, 0, 0), .5, (1.9, 0), (2.4, 3.6)));
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 + .5f);
+            balloon.Add(Stuff.Paper, Rod(V(cos * 2, sin * 2, 3.4), V(cos * 2, sin * 2, 8.4), .18));
+        }
+        return balloon;
+    }
+}
