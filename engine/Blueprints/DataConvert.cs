@@ -10,9 +10,6 @@ sealed record ObjectReference(string Path, Type Type, int Line);
 /// <summary>Turns written values into what a member holds.</summary>
 sealed class DataConvert(string file)
 {
-    /// <summary>Where the assets come from that a text names.</summary>
-    public static Func<Type, string, Asset?> FindAsset { get; set; } = static (_, _) => null;
-
     /// <summary>The value, with <see cref="ObjectReference"/> in place of objects that only a copy has.</summary>
     public object? To(Type type, DataValue value)
     {
@@ -30,7 +27,7 @@ sealed class DataConvert(string file)
         if (type == typeof(StageObject) || typeof(Component).IsAssignableFrom(type))
             return new ObjectReference(word.Text, type, word.Line);
         if (typeof(Asset).IsAssignableFrom(type))
-            return FindAsset(type, word.Text) ?? throw Error(word, $"there is no {type.Name} at \"{word.Text}\"");
+            return Assets.Load(type, word.Text) ?? throw Error(word, $"there is no {type.Name} at \"{word.Text}\"");
         return ToPlain(type, word);
     }
 

@@ -122,6 +122,7 @@ public sealed class Camera : Component
 
     internal static void DrawAll()
     {
+        Gpu.FreeUnused();
         var isFirst = true;
         foreach (var camera in all)
         {

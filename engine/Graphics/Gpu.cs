@@ -7,6 +7,8 @@ namespace Casolet.Engine;
 /// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
 static unsafe class Gpu
 {
+    static readonly System.Collections.Concurrent.ConcurrentQueue<(uint Texture, int Context)> unused = new();
+
     public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
 
     /// <summary>Whether anything is really drawn.</summary>
@@ -35,6 +37,20 @@ static unsafe class Gpu
         IsReal = false;
         Name = "none";
         Context++;
+    }
+
+    /// <summary>Frees a texture with the next frame, from whatever thread it is told.</summary>
+    public static void GiveBack(uint texture, int context)
+    {
+        if (texture != 0)
+            unused.Enqueue((texture, context));
+    }
+
+    public static void FreeUnused()
+    {
+        while (unused.TryDequeue(out var one))
+            if (one.Context == Context)
+                Gl.DeleteTexture(one.Texture);
     }
 
     public static void TellErrors(string where)

@@ -93,10 +93,12 @@ public class Texture : Asset
 
     internal virtual void ReadBack() { }
 
+    ~Texture() => Gpu.GiveBack(handle, context);
+
     protected override void Release()
     {
-        if (handle != 0 && context == Gpu.Context)
-            Gpu.Gl.DeleteTexture(handle);
+        GC.SuppressFinalize(this);
+        Gpu.GiveBack(handle, context);
         handle = 0;
         pixels = null;
         Scene.Changed();

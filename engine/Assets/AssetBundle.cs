@@ -1,0 +1,131 @@
+using System.IO.Hashing;
+using System.IO.MemoryMappedFiles;
+using System.Text;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Many assets in one file: a name, an index of paths, then their bytes. The file is mapped, not read: what nobody asks for
+/// costs no memory.
+/// </summary>
+public sealed unsafe class AssetBundle : Asset
+{
+    const uint Mark = 0x4C444E42; // "BNDL"
+
+    readonly Dictionary<string, (long Start, int Length, string Path)> index = new(StringComparer.OrdinalIgnoreCase);
+    readonly AssetCache cache = new();
+    MemoryMappedFile? file;
+    MemoryMappedViewAccessor? view;
+    byte* bytes;
+
+    AssetBundle() { }
+
+    /// <summary>The paths of all assets, as they were written.</summary>
+    public IEnumerable<string> Paths => index.Values.Select(static entry => entry.Path);
+
+    /// <summary>Null for a file that is missing, damaged or has another checksum; it is not left open.</summary>
+    public static AssetBundle? LoadFromFile(string path, uint crc)
+    {
+        var bundle = new AssetBundle();
+        try
+        {
+            var length = new FileInfo(path).Length;
+            bundle.file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            bundle.view = bundle.file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read);
+            bundle.view.SafeMemoryMappedViewHandle.AcquirePointer(ref bundle.bytes);
+            if (Checksum(bundle.bytes, length) == crc && bundle.ReadIndex(length))
+                return bundle;
+        }
+        catch (Exception problem) when (problem is IOException or ArgumentException or UnauthorizedAccessException)
+        {
+        }
+        bundle.Unload();
+        return null;
+    }
+
+    public static uint Checksum(string path)
+    {
+        using var stream = File.OpenRead(path);
+        var crc = new Crc32();
+        crc.Append(stream);
+        return crc.GetCurrentHashAsUInt32();
+    }
+
+    /// <summary>Writes a bundle; the same assets in the same order give the same bytes.</summary>
+    public static void Write(Stream to, string name, IReadOnlyList<(string Path, byte[] Bytes)> assets)
+    {
+        using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
+        writer.Write(Mark);
+        writer.Write(name);
+        writer.Write(assets.Count);
+        foreach (var (path, bytes) in assets)
+        {
+            writer.Write(path);
+            writer.Write(bytes.Length);
+        }
+        foreach (var (_, bytes) in assets)
+            writer.Write(bytes);
+    }
+
+    public bool Contains(string path) => Find(path) != null;
+
+    public T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
+
+    public Asset? Load(Type type, string path) => Find(path) is { } found ? cache.Get(found.Path, type, () => Read(found)) : null;
+
+    /// <summary>All parts of an asset that are of the type, itself included.</summary>
+    public IEnumerable<T> LoadSubAssets<T>(string path) where T : Asset
+    {
+        if (Load<Asset>(path) is not { } asset)
+            return [];
+        var parts = (asset as IAssetSource)?.SubAssets.OfType<T>() ?? [];
+        return asset is T own ? parts.Prepend(own) : parts;
+    }
+
+    /// <summary>Closes the file. What was loaded from it lives on.</summary>
+    public void Unload() => Destroy();
+
+    protected override void Release()
+    {
+        if (bytes != null)
+            view!.SafeMemoryMappedViewHandle.ReleasePointer();
+        bytes = null;
+        view?.Dispose();
+        file?.Dispose();
+        index.Clear();
+    }
+
+    ~AssetBundle() => Release();
+
+    (long Start, int Length, string Path)? Find(string path) => index.TryGetValue(path.Replace('\\', '/'), out var found) ? found : null;
+
+    AssetFile? Read((long Start, int Length, string Path) entry) =>
+        new AssetFile(entry.Path, new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length).ToArray());
+
+    bool ReadIndex(long length)
+    {
+        using var reader = new BinaryReader(new UnmanagedMemoryStream(bytes, length), Encoding.UTF8);
+        if (reader.ReadUInt32() != Mark)
+            return false;
+        Name = reader.ReadString();
+        var count = reader.ReadInt32();
+        var entries = new (string Path, int Length)[count];
+        for (var i = 0; i < count; i++)
+            entries[i] = (reader.ReadString(), reader.ReadInt32());
+        var start = reader.BaseStream.Position;
+        foreach (var (path, size) in entries)
+        {
+            index[path] = (start, size, path);
+            start += size;
+        }
+        return start == length;
+    }
+
+    static uint Checksum(byte* bytes, long length)
+    {
+        var crc = new Crc32();
+        for (long at = 0; at < length; at += int.MaxValue)
+            crc.Append(new ReadOnlySpan<byte>(bytes + at, (int)Math.Min(int.MaxValue, length - at)));
+        return crc.GetCurrentHashAsUInt32();
+    }
+}

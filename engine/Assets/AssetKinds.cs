@@ -1,0 +1,67 @@
+namespace Casolet.Engine;
+
+/// <summary>The bytes of an asset, and the path by which it was asked for.</summary>
+public readonly record struct AssetFile(string Path, ReadOnlyMemory<byte> Bytes)
+{
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span).TrimStart('\uFEFF');
+}
+
+/// <summary>How files become assets: by the ending of their names.</summary>
+public static class AssetKinds
+{
+    static readonly Dictionary<string, Func<AssetFile, Asset>> readers = new(StringComparer.OrdinalIgnoreCase);
+
+    static AssetKinds()
+    {
+        foreach (var picture in (string[])[".png", ".jpg", ".jpeg", ".webp"])
+            Add(picture, static file => Texture.Decode(file.Bytes.Span, file.Path));
+        foreach (var text in (string[])[".txt", ".json", ".bytes", ".rtb", ".csv"])
+            Add(text, static file => new TextAsset(file.Bytes));
+        Add(".ttf", static file => new Font(file.Bytes.ToArray(), file.Path));
+        Add(".otf", static file => new Font(file.Bytes.ToArray(), file.Path));
+        Add(".asset", static file => DataAsset.Parse(file.Path, file.Text));
+        Add(".dyn", static file => DataAsset.Parse(file.Path, file.Text));
+        Add(".mat", static file => DataAsset.Parse(file.Path, file.Text));
+        Add(".blueprint", static file => Blueprint.Parse(file.Path, file.Text, Assets.FindText));
+        Add(".page", static file => Blueprint.Parse(file.Path, file.Text, Assets.FindText));
+        Add(".shader", static file => Shader.Add(System.IO.Path.GetFileNameWithoutExtension(file.Path), file.Text));
+    }
+
+    public static void Add(string extension, Func<AssetFile, Asset> read) => readers[extension] = read;
+
+    public static bool Knows(string path) => readers.ContainsKey(Path.GetExtension(path));
+
+    /// <summary>The asset in the file, as the type that was asked for; null when it holds something else.</summary>
+    internal static Asset? Read(AssetFile file, Type type)
+    {
+        if (!readers.TryGetValue(Path.GetExtension(file.Path), out var read))
+            read = static file => new TextAsset(file.Bytes);
+        var asset = read(file);
+        if (asset.Name.Length == 0 || asset.Name == file.Path)
+            asset.Name = Path.GetFileNameWithoutExtension(file.Path);
+        if (type.IsInstanceOfType(asset))
+            return asset;
+        return asset switch
+        {
+            Texture texture when type == typeof(Sprite) => new Sprite(texture) { Name = texture.Name },
+            IAssetSource source when source.As(type) is { } other => other,
+            _ => null,
+        };
+    }
+}
+
+/// <summary>Text and bytes as they are.</summary>
+public sealed class TextAsset(ReadOnlyMemory<byte> bytes) : Asset
+{
+    public byte[] Bytes { get; } = bytes.ToArray();
+
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
+}
+
+/// <summary>An asset that stands for others: a written material for the real one, an atlas for its pictures.</summary>
+public interface IAssetSource
+{
+    Asset? As(Type type) => null;
+
+    IEnumerable<Asset> SubAssets => [];
+}

@@ -1,0 +1,30 @@
+namespace Casolet.Engine;
+
+/// <summary>Finds what texts and templates name by path. The game's manifest decides where it comes from.</summary>
+public static class Assets
+{
+    /// <summary>Gives the asset of a type at a path, the same one each time; null when there is none.</summary>
+    public static Func<Type, string, Asset?> Source { get; set; } = static (_, _) => null;
+
+    public static T? Load<T>(string path) where T : Asset => Source(typeof(T), path) as T;
+
+    public static Asset? Load(Type type, string path) => Source(type, path);
+
+    internal static string? FindText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
+
+    /// <summary>Gives back what nobody refers to any more, with its graphics memory. Can be waited for.</summary>
+    public static IWaitable ReleaseUnused()
+    {
+        var work = new Collection(Task.Run(static () =>
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
+            GC.WaitForPendingFinalizers();
+        }));
+        return work;
+    }
+
+    sealed class Collection(Task task) : IWaitable
+    {
+        public bool IsDone => task.IsCompleted;
+    }
+}

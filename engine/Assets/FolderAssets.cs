@@ -1,0 +1,13 @@
+namespace Casolet.Engine;
+
+/// <summary>Assets straight from a folder, for the gallery, tests and the content build.</summary>
+public sealed class FolderAssets(string folder)
+{
+    readonly AssetCache cache = new();
+
+    public Asset? Load(Type type, string path)
+    {
+        var file = Path.Combine(folder, path);
+        return cache.Get(path, type, () => File.Exists(file) ? new AssetFile(path, File.ReadAllBytes(file)) : null);
+    }
+}

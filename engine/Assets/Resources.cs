@@ -1,0 +1,52 @@
+namespace Casolet.Engine;
+
+/// <summary>What is built into the program and always there: found by name without an ending, and never in a bundle.</summary>
+public static class Resources
+{
+    static readonly AssetCache cache = new();
+    static Dictionary<string, List<string>>? files;
+    static string folder = Path.Combine(AppContext.BaseDirectory, "resources");
+
+    public static string Folder
+    {
+        get => folder;
+        set
+        {
+            folder = value;
+            files = null;
+        }
+    }
+
+    public static T? Load<T>(string name) where T : Asset
+    {
+        foreach (var path in Files.GetValueOrDefault(name) ?? [])
+            if (cache.Get(path, typeof(T), () => new AssetFile(path, File.ReadAllBytes(Path.Combine(folder, path)))) is T found)
+                return found;
+        return null;
+    }
+
+    /// <summary>All of a type below a folder.</summary>
+    public static IEnumerable<T> LoadAll<T>(string below) where T : Asset =>
+        Files.Keys.Where(name => name.StartsWith(below, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>();
+
+    static Dictionary<string, List<string>> Files
+    {
+        get
+        {
+            if (files != null)
+                return files;
+            files = new(StringComparer.OrdinalIgnoreCase);
+            if (!Directory.Exists(folder))
+                return files;
+            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            {
+                var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
+                var name = path[..^Path.GetExtension(path).Length];
+                if (!files.TryGetValue(name, out var same))
+                    files[name] = same = [];
+                same.Add(path);
+            }
+            return files;
+        }
+    }
+}
