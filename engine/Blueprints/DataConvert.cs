@@ -48,6 +48,10 @@ sealed class DataConvert(string file)
             return Numbers(3) is var v ? new Vector3(v[0], v[1], v[2]) : default;
         if (type == typeof(Vector4))
             return Numbers(4) is var v ? new Vector4(v[0], v[1], v[2], v[3]) : default;
+        if (type == typeof(Vector2Int))
+            return Numbers(2) is var v ? new Vector2Int((int)v[0], (int)v[1]) : default;
+        if (type == typeof(Vector3Int))
+            return Numbers(3) is var v ? new Vector3Int((int)v[0], (int)v[1], (int)v[2]) : default;
         if (type == typeof(Rect))
             return Numbers(4) is var v ? new Rect(v[0], v[1], v[2], v[3]) : default;
         try

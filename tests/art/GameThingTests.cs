@@ -11,7 +11,7 @@ public class GameThingTests
     static readonly Surface Clay = new(Paint.Rgb(0xEF9BAA));
 
     // A box that fills its cells shows where each of their corners is drawn.
-    static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(Clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
+    internal static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(Clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
 
     [Theory]
     [InlineData(0, 12, 6)]
@@ -33,18 +33,6 @@ public class GameThingTests
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
         // The lowest corner lies towards the end of the longer side; stored mirrored when the game mirrors it back.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
-    }
-
-    [Fact]
-    public void Data_follow_the_turns()
-    {
-        var thing = Box().Sit(6, 3, 4.9);
-        string text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(name => name);
-
-        Assert.Contains("zeroDegree={\n    size=12,6,6 localBottom=0.1612,-0.2419", text);
-        Assert.Contains("ninetyDegree={\n    size=6,12,6 localBottom=-0.1612,-0.2419 flipX", text);
-        // The back third of the top, counted from the lowest corner away from the viewer.
-        Assert.Equal(["4,0,6,12", "0,0,12,2", "0,0,2,12", "0,4,12,6"], text.Split('\n').Where(l => l.Contains("tops=")).Select(l => l.Trim()[6..^1]));
     }
 
     [Fact]

@@ -36,14 +36,14 @@ public sealed class GameThing
     }
 
     /// <summary>The data asset, as text.</summary>
-    /// <param name="pathOf">Where the game finds a sprite of this name.</param>
+    /// <param name="pathOf">Where the game finds a sprite of this name; no blanks.</param>
     public string Describe(Func<string, string> pathOf)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");
         text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
-            text.Append($"  playSoundName={thing.Sound}\n");
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}\n");
         for (int degree = 0; degree < 4; degree++)
             Describe(text, degree, pathOf);
         return text.Append("}\n").ToString();
@@ -54,11 +54,11 @@ public sealed class GameThing
         int shown = rendered.Shown(degree);
         var (length, depth, height) = Turned(degree);
         text.Append($"  {DegreeNames[degree]}={{\n    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
-        text.Append($"    normalSprite=\"{pathOf(NameOf(shown, ""))}\" shadowSprite=\"{pathOf(NameOf(shown, "_Shadow"))}\"\n");
+        text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
         if (rendered.Turns[shown].Lit is not null)
-            text.Append($"    lightSprite=\"{pathOf(NameOf(shown, "_Light"))}\"\n");
-        foreach (var (x, y, endX, endY) in thing.Tops.Select(t => Turned(t, degree)))
-            text.Append($"    tops=[{x},{y},{endX},{endY}]\n");
+            text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
+        if (thing.Tops.Count > 0)
+            text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => Turned(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
             text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.Select(l => $"{{localPosition={Write(Seen(l.At, degree) - Pivot(degree))},0 color=#{l.Colour:X6} size={Write(l.Reach * CellSide)}}}"))}]\n");
         if (thing.Seats.Count > 0)

@@ -1,0 +1,16 @@
+namespace Casolet.Engine;
+
+/// <summary>Whole numbers in the plane: cells, sizes in cells.</summary>
+public readonly record struct Vector2Int(int X, int Y)
+{
+    public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
+
+    public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);
+
+    public override string ToString() => $"{X},{Y}";
+}
+
+public readonly record struct Vector3Int(int X, int Y, int Z)
+{
+    public override string ToString() => $"{X},{Y},{Z}";
+}

@@ -1,0 +1,33 @@
+using Casolet.Engine;
+using Casolet.Room;
+using Xunit;
+
+namespace Casolet.Art.Tests;
+
+public class IsoObjectAssetTests
+{
+    [Fact]
+    public void Game_reads_cells_that_follow_the_turns()
+    {
+        var thing = GameThingTests.Box().Sit(6, 3, 4.9).Shine(6, 3, 4.9);
+        string text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(_ => "none");
+        var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
+
+        Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));
+        Assert.Equal((1, 1, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
+        Assert.Equal([false, true, false, true], Turns(asset, d => d.flipX));
+        Assert.Equal([72, 72, 72, 72], Turns(asset, d => d.bottomCells.Length));
+        // The back third of the top is free: the highest cells on the screen while the front looks at the viewer.
+        Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], Turns(asset, d =>
+        {
+            var free = d.topCells.Where(c => c.value == CellValue.AllowPlace).Select(c => c.index).ToList();
+            return $"{free[0]} {free[^1]}";
+        }));
+        Assert.All(asset.frontColliderPoints, p => Assert.InRange(p.Length(), .1f, .8f));
+        var data = asset.zeroDegree;
+        Assert.Equal(0, (data.localBack + data.localBottom).Length(), 3);
+    }
+
+    static T[] Turns<T>(IsoObjectAsset asset, Func<DegreeData, T> read) =>
+        [read(asset.zeroDegree), read(asset.ninetyDegree), read(asset.oneEightyDegree), read(asset.twoSeventyDegree)];
+}
