@@ -102,7 +102,7 @@ public static class KeyValueSettings
         {
             foreach (var (key, node) in JsonNode.Parse(File.ReadAllBytes(FilePath))!.AsObject())
                 values[key] = node!.GetValueKind() == JsonValueKind.String ? node.GetValue<string>()
-                    : node.ToJsonString().AsSpan().IndexOfAny('.', 'E') < 0 ? node.GetValue<int>() : node.GetValue<float>();
+                    : node.ToJsonString().AsSpan().IndexOfAny('.', 'E') < 0 ? node.GetValue<int>() : (object)node.GetValue<float>();
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException or NullReferenceException)
         {

@@ -5,6 +5,8 @@ namespace Casolet.Engine;
 /// <summary>A picture that cameras and passes draw into.</summary>
 public sealed class RenderTarget(int width, int height) : Texture(width, height)
 {
+    static readonly DrawList blits = new();
+
     uint texture;
     uint frame;
     uint stencil;
@@ -31,6 +33,20 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         fixed (byte* into = Pixels)
             Gpu.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+    }
+
+    /// <summary>Fills it with a picture, through a material if one is given.</summary>
+    public void Blit(Texture source, Material? material = null)
+    {
+        Bind();
+        blits.Begin();
+        blits.Material = material;
+        blits.Quad(source, System.Numerics.Matrix3x2.Identity, new Rect(0, 0, 1, 1), default, System.Numerics.Vector2.One, new Color32(255, 255, 255));
+        Gpu.Gl.ClearColor(0, 0, 0, 0);
+        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        blits.Draw(new System.Numerics.Vector4(2, 2, -1, -1));
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        GameScreen.UseViewport();
     }
 
     /// <summary>A lasting copy of what was drawn.</summary>

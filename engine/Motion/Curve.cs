@@ -1,10 +1,11 @@
 namespace Casolet.Engine;
 
 /// <summary>A point of a curve, with the slopes at which the curve reaches and leaves it.</summary>
-public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
+[Wired]
+public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
 /// <summary>A smooth line through keys: an ease of its own, or any value over time. Without keys it is the straight line from 0 to 1.</summary>
-public sealed class Curve : Asset
+public sealed class Curve : DataAsset
 {
     CurveKey[] keys = [];
 

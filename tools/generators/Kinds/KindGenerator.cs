@@ -107,7 +107,7 @@ public sealed class KindGenerator : IIncrementalGenerator
         public void Add(ISymbol member)
         {
             var isWired = Has(member, "WiredAttribute");
-            if (member.IsStatic || member.IsImplicitlyDeclared || Has(member, "NotWiredAttribute")
+            if (member.IsStatic || member is IFieldSymbol { IsImplicitlyDeclared: true } || Has(member, "NotWiredAttribute")
                 || !isWired && member.DeclaredAccessibility != Accessibility.Public)
                 return;
             if (member is IFieldSymbol { IsReadOnly: false, IsConst: false } field)

@@ -1,0 +1,23 @@
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Work on another thread whose result is handed over on the main one. A failure is logged and gives none.</summary>
+static class BackgroundJob
+{
+    public static void Run<T>(Func<T> work, Action<T?>? finished) where T : class
+    {
+        var job = Task.Run(work);
+        Routines.Run(WaitFor(job, finished));
+    }
+
+    static System.Collections.IEnumerator WaitFor<T>(Task<T> job, Action<T?>? finished) where T : class
+    {
+        do
+            yield return null;
+        while (!job.IsCompleted);
+        if (job.IsFaulted)
+            Log.Error($"A job in the background failed: {job.Exception.InnerException}");
+        finished?.Invoke(job.IsCompletedSuccessfully ? job.Result : null);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Buffers.Binary;
+using SharpCompress.Compressors.LZMA;
+
+namespace Casolet.Base;
+
+// Files of one LZMA stream: 5 bytes of properties, the length in 8, the stream.
+public static partial class CryptUtils
+{
+    const int DictionarySize = 1 << 22;
+    const int PropertyBytes = 5;
+
+    public static void CompressFileLZMA(string inFile, string outFile) => Write(inFile, outFile, static (input, output) =>
+    {
+        using var packed = new MemoryStream();
+        byte[] properties;
+        using (var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, DictionarySize), false, packed))
+        {
+            properties = stream.Properties;
+            input.CopyTo(stream);
+        }
+        output.Write(properties);
+        Span<byte> length = stackalloc byte[8];
+        BinaryPrimitives.WriteInt64LittleEndian(length, input.Length);
+        output.Write(length);
+        packed.WriteTo(output);
+    });
+
+    public static void DecompressFileLZMA(string inFile, string outFile) => Write(inFile, outFile, static (input, output) =>
+    {
+        var head = new byte[PropertyBytes + 8];
+        input.ReadExactly(head);
+        using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes)));
+        stream.CopyTo(output);
+    });
+
+    public static bool IsLZMACompressFile(string filePath)
+    {
+        using var file = File.OpenRead(filePath);
+        Span<byte> head = stackalloc byte[4];
+        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length && head.SequenceEqual((ReadOnlySpan<byte>)[0x5D, 0, 0, 0x40]);
+    }
+
+    /// <summary>Calls back with the key once it has ended, also when it failed; then there is no output file.</summary>
+    public static void CompressFileLZMAAsyn(string inFile, string outFile, string key, Action<string>? onFinished) =>
+        RunFileJob(() => CompressFileLZMA(inFile, outFile), key, onFinished);
+
+    public static void DecompressFileLZMAAsyn(string inFile, string outFile, string key, Action<string>? onFinished) =>
+        RunFileJob(() => DecompressFileLZMA(inFile, outFile), key, onFinished);
+
+    static void RunFileJob(Action job, string key, Action<string>? onFinished) => BackgroundJob.Run(() =>
+    {
+        job();
+        return key;
+    }, _ => onFinished?.Invoke(key));
+
+    static void Write(string inFile, string outFile, Action<Stream, Stream> work)
+    {
+        try
+        {
+            using var input = File.OpenRead(inFile);
+            using var output = File.Create(outFile);
+            work(input, output);
+        }
+        catch
+        {
+            File.Delete(outFile);
+            throw;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Buffers.Binary;
+using System.IO.Hashing;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+public enum EncryptType
+{
+    /// <summary>TripleDES.</summary>
+    C = 1,
+
+    /// <summary>AES.</summary>
+    T = 2,
+
+    N = 3,
+}
+
+/// <summary>Digests, checksums and the ciphers of texts. Keys always come from the caller.</summary>
+public static partial class CryptUtils
+{
+    // Texts enciphered with other values can't be read any more.
+    static readonly (byte Even, byte Odd) scrambleC = (0x5A, 0xC3);
+    static readonly (byte Even, byte Odd) scrambleT = (0x96, 0x3C);
+
+    public static string Md5(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
+
+    public static string Md5(string text, Encoding? encoding = null) => Md5((encoding ?? Encoding.UTF8).GetBytes(text));
+
+    public static string Md5FromFile(string filePath)
+    {
+        using var file = File.OpenRead(filePath);
+        return Convert.ToHexString(MD5.HashData(file));
+    }
+
+    /// <summary>Works it out on another thread and tells the digest on the main one; none when that fails.</summary>
+    public static void Md5Asyn(byte[] bytes, Action<string?>? onfinished) => BackgroundJob.Run(() => Md5(bytes), onfinished);
+
+    public static void Md5FromFileAsyn(string filePath, Action<string?>? onfinished) => Md5Asyn(File.ReadAllBytes(filePath), onfinished);
+
+    public static int CRC32(byte[] bytes) => (int)Crc32.HashToUInt32(bytes);
+
+    public static int CRC32(string text, Encoding? encoding = null) => CRC32((encoding ?? Encoding.UTF8).GetBytes(text));
+
+    public static int CRC32FromFile(string filePath) => (int)AssetBundle.Checksum(filePath);
+
+    public static string CRC32Base64(byte[] bytes) => Base64Of(CRC32(bytes));
+
+    public static string CRC32Base64(string text, Encoding? encoding = null) => Base64Of(CRC32(text, encoding));
+
+    public static string CRC32Base64FromFile(string filePath) => Base64Of(CRC32FromFile(filePath));
+
+    public static string Encrypt(string content, string pw, string iv, EncryptType type) => type switch
+    {
+        EncryptType.C => Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleC), pw, iv)),
+        EncryptType.T => Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleT), pw, iv)),
+        EncryptType.N => content,
+        _ => "",
+    };
+
+    public static string Decrypt(string content, string pw, string iv, EncryptType type) => type switch
+    {
+        EncryptType.C => Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleC)),
+        EncryptType.T => Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleT)),
+        EncryptType.N => content,
+        _ => "",
+    };
+
+    public static string Encrypt(string content, string pw, string iv, string encryptType) => Encrypt(content, pw, iv, Enum.Parse<EncryptType>(encryptType));
+
+    public static string Decrypt(string content, string pw, string iv, string decryptType) => Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
+
+    public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) => Use(TripleDES.Create(), key, cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+
+    public static byte[] TripleDESDecrypt(byte[] data, string key, string iv) => Use(TripleDES.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+
+    public static byte[] AESEncrypt(byte[] data, string key, string iv) => Use(Aes.Create(), key, cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+
+    public static byte[] AESDecrypt(byte[] data, string key, string iv) => Use(Aes.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+
+    static byte[] Use(SymmetricAlgorithm cipher, string key, Func<SymmetricAlgorithm, byte[]> work)
+    {
+        using (cipher)
+        {
+            cipher.Key = Encoding.ASCII.GetBytes(key);
+            return work(cipher);
+        }
+    }
+
+    // Applied twice, it gives the same bytes back.
+    static byte[] Scramble(byte[] bytes, (byte Even, byte Odd) with)
+    {
+        for (var i = 0; i < bytes.Length; i++)
+            bytes[i] ^= i % 2 == 0 ? with.Even : with.Odd;
+        return bytes;
+    }
+
+    static string Base64Of(int checksum)
+    {
+        Span<byte> bytes = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32LittleEndian(bytes, checksum);
+        return Convert.ToBase64String(bytes);
+    }
+}

@@ -1,0 +1,204 @@
+using System.Diagnostics.CodeAnalysis;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Small questions and changes to collections. A missing collection counts as an empty one where that makes sense.</summary>
+public static class MyCollections
+{
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? collection) => collection is null or [];
+
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this List<T>? collection) => collection is null or [];
+
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? collection) => collection == null || !collection.Any();
+
+    public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this T[]? collection) => !collection.IsNullOrEmpty();
+
+    public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this List<T>? collection) => !collection.IsNullOrEmpty();
+
+    public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this IEnumerable<T>? collection) => !collection.IsNullOrEmpty();
+
+    public static T GetRandom<T>(this IReadOnlyList<T> collection) => collection[Random.Shared.Next(collection.Count)];
+
+    public static T GetRandom<T>(this IEnumerable<T> collection) => collection.ElementAt(Random.Shared.Next(collection.Count()));
+
+    /// <summary>An index by chance, in proportion to the weights; -1 when there is none to choose. What weighs nothing is never chosen.</summary>
+    public static int GetWeightedRandomIndex<T>(this IEnumerable<T> source, Func<T, double> weightSelector)
+    {
+        var weights = source.Select(item => Math.Max(weightSelector(item), 0)).ToArray();
+        var roll = Random.Shared.NextDouble() * weights.Sum();
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (roll < weights[i])
+                return i;
+            roll -= weights[i];
+        }
+        // Rounding can use up the roll at the very end.
+        return Array.FindLastIndex(weights, static weight => weight > 0);
+    }
+
+    public static T GetWeightedRandom<T>(this IReadOnlyList<T> source, Func<T, double> weightSelector) => source[source.GetWeightedRandomIndex(weightSelector)];
+
+    /// <summary>So many elements at different places, in the order of the source; every choice is as likely as any other.</summary>
+    public static T[] ExclusiveSample<T>(this IReadOnlyList<T> source, int sampleNumber)
+    {
+        if (sampleNumber > source.Count)
+            throw new ArgumentOutOfRangeException("Cannot sample more elements than what the source collection contains");
+        var sample = new T[sampleNumber];
+        for (int i = 0, taken = 0; taken < sampleNumber; i++)
+            if (Random.Shared.NextDouble() < (double)(sampleNumber - taken) / (source.Count - i))
+                sample[taken++] = source[i];
+        return sample;
+    }
+
+    public static IList<T> Shuffle<T>(this IList<T> source)
+    {
+        for (var i = 0; i < source.Count - 1; i++)
+            source.SwapInPlace(i, Random.Shared.Next(i, source.Count));
+        return source;
+    }
+
+    public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue value) => source.GetOrAdd(key, _ => value);
+
+    /// <summary>The factory runs only for a missing key.</summary>
+    public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TKey, TValue> valueFactory)
+    {
+        if (!source.ContainsKey(key))
+            source[key] = valueFactory(key);
+        return source[key];
+    }
+
+    public static TValue GetOrAdd<TKey, TValue, TArgument>(this IDictionary<TKey, TValue> source, TKey key, Func<TKey, TArgument, TValue> valueFactory, TArgument factoryArgument) =>
+        source.GetOrAdd(key, missing => valueFactory(missing, factoryArgument));
+
+    public static bool AddIfNotExist<T>(this IList<T> collection, T item)
+    {
+        if (collection.Contains(item))
+            return false;
+        collection.Add(item);
+        return true;
+    }
+
+    /// <summary>Takes out the first match.</summary>
+    public static bool RemoveMatch<T>(this List<T> collection, Predicate<T> item)
+    {
+        var index = collection.FindIndex(item);
+        if (index >= 0)
+            collection.RemoveAt(index);
+        return index >= 0;
+    }
+
+    /// <summary>The same number of elements, and none that the other lacks. How often one occurs doesn't matter.</summary>
+    public static bool ContentsMatch<T>(this IEnumerable<T>? first, IEnumerable<T>? second)
+    {
+        if (first.IsNullOrEmpty() || second.IsNullOrEmpty())
+            return first.IsNullOrEmpty() && second.IsNullOrEmpty();
+        return first.Count() == second.Count() && first.All(second.Contains);
+    }
+
+    public static bool ContentsMatchKeys<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TKey>? check) => ContentsMatch(source?.Keys, check);
+
+    public static bool ContentsMatchValues<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TValue>? check) => ContentsMatch(source?.Values, check);
+
+    public static int FirstIndex<T>(this IEnumerable<T> source, Predicate<T> predicate)
+    {
+        var index = 0;
+        foreach (var item in source)
+        {
+            if (predicate(item))
+                return index;
+            index++;
+        }
+        return -1;
+    }
+
+    public static int LastIndex<T>(this IReadOnlyList<T> source, Predicate<T> predicate)
+    {
+        for (var i = source.Count - 1; i >= 0; i--)
+            if (predicate(source[i]))
+                return i;
+        return -1;
+    }
+
+    public static int IndexOfItem<T>(this IEnumerable<T>? collection, T item)
+    {
+        if (collection != null)
+            return collection.FirstIndex(other => EqualityComparer<T>.Default.Equals(other, item));
+        Log.Error("IndexOfItem Caused: source collection is null");
+        return -1;
+    }
+
+    /// <summary>On equal keys the later one wins.</summary>
+    public static T? MaxBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
+        Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) > 0, nameof(MaxBy));
+
+    /// <summary>On equal keys the later one wins.</summary>
+    public static T? MinBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
+        Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) < 0, nameof(MinBy));
+
+    public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action) => source.ForEach((item, _) => action(item));
+
+    public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T, int> action)
+    {
+        var index = 0;
+        foreach (var item in source)
+            action(item, index++);
+        return source;
+    }
+
+    public static IList<T> FillBy<T>(this IList<T> source, Func<int, T> valueFactory)
+    {
+        for (var i = 0; i < source.Count; i++)
+            source[i] = valueFactory(i);
+        return source;
+    }
+
+    public static IEnumerable<T> SingleToEnumerable<T>(this T source) => [source];
+
+    public static T[] RemoveAt<T>(this T[] array, int index) =>
+        IsInside(index, array.Length - 1) ? [.. array[..index], .. array[(index + 1)..]] : array;
+
+    /// <summary>Leaves an empty place at the index.</summary>
+    public static T[] InsertAt<T>(this T[] array, int index) =>
+        IsInside(index, array.Length) ? [.. array[..index], default!, .. array[index..]] : array;
+
+    public static int NextIndexInCircle<T>(this T[]? array, int desiredPosition)
+    {
+        if (array.NotNullOrEmpty())
+            return (desiredPosition % array.Length + array.Length) % array.Length;
+        Log.Error("NextIndexInCircle Caused: source array is null or empty");
+        return -1;
+    }
+
+    public static IList<T> SwapInPlace<T>(this IList<T> source, int index1, int index2)
+    {
+        (source[index1], source[index2]) = (source[index2], source[index1]);
+        return source;
+    }
+
+    static T? Best<T>(IEnumerable<T>? source, Func<T, T, bool> keeps, string name)
+    {
+        if (source.NotNullOrEmpty())
+            return source.Aggregate((candidate, next) => keeps(candidate, next) ? candidate : next);
+        Log.Error($"{name} Caused: source collection is null or empty");
+        return default;
+    }
+
+    static bool IsInside(int index, int last)
+    {
+        if (index >= 0 && index <= last)
+            return true;
+        Log.Error(index < 0 ? "Index is less than zero. Array is not modified" : "Index exceeds array length. Array is not modified");
+        return false;
+    }
+}
+
+public static class MyObsoleteExtensions
+{
+    /// <summary>Stores the default when the key is missing.</summary>
+    public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue customDefault) => source.GetOrAdd(key, customDefault);
+
+    /// <summary>Makes the default on every call.</summary>
+    public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TValue> customDefaultGenerator) =>
+        source.GetOrAdd(key, customDefaultGenerator());
+}

@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Casolet.Base;
+
+/// <summary>A dictionary in the order in which keys were stored or, by access order, last used.</summary>
+public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
+{
+    readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
+    readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> dict = [];
+
+    public bool AccessOrder { get; } = accessOrder;
+
+    public int Count => dict.Count;
+
+    public bool IsReadOnly => false;
+
+    public ICollection<TKey> Keys => dict.Keys;
+
+    public ICollection<TValue> Values => dict.Values.Select(static node => node.Value.Value).ToArray();
+
+    /// <summary>The first in the order.</summary>
+    public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
+
+    /// <summary>Storing puts the entry last; storing nothing removes it.</summary>
+    public TValue this[TKey key]
+    {
+        get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"there is no key {key}");
+        set
+        {
+            Remove(key);
+            if (value is not null)
+                Add(key, value);
+        }
+    }
+
+    public void Add(TKey key, TValue value)
+    {
+        var node = new LinkedListNode<KeyValuePair<TKey, TValue>>(new(key, value));
+        dict.Add(key, node);
+        entries.AddLast(node);
+    }
+
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        if (!dict.TryGetValue(key, out var node))
+        {
+            value = default;
+            return false;
+        }
+        if (AccessOrder && node != entries.Last)
+        {
+            entries.Remove(node);
+            entries.AddLast(node);
+        }
+        value = node.Value.Value;
+        return true;
+    }
+
+    /// <summary>Doesn't count as a use.</summary>
+    public bool ContainsKey(TKey key) => dict.ContainsKey(key);
+
+    public bool Remove(TKey key)
+    {
+        if (!dict.Remove(key, out var node))
+            return false;
+        entries.Remove(node);
+        return true;
+    }
+
+    public void Clear()
+    {
+        dict.Clear();
+        entries.Clear();
+    }
+
+    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() => entries.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> item) => Add(item.Key, item.Value);
+
+    // Pairs are found by their keys alone.
+    bool ICollection<KeyValuePair<TKey, TValue>>.Contains(KeyValuePair<TKey, TValue> item) => ContainsKey(item.Key);
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
+
+    void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) => entries.CopyTo(array, arrayIndex);
+}

@@ -1,0 +1,24 @@
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Whether there is room left where the game keeps its data. Sizes are in megabytes.</summary>
+public static class DiskUtility
+{
+    const int _MB = 1 << 20;
+
+    public static float MinimumSpace { get; set; } = 300;
+
+    /// <summary>Stands in for the real free space: for developers and tests.</summary>
+    public static int? SimulationAvailableSpace { get; set; }
+
+    public static int Check() => SimulationAvailableSpace ?? (int)Math.Min(new DriveInfo(Application.PersistentDataPath).AvailableFreeSpace / _MB, int.MaxValue);
+
+    public static int CheckAvailableSpace() => Check();
+
+    public static int GetAvailableSpace() => Check();
+
+    public static bool IsDiskEnough() => MinimumSpace < Check();
+
+    public static bool IsDiskEnough(long byteCount) => Math.Max((float)byteCount / _MB, MinimumSpace) < Check();
+}

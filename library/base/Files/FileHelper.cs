@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Text;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Files and folders, also those that are reached by an address.</summary>
+public static partial class FileHelper
+{
+    const double Patience = 10;
+
+    /// <summary>Makes the folder when it is missing. Without bytes the file is empty.</summary>
+    public static void WriteBytesToFile(string path, byte[]? bytes, int length)
+    {
+        ConfirmDirectory(Path.GetDirectoryName(path)!);
+        CreateAssetbundleFile(path, bytes, length);
+    }
+
+    public static void WriteTextToFile(string path, string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        WriteBytesToFile(path, bytes, bytes.Length);
+    }
+
+    public static void CreateAssetbundleFile(string path, byte[]? bytes, int length)
+    {
+        using var file = File.Create(path);
+        if (bytes != null && length > 0)
+            file.Write(bytes, 0, length);
+    }
+
+    public static bool CopyFile(string src, string dest, bool overwrite)
+    {
+        if (!File.Exists(src))
+            return false;
+        ConfirmDirectory(Path.GetDirectoryName(dest)!);
+        File.Copy(src, dest, overwrite);
+        return true;
+    }
+
+    /// <summary>Copies a tree. A failure is logged, ends the copy and gives false.</summary>
+    public static bool CopyDirectoryAllChildren(string scr_folder, string dest_folder, string[]? ignore_extensions = null, string[]? ignore_folders = null,
+        bool is_cover = true, Action<string>? notify_callback = null)
+    {
+        if (IsIgnoreFolder(scr_folder, ignore_folders))
+            return true;
+        try
+        {
+            foreach (var file in Directory.EnumerateFiles(scr_folder))
+            {
+                var target = Path.Combine(dest_folder, Path.GetFileName(file));
+                if (IsIgnoreFile(target, ignore_extensions) || !is_cover && File.Exists(target))
+                    continue;
+                ConfirmDirectory(dest_folder);
+                File.Copy(file, target, overwrite: true);
+                notify_callback?.Invoke(target);
+            }
+            return Directory.GetDirectories(scr_folder).All(folder =>
+                CopyDirectoryAllChildren(folder, Path.Combine(dest_folder, Path.GetFileName(folder)), ignore_extensions, ignore_folders, is_cover, notify_callback));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(problem.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Puts all files of a tree into one folder, emptied first; their names tell where they were.</summary>
+    public static bool CopyDirectoryToFlatFolder(string src, string dest, string[]? ignore_extensions = null)
+    {
+        try
+        {
+            if (Directory.Exists(dest) && Directory.EnumerateFiles(dest).Any())
+                Directory.Delete(dest, recursive: true);
+            ConfirmDirectory(dest);
+            foreach (var file in Directory.GetFiles(src, "*", SearchOption.AllDirectories))
+            {
+                if (IsIgnoreFile(file, ignore_extensions))
+                    continue;
+                var target = Path.Combine(dest, Path.GetRelativePath(src, file).Replace('\\', '/').Replace('/', '_'));
+                Log.Information($"{file}\n=>\n{target}");
+                File.Copy(file, target, overwrite: true);
+            }
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(problem.Message);
+            return false;
+        }
+    }
+
+    public static void DeleteFile(string path, string name) => File.Delete(path + name);
+
+    public static bool DeleteFiles(string path, string filesName)
+    {
+        try
+        {
+            var file = Path.Combine(path, filesName);
+            if (!File.Exists(file))
+                return false;
+            File.Delete(file);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Empties a folder; what has one of the attributes stays.</summary>
+    public static void DeleteAllChild(string path, FileAttributes filter)
+    {
+        if (!Directory.Exists(path))
+            return;
+        foreach (var file in Directory.GetFiles(path))
+            if ((File.GetAttributes(file) & filter) == 0)
+                File.Delete(file);
+        foreach (var folder in Directory.GetDirectories(path))
+            if ((File.GetAttributes(folder) & filter) == 0)
+                Directory.Delete(folder, recursive: true);
+    }
+
+    public static void ConfirmDirectory(string dir) => Directory.CreateDirectory(dir);
+
+    public static long GetFileSize(string file_path) => File.Exists(file_path) ? new FileInfo(file_path).Length : 0;
+
+    /// <summary>Kilobytes of a tree, each file rounded down.</summary>
+    public static int GetAllFileSize(string filePath) =>
+        Directory.Exists(filePath) ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024)) : 0;
+
+    public static uint GetFileCrc(string file_path) => File.Exists(file_path) ? AssetBundle.Checksum(file_path) : 0;
+
+    public static bool IsIgnoreFile(string file_name, string[]? ignore_extensions) => ignore_extensions?.Contains(Path.GetExtension(file_name)) == true;
+
+    public static bool IsIgnoreFolder(string full_name, string[]? ignore_folders) =>
+        ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;
+
+    /// <summary>What follows the last place where the root stands in the path.</summary>
+    public static string AbsoluteToRelativePath(string root_path, string absolute_path)
+    {
+        var path = absolute_path.Replace('\\', '/');
+        var at = path.LastIndexOf(root_path, StringComparison.Ordinal);
+        if (at < 0)
+            return path;
+        var rest = path[(at + root_path.Length)..];
+        return rest.StartsWith('/') ? rest[1..] : rest;
+    }
+
+    public static string GetPathWithoutExtension(string full_name) => full_name.LastIndexOf('.') is var dot and >= 0 ? full_name[..dot] : full_name;
+
+    public static string CreateFileName(string path, int no, string suffix, int minDigits) => path + no.ToString($"D{minDigits}") + suffix;
+
+    public static string GetWritableFolderPath(string folder)
+    {
+        var path = $"{Application.PersistentDataPath}/{folder}";
+        ConfirmDirectory(path);
+        return path;
+    }
+
+    public static string GetCachesFolderPath(string folder) => GetWritableFolderPath(folder);
+
+    public static string GetTemporaryFolderPath() => Application.CachePath + "/";
+}

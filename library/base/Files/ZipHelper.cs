@@ -1,0 +1,125 @@
+using System.IO.Compression;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Packs files, folders and named streams, and unpacks them again: never outside the folder that was named.</summary>
+public static class ZipHelper
+{
+    public static void CreateZip(string sourceFilePath, string destinationZipFilePath) => CreateZip(sourceFilePath, File.Create(destinationZipFilePath));
+
+    /// <summary>Packs a folder and closes the stream.</summary>
+    public static void CreateZip(string sourceFilePath, Stream stream)
+    {
+        using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
+        AddFolder(archive, sourceFilePath, sourceFilePath);
+    }
+
+    /// <summary>Packs named streams in their order, without the path that their names begin with, and closes all streams.</summary>
+    public static void CreateZip(string path, IEnumerable<(string Name, Stream Content)> memoryFiles, Stream stream)
+    {
+        using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
+        foreach (var (name, content) in memoryFiles)
+            using (content)
+                Add(archive, NameOf(name, path), content);
+    }
+
+    public static void CreateZip(IEnumerable<string> files, string parentPath, string dest)
+    {
+        using var archive = new ZipArchive(File.Create(dest), ZipArchiveMode.Create);
+        foreach (var path in files)
+            if (Directory.Exists(path))
+                AddFolder(archive, path, parentPath);
+            else
+                AddFile(archive, path, parentPath);
+    }
+
+    public static void UnzipFile(string srcDirPath, string destDirPath)
+    {
+        try
+        {
+            using var file = File.OpenRead(srcDirPath);
+            UnzipStream(file, destDirPath);
+        }
+        catch (Exception problem) when (problem is IOException && problem is not InvalidDataException)
+        {
+            Log.Error(problem.Message);
+            throw;
+        }
+    }
+
+    public static void UnzipStream(Stream stream, string destDirPath)
+    {
+        try
+        {
+            using var archive = new ZipArchive(stream, ZipArchiveMode.Read);
+            foreach (var entry in archive.Entries)
+                _ = TargetOf(entry, destDirPath);
+            foreach (var entry in archive.Entries)
+            {
+                var target = TargetOf(entry, destDirPath);
+                Directory.CreateDirectory(entry.Name.Length == 0 ? target : Path.GetDirectoryName(target)!);
+                if (entry.Name.Length > 0)
+                    entry.ExtractToFile(target, overwrite: true);
+            }
+        }
+        catch (Exception problem)
+        {
+            Log.Error(problem.Message);
+            throw;
+        }
+    }
+
+    /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
+    public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream)
+    {
+        var files = new List<(string, MemoryStream)>();
+        using var archive = new ZipArchive(stream, ZipArchiveMode.Read);
+        foreach (var entry in archive.Entries)
+        {
+            if (entry.Name.Length == 0)
+                continue;
+            var content = new MemoryStream((int)entry.Length);
+            using var packed = entry.Open();
+            packed.CopyTo(content);
+            files.Add((entry.FullName, content));
+        }
+        return files;
+    }
+
+    static void AddFolder(ZipArchive archive, string folder, string root)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            AddFile(archive, file, root);
+    }
+
+    static void AddFile(ZipArchive archive, string file, string root)
+    {
+        using var content = File.OpenRead(file);
+        Add(archive, NameOf(file, root), content);
+    }
+
+    static void Add(ZipArchive archive, string name, Stream content)
+    {
+        var entry = archive.CreateEntry(name, CompressionLevel.SmallestSize);
+        entry.LastWriteTime = DateTimeOffset.Now;
+        using var packed = entry.Open();
+        content.CopyTo(packed);
+    }
+
+    static string NameOf(string path, string root)
+    {
+        path = path.Replace('\\', '/');
+        root = root.Replace('\\', '/');
+        return (root.Length > 0 && path.StartsWith(root, StringComparison.Ordinal) ? path[root.Length..] : path).TrimStart('/');
+    }
+
+    static string TargetOf(ZipArchiveEntry entry, string folder)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var target = Path.GetFullPath(Path.Combine(root, entry.FullName));
+        return target.StartsWith(root, StringComparison.Ordinal)
+            ? target
+            : throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
+    }
+}

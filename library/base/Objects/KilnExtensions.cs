@@ -1,0 +1,70 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+public static class KilnExtensions
+{
+    const string ButtonTween = "common_button_rotate";
+    const double PressTime = 0.1;
+    const float PressedScale = 0.8f;
+
+    public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAdd<T>();
+
+    /// <summary>"Root/Panel/Button".</summary>
+    public static string GetHierarchyPath(this StageObject thing) => thing.Path;
+
+    /// <summary>The object at a path from a root of the active page.</summary>
+    public static StageObject? FindByHierarchyPath(string path)
+    {
+        if (path.Length == 0)
+            return null;
+        var parts = path.Split('/', 2);
+        var root = Pages.Active.Roots.Find(root => root.Name == parts[0]);
+        return parts.Length == 1 ? root : root?.Find(parts[1]);
+    }
+
+    /// <summary>Binds a button that answers its release. While any button springs back, none of them clicks.</summary>
+    public static void OnUpClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true) =>
+        EventTriggerListener.Get(go).SetCommonClick(
+            (_, _) =>
+            {
+                if (doScale)
+                    go.ScaleTo(PressedScale, PressTime).With(Ease.InBack).Named(ButtonTween);
+            },
+            (_, e) => go.ScaleTo(1, PressTime).With(Ease.OutBack).After(PressTime).Named(ButtonTween).OnComplete(() =>
+            {
+                if (!Motions.IsRunning(ButtonTween))
+                    onClick(go, e);
+            }));
+
+    /// <summary>Of negative size where the two don't overlap.</summary>
+    public static Rect IntersectionWith(this Rect rect, Rect other) => Rect.Between(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
+
+    public static int CountCornersVisibleFrom(this StageObject rect, Camera camera)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        var count = 0;
+        foreach (var corner in corners)
+            if (new Rect(0, 0, GameScreen.Width, GameScreen.Height).Contains(camera.WorldToScreen(corner)))
+                count++;
+        return count;
+    }
+
+    public static bool IsFullyVisibleFrom(this StageObject rect, Camera camera) => rect.CountCornersVisibleFrom(camera) == 4;
+
+    public static bool IsVisibleFrom(this StageObject rect, Camera camera) => rect.CountCornersVisibleFrom(camera) > 0;
+}
+
+public static class MyExtensions
+{
+    public static T GetOrAddComponent<T>(this StageObject thing) where T : Component, new() => thing.GetOrAdd<T>();
+
+    public static bool HasComponent<T>(this StageObject thing) where T : class => thing.Get<T>() != null;
+}
+
+public static class MyVectors
+{
+    public static void ResetPosition(this StageObject thing) => thing.Position = Vector3.Zero;
+}

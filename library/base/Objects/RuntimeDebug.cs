@@ -1,0 +1,83 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+public enum CommandPosEnum { LeftTop, Top, RightTop, Right, RightBottom, Bottom, LeftBottom, Left }
+
+/// <summary>A switch that a sequence of taps at the screen's rim turns on and off.</summary>
+public sealed class RuntimeDebug : Stagehand
+{
+    int currentInx;
+
+    /// <summary>How far from its point a tap may be, in shares of the screen's width.</summary>
+    public float areaRatio { get; set; } = 0.2f;
+
+    public CommandPosEnum[] CommandPositions { get; set; } = [];
+
+    public bool IsSomethingEnabled { get; private set; }
+
+    public event Action<bool>? OnEnableStateChanged;
+
+    public int areaInPixel => (int)(areaRatio * GameScreen.Width);
+
+    public static RuntimeDebug CreateRuntimeCommand(string cmdName, CommandPosEnum[] cmds, Action<bool> onEnableStateChanged)
+    {
+        var command = new StageObject(cmdName).Add<RuntimeDebug>();
+        command.CommandPositions = cmds;
+        command.OnEnableStateChanged += onEnableStateChanged;
+        return command;
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (Object.Parent == null)
+            Object.KeepAcrossPages();
+        return null;
+    }
+
+    protected override void Update()
+    {
+        if (CommandPositions.Length == 0)
+            return;
+        if (currentInx >= CommandPositions.Length)
+        {
+            currentInx = 0;
+            IsSomethingEnabled = !IsSomethingEnabled;
+            OnEnableStateChanged?.Invoke(IsSomethingEnabled);
+            Log.Warning($"Succeed: {Name}enabled {IsSomethingEnabled}");
+        }
+        if (Input.WentDown)
+            Check(Input.MousePosition);
+    }
+
+    void Check(Vector2 press)
+    {
+        if (!IsAt(press, CommandPositions[currentInx]))
+        {
+            if (currentInx > 1)
+                Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
+            currentInx = 0;
+            // A wrong tap can be the first of a new try.
+            if (!IsAt(press, CommandPositions[0]))
+                return;
+        }
+        Log.Information($"Passed: {Name}     {CommandPositions[currentInx]}    <----{currentInx}");
+        currentInx++;
+    }
+
+    bool IsAt(Vector2 press, CommandPosEnum position) => Vector2.Distance(press, PointOf(position)) <= areaInPixel;
+
+    static Vector2 PointOf(CommandPosEnum position) => GameScreen.Size * (Vector2)(position switch
+    {
+        CommandPosEnum.LeftTop => new Vector2(0, 1),
+        CommandPosEnum.Top => new(.5f, 1),
+        CommandPosEnum.RightTop => new(1, 1),
+        CommandPosEnum.Right => new(1, .5f),
+        CommandPosEnum.RightBottom => new(1, 0),
+        CommandPosEnum.Bottom => new(.5f, 0),
+        CommandPosEnum.LeftBottom => new(0, 0),
+        _ => new(0, .5f),
+    });
+}

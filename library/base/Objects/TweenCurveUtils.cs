@@ -1,0 +1,13 @@
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>The built-in curves, by name.</summary>
+public static class TweenCurveUtils
+{
+    static Curve[] _curveAssets = [];
+
+    public static Curve[] CurveAssets => _curveAssets.Length > 0 ? _curveAssets : _curveAssets = Resources.LoadAll<Curve>("AnimationCurves").ToArray();
+
+    public static Curve? Get(string name) => Array.Find(CurveAssets, curve => curve.Name == name);
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Runs routines and queued actions for code that has no object of its own. They go on when pages change.</summary>
+public sealed class StepworkManager : Singleton<StepworkManager>, IDisposable
+{
+    readonly StepworkRunner m_Hoster;
+
+    public StepworkManager()
+    {
+        var thing = new StageObject(nameof(StepworkRunner));
+        thing.KeepAcrossPages();
+        m_Hoster = thing.Add<StepworkRunner>();
+    }
+
+    public Routine DoAction(IEnumerator routine) => m_Hoster.Run(routine);
+
+    /// <summary>One action a frame.</summary>
+    public Routine DoAction(IReadOnlyList<Action> actions) => DoAction(StepworkRunner.ActionOneByOne(actions));
+
+    public Routine DoActionWithDelay(IReadOnlyList<Action> actions, float delay) => DoAction(StepworkRunner.ActionOneByOneWithDelay(actions, delay));
+
+    public void QueueAction(string taskName, Action? action) => m_Hoster.AddActionToQueue(taskName, action);
+
+    public void ImmediateAction(Action? action) => m_Hoster.AddActionToImmediate(action);
+
+    public void ClearQueue(string taskName) => m_Hoster.ClearQueue(taskName);
+
+    public void Dispose() => m_Hoster.Destroy();
+}

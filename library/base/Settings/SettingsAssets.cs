@@ -1,0 +1,77 @@
+using Casolet.Engine;
+
+namespace Casolet.Base;
+
+/// <summary>Settings that are built in under the name of their type. Without such a resource all fields have their defaults.</summary>
+public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : RuntimeScriptableSingleton<T>, new()
+{
+    static T? _instance;
+
+    public static T Instance => _instance.Exists() ? _instance : LoadOrCreate();
+
+    public static T LoadOrCreate()
+    {
+        _instance = Resources.Load<T>(typeof(T).Name) ?? new T();
+        _instance.Initialize();
+        return _instance;
+    }
+
+    /// <summary>Runs once, when the settings are there.</summary>
+    public virtual void Initialize() { }
+}
+
+/// <summary>The same, with a hook that runs every time somebody asks.</summary>
+public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset<T>, new()
+{
+    static T? _instance;
+
+    public static T Instance
+    {
+        get
+        {
+            if (!_instance.Exists())
+                _instance = Resources.Load<T>(typeof(T).Name) ?? new T();
+            _instance.OnCreatedRuntime();
+            return _instance;
+        }
+        set => _instance = value;
+    }
+
+    public virtual void OnCreatedRuntime() { }
+}
+
+/// <summary>Tells under which names a settings asset is built in.</summary>
+public abstract class ScriptableObjectReader<TReader, TAsset> where TReader : ScriptableObjectReader<TReader, TAsset>, new() where TAsset : DataAsset
+{
+    static readonly TReader s_reader = new();
+    static TAsset? s_asset;
+
+    public abstract string ScriptableObjectAssetNameInResources { get; }
+
+    /// <summary>Tried first.</summary>
+    public abstract string SubGameScriptableObjectAssetNameInResources { get; }
+
+    public static TAsset? ScriptableObject
+    {
+        get
+        {
+            s_asset ??= Resources.Load<TAsset>(s_reader.SubGameScriptableObjectAssetNameInResources) ?? Resources.Load<TAsset>(s_reader.ScriptableObjectAssetNameInResources);
+            if (s_asset == null)
+                Log.Error($"Resources 资源目录中无法找到 配置文件 -> {s_reader.ScriptableObjectAssetNameInResources}");
+            return s_asset;
+        }
+    }
+
+    /// <summary>Overwrites the fields that "settingasset.json" in the streaming assets names.</summary>
+    public static void ResetToStreamingAssetJson()
+    {
+        if (s_asset != null && FileHelper.ReadStreamingAssetsFileAllText("settingasset.json") is { Length: > 0 } json)
+            JsonOverwrite.Apply(json, s_asset);
+    }
+}
+
+public sealed class SettingReader : ScriptableObjectReader<SettingReader, SettingAsset>
+{
+    public override string ScriptableObjectAssetNameInResources => "SettingAsset";
+    public override string SubGameScriptableObjectAssetNameInResources => "SubGameSettingAsset";
+}

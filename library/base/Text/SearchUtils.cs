@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+namespace Casolet.Base;
+
+/// <summary>Searches that use all cores where a list is long enough for it. The test then runs on several threads at once.</summary>
+public static class SearchUtils
+{
+    static int ShortList => Environment.ProcessorCount * 2;
+
+    public static T? SearchOne<T>(IReadOnlyList<T> items, Predicate<T> predicate)
+    {
+        Check(predicate);
+        if (items.Count < ShortList)
+            return items.FirstOrDefault(item => predicate(item));
+        var found = new ConcurrentBag<T>();
+        Parallel.ForEach(items, (item, loop) =>
+        {
+            if (!predicate(item))
+                return;
+            found.Add(item);
+            loop.Stop();
+        });
+        return found.FirstOrDefault();
+    }
+
+    public static List<T> SearchMany<T>(IReadOnlyList<T> items, Predicate<T> predicate)
+    {
+        Check(predicate);
+        return items.Count < ShortList
+            ? items.Where(item => predicate(item)).ToList()
+            : items.AsParallel().Where(item => predicate(item)).ToList();
+    }
+
+    static void Check(object? predicate)
+    {
+        if (predicate == null)
+            throw new NullReferenceException("predicate is null");
+    }
+}

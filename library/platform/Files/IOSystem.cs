@@ -1,0 +1,164 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public static class IOEvents
+{
+    public readonly record struct DiskFull;
+}
+
+/// <summary>Whole files, read and written so that a crash at any moment loses neither the old nor the new.</summary>
+public sealed class IOSystem : AbstractSystem
+{
+    const string _TEMP = ".temp";
+    const string _LOCK = ".lock";
+    const string _BACKUP = ".bak";
+    const string _SUCCEED = ".succeed";
+    const string _DISK_FULL = "磁盘已满";
+
+    /// <summary>Called after each change on the disk: tests end the program there.</summary>
+    internal static Action? Stepped { get; set; }
+
+    int _preFrameCount = -1;
+    bool _isDiskEnough;
+
+    /// <summary>Looks once a frame, and tells a full disk once.</summary>
+    public bool IsDiskEnough()
+    {
+        if (Clock.Frame == _preFrameCount)
+            return _isDiskEnough;
+        _preFrameCount = Clock.Frame;
+        _isDiskEnough = DiskUtility.IsDiskEnough();
+        if (!_isDiskEnough)
+        {
+            this.LogError(_DISK_FULL);
+            this.SendEvent<IOEvents.DiskFull>();
+        }
+        return _isDiskEnough;
+    }
+
+    public bool IsFileAccessible(string filePath)
+    {
+        try
+        {
+            using var file = new FileStream(filePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    public Task<bool> IsFileAccessibleAsync(string filePath) => Task.Run(() => IsFileAccessible(filePath));
+
+    public void MoveFile(string srcFilePath, string dstFilePath, bool overwrite)
+    {
+        if (!File.Exists(srcFilePath))
+            throw new FileNotFoundException($"路径不存在：{srcFilePath}");
+        if (!overwrite && File.Exists(dstFilePath))
+            throw new IOException($"文件已存在：{dstFilePath}");
+        File.Move(srcFilePath, dstFilePath, overwrite);
+    }
+
+    public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
+        Try(() => MoveFile(srcFilePath, dstFilePath, overwrite), out error);
+
+    public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() => File.Delete(filePath), out error);
+
+    public byte[]? ReadAllBytes(string filePath, out Exception? error)
+    {
+        byte[]? bytes = null;
+        Try(() => bytes = File.ReadAllBytes(filePath), out error);
+        return bytes;
+    }
+
+    public bool WriteAllBytes(string filePath, byte[] bytes, out Exception? error) => Try(() => WriteAllBytes(filePath, bytes), out error);
+
+    /// <summary>The bytes have reached the disk when this returns.</summary>
+    public void WriteAllBytes(string filePath, byte[] bytes)
+    {
+        if (!IsDiskEnough())
+            throw new IOException($"{_DISK_FULL}: {filePath}");
+        using var file = new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Puts the new content beside the old one, and only then in its place.</summary>
+    public bool SafeWriteAllBytes(string filePath, byte[] bytes, out Exception? error)
+    {
+        if (!IsDiskEnough())
+        {
+            error = new IOException($"{_DISK_FULL}: {filePath}");
+            return false;
+        }
+        // What an earlier write left behind must not be taken for this one's.
+        if (!Recover(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
+            return false;
+        Stepped?.Invoke();
+        return Try(() =>
+        {
+            Mark(filePath + _LOCK);
+            if (File.Exists(filePath))
+                Move(filePath, filePath + _BACKUP);
+            Move(filePath + _TEMP, filePath);
+            Mark(filePath + _SUCCEED);
+            Delete(filePath + _LOCK);
+            Delete(filePath + _BACKUP);
+            Delete(filePath + _SUCCEED);
+        }, out error);
+    }
+
+    /// <summary>First ends what a crash has cut short: with the new content if it was in place, else with the old.</summary>
+    public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => Recover(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
+
+    bool Recover(string filePath, out Exception? error) => Try(() =>
+    {
+        if (File.Exists(filePath + _SUCCEED))
+        {
+            Delete(filePath + _LOCK);
+            Delete(filePath + _BACKUP);
+            Delete(filePath + _SUCCEED);
+        }
+        if (!File.Exists(filePath + _LOCK))
+            return;
+        if (File.Exists(filePath + _BACKUP))
+            Move(filePath + _BACKUP, filePath);
+        Delete(filePath + _LOCK);
+    }, out error);
+
+    static void Mark(string path)
+    {
+        File.WriteAllBytes(path, []);
+        Stepped?.Invoke();
+    }
+
+    static void Move(string from, string to)
+    {
+        File.Move(from, to, overwrite: true);
+        Stepped?.Invoke();
+    }
+
+    static void Delete(string path)
+    {
+        File.Delete(path);
+        Stepped?.Invoke();
+    }
+
+    static bool Try(Action work, out Exception? error)
+    {
+        try
+        {
+            work();
+            error = null;
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            error = problem;
+            return false;
+        }
+    }
+}

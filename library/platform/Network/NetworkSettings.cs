@@ -1,0 +1,13 @@
+using Casolet.Base;
+
+namespace Casolet.Platform;
+
+/// <summary>Which servers answer the small questions: whether there is a network, where the device is, what time it is.</summary>
+public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings>
+{
+    public string probeUrl { get; set; } = "";
+    public string regionUrl { get; set; } = "";
+    public string localAreaUrl { get; set; } = "";
+    public string timeUrl1 { get; set; } = "";
+    public string timeUrl2 { get; set; } = "";
+}

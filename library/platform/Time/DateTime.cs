@@ -1,0 +1,43 @@
+using System.Globalization;
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Platform.Time;
+
+/// <summary>The clock that the game reads: the server's, moved by what a developer has set.</summary>
+public static class DateTime
+{
+    const string _TIME_OFFSET_KEY = "VTTimeOffset";
+    const string _ENABLE_CHEAT_TIME_KEY = "VTEnableCheatTime";
+
+    public static System.DateTime StandardUtcTime => System.DateTime.UnixEpoch;
+
+    /// <summary>In 100 nanoseconds.</summary>
+    public static long TimeTickOffset
+    {
+        get => long.Parse(KeyValueSettings.Get(_TIME_OFFSET_KEY, "0"), CultureInfo.InvariantCulture);
+        set => KeyValueSettings.Set(_TIME_OFFSET_KEY, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static bool EnableCheatTime
+    {
+        get => KeyValueSettings.Get(_ENABLE_CHEAT_TIME_KEY, 0) == 1;
+        set => KeyValueSettings.Set(_ENABLE_CHEAT_TIME_KEY, value ? 1 : 0);
+    }
+
+    public static System.DateTime Now => EnableCheatTime ? ServerTime.Now().AddTicks(TimeTickOffset) : ServerTime.Now();
+
+    public static System.DateTime UtcNow => EnableCheatTime ? Now.ToUniversalTime() : ServerTime.UtcNow();
+
+    public static double NowTotalSeconds => (UtcNow - StandardUtcTime).TotalSeconds;
+
+    public static double NowTotalMilliseconds => (UtcNow - StandardUtcTime).TotalMilliseconds;
+
+    /// <summary>Runs once when the program has loaded.</summary>
+    public static void InitLoader()
+    {
+        EnableCheatTime = false;
+        Log.Information($"[Time]是否启用作弊时间：{EnableCheatTime}");
+        StepworkManager.Instance.DoAction(ServerTime.FetchNow());
+    }
+}

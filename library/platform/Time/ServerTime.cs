@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Globalization;
+using Casolet.Engine;
+
+namespace Casolet.Platform.Time;
+
+/// <summary>The clock of the time service, from its answer on; until then the device's.</summary>
+public static class ServerTime
+{
+    static bool _isURL1 = true;
+    static System.DateTime fetchedUtc;
+    static double fetchedAt;
+
+    public static bool IsFetchedServerTime { get; private set; }
+
+    public static bool isCACertificateError { get; private set; }
+
+    public static System.DateTime UtcNow() => IsFetchedServerTime ? fetchedUtc.AddSeconds(Clock.RealTime - fetchedAt) : System.DateTime.UtcNow;
+
+    public static System.DateTime Now() => UtcNow().ToLocalTime();
+
+    public static System.DateTime ParseToUtcTime(double seconds) => System.DateTime.UnixEpoch.AddSeconds(seconds);
+
+    public static System.DateTime ParseToLocalTime(double seconds) => ParseToUtcTime(seconds).ToLocalTime();
+
+    /// <summary>Asks the one service and, the next time, the other.</summary>
+    public static IEnumerator FetchNow()
+    {
+        IsFetchedServerTime = false;
+        var began = Clock.RealTime;
+        var settings = NetworkSettings.Instance;
+        var url = _isURL1 ? settings.timeUrl2 : settings.timeUrl1;
+        _isURL1 = !_isURL1;
+        Log.Information($"url:{url}");
+        using var request = WebRequest.Get(url);
+        yield return request.Send();
+        if (request.IsSuccess && double.TryParse(request.Text, CultureInfo.InvariantCulture, out var seconds))
+        {
+            fetchedAt = Clock.RealTime;
+            fetchedUtc = ParseToUtcTime(seconds + fetchedAt - began);
+            IsFetchedServerTime = true;
+            isCACertificateError = false;
+            Log.Information($"[Time]获取到服务器本地区时间：{fetchedUtc.ToLocalTime():yyyy-MM-dd HH:mm:ss}");
+            Log.Information($"[Time]获取到服务器UTC时间：{fetchedUtc:yyyy-MM-dd HH:mm:ss}");
+            yield break;
+        }
+        Log.Error("[Time]TIME_SYNC_FAILED");
+        if (request.Error == null)
+            yield break;
+        Log.Error($"[Time]Error: {request.Error}");
+        if (!request.Error.Contains("certificate"))
+            yield break;
+        Log.Error("[Time]检测到证书错误");
+        isCACertificateError = true;
+    }
+}
