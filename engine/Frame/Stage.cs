@@ -9,6 +9,7 @@ public static class Stage
     public static void Run(WindowOptions options, Action start)
     {
         Window.Open(options);
+        SoundDevice.Open();
         Guard.Call("The program's start", start);
         var last = Clock.RealTime;
         while (!IsQuitting)
@@ -22,6 +23,7 @@ public static class Stage
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
+        SoundDevice.Close();
         Window.Close();
     }
 
@@ -55,6 +57,7 @@ public static class Stage
 
     internal static void Pause(bool isPaused)
     {
+        SoundDevice.Pause(isPaused);
         Callbacks.Tell(nameof(Stagehand.ApplicationPaused), hand => hand.ApplicationPaused(isPaused));
         Events<ApplicationPauseEvent>.Send(new(isPaused));
     }

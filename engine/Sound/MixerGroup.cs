@@ -1,0 +1,56 @@
+namespace Casolet.Engine;
+
+/// <summary>Sounds that get louder and softer together, and with all groups above.</summary>
+public sealed class MixerGroup(MixerGroup? parent = null) : Asset
+{
+    volatile float gain = 1;
+
+    public MixerGroup? Parent { get; } = parent;
+
+    /// <summary>In decibels: 0 leaves sounds as they are, -6 makes them half as strong, -96 silences them.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            gain = value <= -96 ? 0 : MathF.Pow(10, value / 20);
+        }
+    }
+
+    internal float Gain => Parent == null ? gain : gain * Parent.Gain;
+}
+
+/// <summary>
+/// The mixer groups of the game, each written after the one above it:
+/// <c>SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3}] }</c>.
+/// </summary>
+public sealed class SoundMixer : DataAsset, IAssetSource
+{
+    readonly List<MixerGroup> made = [];
+
+    [Wired] List<MixerGroupData> Groups { get; set; } = [];
+
+    public IEnumerable<Asset> SubAssets => made;
+
+    public MixerGroup? Find(string name) => made.Find(group => group.Name == name);
+
+    protected internal override void Loaded()
+    {
+        foreach (var group in Groups)
+        {
+            var parent = Find(group.Parent);
+            if (parent == null && group.Parent.Length > 0)
+                throw new FormatException($"the mixer group {group.Name} stands before its parent {group.Parent}, or has none of that name");
+            made.Add(new MixerGroup(parent) { Name = group.Name, Volume = group.Volume });
+        }
+    }
+}
+
+[Wired]
+sealed class MixerGroupData
+{
+    public string Name { get; set; } = "";
+    public string Parent { get; set; } = "";
+    public float Volume { get; set; }
+}

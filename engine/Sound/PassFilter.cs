@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Takes away what lies above a frequency, or below it, by 12 dB an octave. Its two memories hold parts of the sound itself,
+/// so the frequency can change while it works.
+/// </summary>
+struct PassFilter(bool isHighPass)
+{
+    public const float Lowest = 10;
+    public const float Highest = 22000;
+    const float Damping = 1.41421356f;
+
+    // So many frames share one frequency; in that time it goes a 25th of the way to where it should be.
+    const int StepFrames = 16;
+    const float StepShare = 0.04f;
+
+    Vector2 first, second;
+    float octave;
+    float a1, a2, a3;
+    bool isOn;
+    bool hasRun;
+
+    /// <param name="cutoff">In hertz; 0 when it is switched off.</param>
+    public void Run(Span<Vector2> frames, float cutoff)
+    {
+        var open = isHighPass ? Lowest : Highest;
+        if (!isOn && cutoff > 0)
+            // Switched on while the sound plays, it begins where it changes nothing.
+            Begin(hasRun ? open : cutoff, hasRun && !isHighPass ? frames[0] : Vector2.Zero);
+        hasRun = true;
+        if (!isOn)
+            return;
+        // Once on it stays, only wide open: taking it out would be heard.
+        var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
+        for (; frames.Length > 0; frames = frames[Math.Min(StepFrames, frames.Length)..])
+        {
+            if (octave != goal)
+                Tune(MathF.Abs(goal - octave) < 0.001f ? goal : octave + (goal - octave) * StepShare);
+            Run(frames[..Math.Min(StepFrames, frames.Length)]);
+        }
+        // Fading memories end in numbers that processors are slow with.
+        if (first.LengthSquared() + second.LengthSquared() < 1e-20f)
+            first = second = Vector2.Zero;
+    }
+
+    void Run(Span<Vector2> frames)
+    {
+        var (s1, s2) = (first, second);
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var sound = frames[i];
+            var rest = sound - s2;
+            var band = a1 * s1 + a2 * rest;
+            var low = s2 + a2 * s1 + a3 * rest;
+            s1 = 2 * band - s1;
+            s2 = 2 * low - s2;
+            frames[i] = isHighPass ? sound - Damping * band - low : low;
+        }
+        (first, second) = (s1, s2);
+    }
+
+    void Begin(float cutoff, Vector2 level)
+    {
+        isOn = true;
+        (first, second) = (Vector2.Zero, level);
+        Tune(MathF.Log2(cutoff));
+    }
+
+    void Tune(float to)
+    {
+        octave = to;
+        var g = MathF.Tan(MathF.PI * MathF.Pow(2, to) / Mixer.Rate);
+        a1 = 1 / (1 + g * (g + Damping));
+        a2 = g * a1;
+        a3 = g * a2;
+    }
+}
