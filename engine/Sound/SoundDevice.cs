@@ -18,7 +18,7 @@ static unsafe class SoundDevice
         if (TryOpen())
             return;
         var problem = SDL_GetError();
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy");
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy", SDL_HintPriority.SDL_HINT_OVERRIDE);
         if (!TryOpen())
             Log.Fault($"There is no sound device, not even a silent one: {problem}; {SDL_GetError()}");
     }
