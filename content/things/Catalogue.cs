@@ -15,7 +15,7 @@ public static class Catalogue
 
     public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
     public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
-    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. Describe<RoomPlan>((room, method) => room.Style = StyleOf(method), _ => []).Values.OrderBy(r => r.Style, StringComparer.Ordinal)];
+    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. Describe<RoomPlan>((room, method) => (room.Name, room.Style) = (method.Name, StyleOf(method)), _ => []).Values.OrderBy(r => r.Name, StringComparer.Ordinal)];
 
     public static Thing Find(Func<Thing> description) => things[description.Method];
 

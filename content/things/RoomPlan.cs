@@ -16,6 +16,7 @@ public sealed class RoomPlan(Func<Paper> walls, Func<Paper> floor)
 {
     readonly List<Placed> things = [];
 
+    public string Name { get; internal set; } = "";
     public string Style { get; internal set; } = "";
     public Paper Walls { get; } = Catalogue.Find(walls);
     public Paper Floor { get; } = Catalogue.Find(floor);

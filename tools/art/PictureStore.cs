@@ -19,19 +19,34 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>One picture of the sheet and the point of it at which the model's zero point lies.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
+    readonly HashSet<string> asked = [];
+
+    /// <summary>Whether <see cref="Get"/> will be quick.</summary>
     public bool Has(string digest) => Find(digest) is not null;
+
+    /// <summary>Leaves exactly those pictures in the first folder that were asked for.</summary>
+    public void Keep()
+    {
+        Directory.CreateDirectory(folders[0]);
+        bool IsOld(string file) => !asked.Contains(Path.GetFileNameWithoutExtension(file));
+        foreach (string old in Directory.GetFiles(folders[0]).Where(IsOld))
+            File.Delete(old);
+        foreach (string made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
+            File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
+    }
 
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make)
     {
+        asked.Add(digest);
         string? path = Find(digest);
         if (path is null)
-            Keep(make(), path = Path.Combine(folders[^1], digest));
+            Write(make(), path = Path.Combine(folders[^1], digest));
         return Load(path);
     }
 
     string? Find(string digest) => folders.Select(f => Path.Combine(f, digest)).FirstOrDefault(p => File.Exists(p + ".json"));
 
-    static void Keep(IReadOnlyDictionary<string, Picture> pictures, string path)
+    static void Write(IReadOnlyDictionary<string, Picture> pictures, string path)
     {
         using var sheet = new SKBitmap(pictures.Values.Sum(p => p.Bitmap.Width + Gap), pictures.Values.Max(p => p.Bitmap.Height));
         using var canvas = new SKCanvas(sheet);

@@ -22,7 +22,7 @@ switch (words)
             dotnet run --project tools/art -- NAME...        things whose name contains this, or a whole style, in all their turns
             dotnet run --project tools/art -- sheet          all things
             dotnet run --project tools/art -- papers         all wallpapers and floorings
-            dotnet run --project tools/art -- room [STYLE]   a furnished room
+            dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
             dotnet run --project tools/art -- home           the six rooms in their garden
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
@@ -35,13 +35,14 @@ switch (words)
         return 0;
     case ["home"]:
         Save("home", new RoomPicture(Take, store).DrawHome());
+        Save("locked", GameHouse.Sprites(store).Single(s => s.Name == "lockedRoom").Bitmap);
         return 0;
     case ["keep"]:
         return Keep();
     case ["room", ..]:
-        var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase)).ToList();
+        var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase) || words.Contains(r.Name, StringComparer.OrdinalIgnoreCase)).ToList();
         foreach (var room in rooms)
-            Save($"room-{room.Style}", new RoomPicture(Take, store).Draw(room));
+            Save($"room-{room.Name}", new RoomPicture(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
         var things = Catalogue.Things.Where(t => words.Exists(w => t.Name.Contains(w, StringComparison.OrdinalIgnoreCase) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
@@ -56,17 +57,13 @@ int Draw(string name, IReadOnlyList<Thing> things)
 
 int Keep()
 {
-    Directory.CreateDirectory(kept);
     foreach (var thing in Catalogue.Things)
         Take(thing);
     foreach (var paper in Catalogue.Papers)
         TakePaper(paper);
-    PaperStudio.Frame(store);
-    var needed = new HashSet<string>([.. Catalogue.Things.Select(Rendered.DigestOf), .. Catalogue.Papers.Select(PaperStudio.DigestOf), PaperStudio.DigestOfFrame()]);
-    foreach (string old in Directory.GetFiles(kept).Where(f => !needed.Contains(Path.GetFileNameWithoutExtension(f))))
-        File.Delete(old);
-    foreach (string made in Directory.GetFiles(drafts).Where(f => needed.Contains(Path.GetFileNameWithoutExtension(f))))
-        File.Move(made, Path.Combine(kept, Path.GetFileName(made)), overwrite: true);
+    foreach (var _ in GameHouse.Sprites(store))
+        ;
+    store.Keep();
     return 0;
 }
 

@@ -22,11 +22,35 @@ sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
         return picture;
     }
 
+    /// <summary>A room by itself that sleeps: little colour, little contrast, a breath of lilac.</summary>
+    public Picture DrawLocked(RoomPlan room)
+    {
+        const float r = .13f, g = .40f, b = .07f, keep = .14f;
+        using var asleep = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateColorMatrix(
+            [
+                r + keep, g, b, 0, .235f,
+                r, g + keep, b, 0, .215f,
+                r, g, b + keep, 0, .285f,
+                0, 0, 0, 1, 0,
+            ]),
+        };
+        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(Corner);
+        canvas.SaveLayer(asleep);
+        DrawRoom(canvas, room, border => !border.EndsWith("Border2") && border != "floorBorder3");
+        canvas.Restore();
+        return new Picture(picture, Corner).Trimmed();
+    }
+
     /// <summary>All furnished rooms where the game puts Room1 to Room6, on the garden, at the size of a phone.</summary>
     public SKBitmap DrawHome()
     {
         // Where the back corners lie, in rooms along both walls, and which edges are open; from back to front.
         (int X, int Y, bool Left, bool Right)[] places = [(-1, -2, false, false), (0, -2, false, true), (-1, -1, false, false), (-1, 0, true, false), (0, -1, false, true), (0, 0, true, true)];
+        var rooms = Catalogue.Rooms.Where(r => r.Name != "LockedRoom").OrderBy(r => r.Name != "LivingRoom").ToList();
         var garden = Surroundings.Get(store);
         var picture = garden.Bitmap.Copy();
         using var canvas = new SKCanvas(picture);
@@ -38,7 +62,7 @@ sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
             var at = Cell.At(x * House.Size, y * House.Size);
             canvas.Save();
             canvas.Translate(at.X * Fine, at.Y * Fine);
-            DrawRoom(canvas, Catalogue.Rooms[(places.Length - 1 - i) % Catalogue.Rooms.Count], border => border switch
+            DrawRoom(canvas, rooms[(places.Length - 1 - i) % rooms.Count], border => border switch
             {
                 "leftBorder2" or "floorBorder2" => left,
                 "rightBorder2" or "floorBorder3" => right,

@@ -12,7 +12,7 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class Surroundings
 {
-    const int Version = 1, Rays = 16;
+    const int Version = 2, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit.</summary>
     const int Wide = 2600, High = 2700;
@@ -34,7 +34,7 @@ public sealed class Surroundings
     public static Picture Get(PictureStore store)
     {
         using var recipe = new Recipe();
-        string digest = recipe.Add(Renderer.Version, Version, 77).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
+        string digest = recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
         return store.Get(digest, () => new Dictionary<string, Picture> { ["surroundings"] = new(Draw(), Corner) })["surroundings"];
     }
 

@@ -13,7 +13,7 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
 
     /// <summary>Without the empty rim.</summary>
-    internal Picture Trimmed(int margin = 1)
+    public Picture Trimmed(int margin = 1)
     {
         var full = new SKRectI(Bitmap.Width, Bitmap.Height, 0, 0);
         var pixels = Bitmap.GetPixelSpan();

@@ -46,16 +46,7 @@ public static class Armchairs
     public static Thing SwingingEgg()
     {
         var chair = Thing.OnFloor(103008, SubTab.Chair, 20, 18).Sit(10, 11.5, 10.6);
-        var rattan = new Surface(Rgb(0xE3B981))
-        {
-            Gloss = .3f,
-            Grain = p =>
-            {
-                float around = MathF.Atan2(p.Y - 9, p.X - 10) * 13;
-                return .2f * MathF.Sin(around + MathF.Floor(p.Z * .9f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 2.83f));
-            },
-        };
-        chair.Add(rattan, Cut(Egg(V(10, 9, 16), V(9.4, 8.6, 12)), Egg(V(10, 13.2, 17.4), V(7.9, 10, 9.6)), .7));
+        chair.Add(Stuff.Rattan(0xE3B981, V(10, 9, 16)), Cut(Egg(V(10, 9, 16), V(9.4, 8.6, 12)), Egg(V(10, 13.2, 17.4), V(7.9, 10, 9.6)), .7));
         chair.Add(Stuff.Painted(0xFFF6E6), Bow(V(18.4, 4, .8), V(24, 3, 40), V(15, 7, 38.6), 1, .9), Bow(V(15, 7, 38.6), V(10.4, 8.6, 38), V(10, 9, 33.4), .9, .7), Turned(V(11, 7, 0), .4, (9.4, 0), (9.4, 1), (2, 1.8)));
         chair.Add(Stuff.Gold, Rod(V(10, 9, 33.4), V(10, 9, 27.4), .35), Ball(V(10, 9, 33), .9));
         chair.Add(Cloth.Felt(0x6FBFAE), Egg(V(10, 11.4, 8.4), V(7, 5.6, 2.4)));
@@ -68,18 +59,8 @@ public static class Armchairs
     {
         var chair = Thing.OnFloor(103009, SubTab.Chair, 17, 17).Sit(8.5, 9.5, 11);
         var middle = V(8.5, 8, 14);
-        var wicker = new Surface(Rgb(0xDDAA6E))
-        {
-            Gloss = .3f,
-            Grain = p =>
-            {
-                var off = p - middle;
-                float around = MathF.Atan2(off.X, off.Y + 12) * 26, up = p.Z * 2.1f;
-                return .3f * MathF.Abs(MathF.Sin(up + (MathF.Floor(around) % 2 == 0 ? 0 : MathF.PI / 2)));
-            },
-        };
         var shell = Cut(Egg(middle, V(8.4, 7.6, 10)), Blend(.6, Egg(middle + V(0, 1.2, .4), V(7.4, 7.4, 8.9)), Egg(middle + V(0, 7.4, .6), V(7.2, 7, 8.4))), .5);
-        chair.Add(wicker, shell);
+        chair.Add(Stuff.Rattan(0xDDAA6E, middle), shell);
         chair.Add(Wood.Honey, Drum(V(8.5, 8, 0), 6, 1.1, .5), Turned(V(8.5, 8, .6), .3, (1.6, 0), (1.2, 2), (2.2, 4.4)));
         chair.Add(Cloth.Felt(0xFFF3E0), Cushion(V(8.5, 9.2, 8.6), 6.2, 5.8, 2.4));
         chair.Add(Cloth.Striped(0xF9A8B6, 0xFFF3E6, Vector3.UnitX, 1.8), Cushion(Vector3.Zero, 3.5, 3.5, 1.8).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, -14).Move(7.6, 7.4, 12.8));

@@ -10,6 +10,8 @@ public static class Kitchen
         var mint = Stuff.China(0x8FD3C1) with { Gloss = 1 };
         fridge.Add(mint, Block(V(0, 0, 1.4), V(14, 11, 22), 1.8), Block(V(0, 0, 22.3), V(14, 11, 34), 1.8));
         fridge.Add(Stuff.Gold, Rod(V(2.2, 11.9, 15), V(2.2, 11.9, 20), .4), Rod(V(2.2, 11.9, 24.4), V(2.2, 11.9, 28), .4));
+        for (int i = 0; i < 6; i++)
+            fridge.Add(Stuff.Silver, Rod(V(2.4, .1, 4 + i * 2.2), V(11.6, .1, 4 + i * 2.2), .4));
         fridge.Add(Stuff.Paper, Block(V(6, 10.9, 25.4), V(9.4, 11.2, 29.4), .05));
         fridge.Add(Stuff.Painted(0xEE7F8C), Ball(V(7.7, 11.2, 29.2), .55));
         fridge.Add(Stuff.Painted(0xF3C65B), Ball(V(10.8, 11.1, 27.4), .6));

@@ -19,4 +19,25 @@ public static class Moving
         box.Add(Stuff.Painted(heart) with { Gloss = .1f }, Slab(Heart(wide * .13), .5, .1).Move(wide / 2d, deep, tall * .36));
         return box;
     }
+
+    public static Thing Stepladder()
+    {
+        var ladder = Thing.OnFloor(103015, SubTab.Ornament, 13, 10);
+        for (int i = 0; i < 2; i++)
+        {
+            double x = 1 + i * 11;
+            ladder.Add(Wood.Pale, Rod(V(x, 9, .5), V(x * .8 + 1.3, 4.4, 34), .6), Rod(V(x, 1, .5), V(x * .8 + 1.3, 4, 34), .5));
+        }
+        for (int i = 1; i < 7; i++)
+            ladder.Add(Wood.Honey, Block(V(1.2, 8.2 - i * .66, i * 4.7), V(12, 9.6 - i * .66, i * 4.7 + .8), .3));
+        return ladder;
+    }
+
+    public static Thing PaintPot()
+    {
+        var pot = Thing.OnTables(103016, SubTab.Ornament, 6, 6);
+        pot.Add(Stuff.Silver, Turned(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
+        pot.Add(Stuff.China(0xF2A2B0), Drum(V(3, 3, 3.6), 2.4, .9, .1), Egg(V(4, 5.4, 3.7), V(.7, .5, 1.4)));
+        return pot;
+    }
 }

@@ -27,7 +27,7 @@ public static class Floors
         return off.Length() < .8f + .3f * MathF.Cos(turn) ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u) : null;
     });
 
-    public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFF7EE, 0xFAD0D8, 0xFDE6DC, 0xD8F0E6), gloss: .8f);
+    public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
     /// <summary>Butter biscuits with the dents of a fork.</summary>
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)

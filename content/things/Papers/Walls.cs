@@ -45,20 +45,41 @@ public static class Walls
         })).Panelled(White, high: 9);
     }
 
-    /// <summary>Slender trunks, the farther the paler.</summary>
+    /// <summary>Young birches, their crowns growing together above.</summary>
     public static Paper Woodland() => Papered(8, (x, z) =>
     {
-        uint colour = z < 9 + 3 * MathF.Sin(x * .16f) ? 0xC6DDB0u : z < 15 + 4 * MathF.Sin(x * .11f + 2) ? 0xD3E5BFu : 0xE4EED3u;
-        for (int layer = 1; layer >= 0; layer--)
+        // Crowns hang down and bushes stand up, each row as discs side by side.
+        if (Clumps(x, 47 - z, 8, 1))
+            return Rgb(0xC5E0B4);
+        if (Clumps(x + 3, 42 - z, 7, 2))
+            return Rgb(0xD4E9C4);
+        if (Clumps(x, z - 6, 6, 3))
+            return Rgb(0xCBE3B8);
+        int tree = (int)MathF.Floor(x / 11);
+        float trunk = x - (tree + .5f + .5f * (Dice(tree, 4) - .5f)) * 11, wide = .8f + .3f * Dice(tree, 5);
+        if (MathF.Abs(trunk) < wide)
         {
-            float step = layer == 0 ? 11 : 7.33f, column = MathF.Round(x / step);
-            float at = (column + (Dice((int)column, layer, 3) - .5f) * .5f) * step, lean = (Dice((int)column, layer, 4) - .5f) * .06f;
-            float wide = (layer == 0 ? .75f : .45f) + MathF.Max(3 - z, 0) * .08f;
-            if (MathF.Abs(x - at - lean * z) < wide)
-                colour = layer == 0 ? 0xB9C9A0u : 0xCFDDB9u;
+            // Bark: short dark lines from either side.
+            int mark = (int)MathF.Floor(z / 2.6f);
+            bool line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
+            return Rgb(line ? 0xDCCBB4u : 0xFFFAF0u);
         }
-        return Rgb(colour);
+        return Rgb(Clumps(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
     });
+
+    /// <summary>Whether a point lies below the wavy upper edge of a row of bushes.</summary>
+    static bool Clumps(float x, float over, float step, int seed)
+    {
+        if (over < 0)
+            return true;
+        for (int i = (int)MathF.Floor(x / step) - 1; i <= (int)MathF.Floor(x / step) + 1; i++)
+        {
+            float r = step * (.55f + .25f * Dice(i, seed)), dx = x - (i + .5f) * step;
+            if (dx * dx + over * over < r * r)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>A trellis with a leaf at every crossing.</summary>
     public static Paper IvyTrellis() => Papered(9, Prints.Scattered((x, z) =>

@@ -27,4 +27,15 @@ public static class Stuff
         Gloss = .3f,
         Grain = p => .25f * MathF.Sin((p.X + p.Y) * 5 + MathF.Floor(p.Z * 1.6f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 5)),
     };
+
+    /// <summary>Woven around the upright axis through a point: round chairs and baskets.</summary>
+    public static Surface Rattan(uint hex, Vector3 middle) => new(Rgb(hex))
+    {
+        Gloss = .3f,
+        Grain = p =>
+        {
+            float around = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 13;
+            return .2f * MathF.Sin(around + MathF.Floor(p.Z * .9f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 2.83f));
+        },
+    };
 }

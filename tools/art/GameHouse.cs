@@ -1,0 +1,45 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>
+/// What the game's rooms are put together from: the borders of the room template by their names, the veils of rooms that
+/// aren't chosen, a locked room, and the garden around all. Every pivot is the back corner of a room's floor.
+/// </summary>
+public static class GameHouse
+{
+    static readonly SKColor Veil = new(0x9AF6EFF3);
+
+    public static IEnumerable<GameSprite> Sprites(PictureStore store)
+    {
+        foreach (var (name, part) in PaperStudio.Frame(store))
+            yield return new(name, part.Bitmap, new(part.Origin.X, part.Origin.Y), Rendered.PixelsPerUnit);
+
+        const float half = House.Size * Cell.Wide / 2, deep = House.Size * Cell.High, wall = House.WallCells * Cell.Rise;
+        yield return Shape("grayFlooring", new(0, 0), new(half, deep / 2), new(0, deep), new(-half, deep / 2));
+        yield return Shape("grayLeftWall", new(0, 0), new(0, -wall), new(-half, deep / 2 - wall), new(-half, deep / 2));
+        yield return Shape("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
+
+        var locked = new RoomPicture(thing => Rendered.Get(thing, store), store).DrawLocked(Catalogue.Rooms.Single(r => r.Name == "LockedRoom"));
+        yield return new("lockedRoom", locked.Bitmap, new(locked.Origin.X, locked.Origin.Y), Rendered.PixelsPerUnit);
+
+        var garden = Surroundings.Get(store);
+        yield return new("surroundings", garden.Bitmap, new(garden.Origin.X, garden.Origin.Y), Rendered.PixelsPerUnit / 2);
+    }
+
+    static GameSprite Shape(string name, params SKPoint[] corners)
+    {
+        float left = corners.Min(c => c.X), top = corners.Min(c => c.Y);
+        var bitmap = new SKBitmap((int)MathF.Ceiling(corners.Max(c => c.X) - left), (int)MathF.Ceiling(corners.Max(c => c.Y) - top));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(-left, -top);
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(corners, close: true);
+        using var path = outline.Detach();
+        using var veil = new SKPaint { Color = Veil };
+        canvas.DrawPath(path, veil);
+        return new(name, bitmap, new Vector2(-left, -top), Rendered.PixelsPerUnit / 2);
+    }
+}
