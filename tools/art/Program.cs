@@ -61,8 +61,7 @@ int Keep()
         Take(thing);
     foreach (var paper in Catalogue.Papers)
         TakePaper(paper);
-    foreach (var _ in GameHouse.Sprites(store))
-        ;
+    GameHouse.Sprites(store).Count();
     store.Keep();
     return 0;
 }
