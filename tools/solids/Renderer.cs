@@ -23,6 +23,8 @@ public sealed class Renderer
     static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
 
+    static readonly Vector3 LampLight = new(2f, 1.28f, .72f);
+
     readonly Scene scene;
     readonly Camera camera;
     readonly Light light;
@@ -176,14 +178,14 @@ public sealed class Renderer
         int itself = scene[index].Shape.IsConvex ? index : Scene.Nobody;
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
         float facing = Vector3.Dot(normal, sun);
-        var received = new Vector3(surface.Bright + (LampsOn ? surface.Lamp : 0));
+        var received = new Vector3(surface.Bright);
         bool inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
         if (inSun)
             received += light.SunColour * facing;
         else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
             received += light.SunColour * (-facing * surface.Glow);
         if (!first)
-            return colour * (received + light.Sky(normal) * .55f);
+            return colour * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.Lamp : Vector3.Zero));
 
         var away = Rays.Cosine(normal, dice.E, dice.F);
         if (!scene.Hit(outside, away, Scene.All, out float far, out int other, itself))
@@ -195,6 +197,9 @@ public sealed class Renderer
             var there = outside + away * far;
             received += Shade(there, scene[other].Normal(there, scene.Skin, withGrain: false), scene[other].Colour(there), away, other, dice.Next(), first: false);
         }
+
+        if (LampsOn)
+            received = Vector3.Lerp(received, LampLight, surface.Lamp);
 
         float rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
         var shown = colour * received;

@@ -20,7 +20,7 @@ public sealed record Surface(Vector3 Colour)
     /// <summary>Light of its own, as a share of its colour.</summary>
     public float Bright { get; init; }
 
-    /// <summary>The same, but only while the lamp is switched on.</summary>
+    /// <summary>How much of its look is lamplight while the lamp is switched on.</summary>
     public float Lamp { get; init; }
 
     /// <summary>The colour at a point of the model, where one colour isn't enough.</summary>

@@ -58,8 +58,8 @@ public static class Dreams
     public static Thing MoonLamp()
     {
         var lamp = Thing.OnWall(103505, SubTab.Lamp, 16, 3).Shine(8, 3, 8);
-        lamp.Add(Stuff.Lit(0xFFE6A0, .5f), Cut(Drum(Vector3.Zero, 8, 2.6f, .9f), Drum(V(3.6f, 2.2f, -2), 6.6f, 8, .2f), .5f).Turn(Vector3.UnitX, -90).Move(8, .2f, 8));
-        lamp.Add(Stuff.Lit(0xFFD873, .45f), Slab(Star(2.2f), 1.2f, .4f).Move(12.6f, 1.6f, 9.4f));
+        lamp.Add(Stuff.Shade(0xFFE6A0), Cut(Drum(Vector3.Zero, 8, 2.6f, .9f), Drum(V(3.6f, 2.2f, -2), 6.6f, 8, .2f), .5f).Turn(Vector3.UnitX, -90).Move(8, .2f, 8));
+        lamp.Add(Stuff.Shade(0xFFD873), Slab(Star(2.2f), 1.2f, .4f).Move(12.6f, 1.6f, 9.4f));
         return lamp;
     }
 

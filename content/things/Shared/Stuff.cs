@@ -16,7 +16,7 @@ public static class Stuff
     public static Surface Leaf(uint hex) => new(Rgb(hex)) { Gloss = .7f, Rough = .4f, Glow = .45f };
 
     /// <summary>A lampshade: pale by day, warm and bright while its lamp is on.</summary>
-    public static Surface Shade(uint hex) => new(Rgb(hex)) { Bright = .2f, Lamp = .75f, Glow = .4f };
+    public static Surface Shade(uint hex, float lamplight = .75f) => new(Rgb(hex)) { Bright = .15f, Lamp = lamplight, Glow = .4f };
 
     /// <summary>Always lit from within: a window's sky, an aquarium.</summary>
     public static Surface Lit(uint hex, float strength) => new(Rgb(hex)) { Bright = strength, Glow = .4f };
