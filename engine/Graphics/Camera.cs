@@ -141,6 +141,15 @@ public sealed class Camera : Component
         }
     }
 
+    internal static bool IsInView(Renderer renderer)
+    {
+        var bounds = renderer.WorldBounds;
+        foreach (var camera in all)
+            if (camera.Sees(renderer.Object) && camera.View.Overlaps(bounds))
+                return true;
+        return false;
+    }
+
     internal bool Sees(StageObject thing) => (viewLayers >> thing.ViewLayer & 1) != 0;
 
     private protected override void WentLive()

@@ -1,0 +1,188 @@
+namespace Casolet.Engine;
+
+/// <summary>An animation that a figure plays, or will play next.</summary>
+public sealed class TrackEntry
+{
+    internal TrackEntry(SkeletonAnimation animation, bool loops, float delay)
+    {
+        Animation = animation;
+        Loops = loops;
+        Delay = delay;
+        Shown = new int[animation.Slots.Length];
+        Array.Fill(Shown, -1);
+    }
+
+    public SkeletonAnimation Animation { get; }
+    public bool Loops { get; }
+
+    /// <summary>Seconds within the animation.</summary>
+    public float Time { get; internal set; }
+
+    /// <summary>At the end of each loop.</summary>
+    public event Action<TrackEntry>? Completed;
+
+    internal float ShownTime => Math.Min(Time, Animation.Duration);
+    internal float Delay { get; }
+    internal bool HasEnded { get; set; }
+
+    /// <summary>Which attachment names have been shown last: only changes are, so that others can change slots too.</summary>
+    internal int[] Shown { get; }
+
+    internal void TellCompleted() => AnimationPlayer.Tell(Completed, this);
+}
+
+/// <summary>Plays a figure's animations on tracks; higher tracks move what they have over the lower ones.</summary>
+public sealed class AnimationPlayer
+{
+    readonly Skeleton skeleton;
+    readonly List<Track> tracks = [];
+
+    sealed class Track
+    {
+        public TrackEntry? Current;
+        public readonly Queue<TrackEntry> Next = new();
+    }
+
+    internal AnimationPlayer(Skeleton skeleton) => this.skeleton = skeleton;
+
+    /// <summary>0 stands still.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>At the end of each loop of any animation. Whoever hears it may play others.</summary>
+    public event Action<TrackEntry>? Completed;
+
+    /// <summary>What an animation tells at certain times, such as a step.</summary>
+    public event Action<TrackEntry, string>? Told;
+
+    /// <summary>Begins at once. An animation that the figure doesn't have is an empty one without duration.</summary>
+    public TrackEntry Play(string name, bool loops = false, int track = 0)
+    {
+        var own = TrackAt(track);
+        own.Next.Clear();
+        var entry = Make(name, loops, 0);
+        Begin(own, entry);
+        return entry;
+    }
+
+    /// <summary>Begins when what was asked for before has ended; a repeated one ends with its current loop.</summary>
+    public TrackEntry Queue(string name, bool loops = false, float delay = 0, int track = 0)
+    {
+        var own = TrackAt(track);
+        var entry = Make(name, loops, delay);
+        if (own.Current == null)
+            Begin(own, entry);
+        else
+            own.Next.Enqueue(entry);
+        return entry;
+    }
+
+    public TrackEntry? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
+
+    /// <summary>Ends all animations; without others the figure goes back to its rest.</summary>
+    public void Clear()
+    {
+        foreach (var track in tracks)
+        {
+            track.Next.Clear();
+            Begin(track, null);
+        }
+    }
+
+    /// <summary>Whether the figure looks different from moment to moment.</summary>
+    internal bool IsMoving => TimeScale > 0 && tracks.Exists(static track => track.Current is { HasEnded: false });
+
+    internal void Pose(Span<BonePose> bones)
+    {
+        foreach (var track in tracks)
+            if (track.Current is { } entry)
+            {
+                entry.Animation.Pose(entry.ShownTime, bones);
+                skeleton.PoseSlots(entry);
+            }
+    }
+
+    internal void Advance(float seconds)
+    {
+        seconds *= TimeScale;
+        if (seconds <= 0)
+            return;
+        for (var i = 0; i < tracks.Count; i++)
+            Advance(tracks[i], seconds);
+    }
+
+    internal static void Tell(Action<TrackEntry>? handlers, TrackEntry entry)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Guard.Call($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", () => handler(entry));
+    }
+
+    void Advance(Track track, float left)
+    {
+        while (track.Current is { } entry)
+        {
+            var end = entry.Animation.Duration;
+            var before = entry.Time;
+            entry.Time = before + left;
+            TellEvents(entry, before, Math.Min(entry.Time, end));
+            if (track.Current != entry || entry.Time < end)
+                return;
+            left = entry.Time - end;
+            entry.Time = end;
+            if (!entry.HasEnded)
+            {
+                entry.HasEnded = !entry.Loops || end <= 0;
+                entry.TellCompleted();
+                Tell(Completed, entry);
+                if (track.Current != entry)
+                    return;
+            }
+            if (track.Next.TryPeek(out var next))
+            {
+                // Until its delay is over the last picture stays.
+                if (left < next.Delay)
+                {
+                    entry.HasEnded = true;
+                    entry.Time = end + left;
+                    return;
+                }
+                left -= next.Delay;
+                Begin(track, track.Next.Dequeue());
+            }
+            else if (entry.HasEnded)
+                return;
+            else
+                entry.Time = 0;
+        }
+    }
+
+    void TellEvents(TrackEntry entry, float from, float to)
+    {
+        foreach (var (time, name) in entry.Animation.Events)
+            if (time >= from && (time < to || time == to && to == entry.Animation.Duration) && !entry.HasEnded)
+                foreach (var handler in Delegate.EnumerateInvocationList(Told))
+                    Guard.Call($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, hearing {name}", () => handler(entry, name));
+    }
+
+    void Begin(Track track, TrackEntry? entry)
+    {
+        if (track.Current is { } last)
+            skeleton.ResetSlots(last);
+        track.Current = entry;
+        skeleton.BeginMix();
+    }
+
+    TrackEntry Make(string name, bool loops, float delay)
+    {
+        var animation = skeleton.Data.FindAnimation(name);
+        if (animation == null)
+            Log.Warning($"The skeleton \"{skeleton.Data.Name}\" has no animation \"{name}\"");
+        return new TrackEntry(animation ?? new SkeletonAnimation(name, 0), loops, delay);
+    }
+
+    Track TrackAt(int index)
+    {
+        while (tracks.Count <= index)
+            tracks.Add(new Track());
+        return tracks[index];
+    }
+}

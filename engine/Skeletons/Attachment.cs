@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>A picture on a figure: stiff on its slot's bone, or bent by several.</summary>
+public sealed class Attachment
+{
+    Bend? bend;
+
+    public required string Name { get; init; }
+
+    /// <summary>The middle of the full picture on the resting figure.</summary>
+    public Vector2 At { get; init; }
+
+    public float Turn { get; init; }
+
+    /// <summary>Of the full picture, with its empty rims.</summary>
+    public Vector2 Size { get; private init; }
+
+    public Sprite? Sprite { get; private init; }
+
+    /// <summary>None is the one of the renderer.</summary>
+    public Material? Material { get; set; }
+
+    internal BendData? BendData { get; private init; }
+
+    /// <summary>Where the kept part of the picture lies on the resting figure, before it is turned.</summary>
+    internal Rect Area { get; private init; }
+
+    internal Matrix3x2 Place { get; private init; } = Matrix3x2.Identity;
+
+    internal Bend? Bend => BendData == null ? null : bend ??= new Bend(BendData, Area, Place);
+
+    internal static Attachment Make(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, BendData? bend)
+    {
+        var full = size ?? sprite?.FullSize ?? default;
+        var scale = sprite == null ? default : full / sprite.FullSize;
+        var corner = at - full / 2 + (sprite?.Offset ?? default) * scale;
+        var kept = (sprite?.Area.Size ?? default) * scale;
+        return new Attachment
+        {
+            Name = name,
+            Sprite = sprite,
+            At = at,
+            Turn = turn,
+            Size = full,
+            BendData = bend,
+            Area = new Rect(corner.X, corner.Y, kept.X, kept.Y),
+            Place = Matrix3x2.CreateRotation(turn * (MathF.PI / 180), at),
+        };
+    }
+
+    /// <summary>
+    /// The same attachment with another picture. A bent one keeps its size and bends as before; a stiff one takes the new
+    /// picture's size.
+    /// </summary>
+    public Attachment With(Sprite? sprite, Material? material = null)
+    {
+        var copy = Make(Name, sprite, At, Turn, BendData == null ? null : Size, BendData);
+        copy.Material = material ?? Material;
+        return copy;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>How far a bone is from its rest.</summary>
+struct BonePose
+{
+    public static readonly BonePose Rest = new() { Scale = Vector2.One };
+
+    public Vector2 Move, Scale;
+
+    /// <summary>In degrees.</summary>
+    public float Turn;
+
+    public static BonePose Lerp(in BonePose from, in BonePose to, float share) => new()
+    {
+        Move = Vector2.Lerp(from.Move, to.Move, share),
+        Scale = Vector2.Lerp(from.Scale, to.Scale, share),
+        Turn = from.Turn + (to.Turn - from.Turn) * share,
+    };
+}
+
+sealed record BoneMotion(int Bone, KeyLine? Turn, KeyLine? Move, KeyLine? Scale);
+
+/// <param name="Show">Names of attachments.</param>
+/// <param name="Over">Names of slots: this one is drawn right before the named one instead of in its own place.</param>
+sealed record SlotMotion(int Slot, KeyLine? Color, NameLine? Show, NameLine? Over);
+
+/// <summary>A named movement of a figure.</summary>
+public sealed class SkeletonAnimation(string name, float duration)
+{
+    public string Name { get; } = name;
+
+    /// <summary>In seconds.</summary>
+    public float Duration { get; } = duration;
+
+    internal BoneMotion[] Bones { get; init; } = [];
+    internal SlotMotion[] Slots { get; init; } = [];
+
+    /// <summary>What it tells, and when.</summary>
+    internal (float Time, string Name)[] Events { get; init; } = [];
+
+    internal void Pose(float time, Span<BonePose> bones)
+    {
+        foreach (var motion in Bones)
+        {
+            ref var bone = ref bones[motion.Bone];
+            if (motion.Turn != null)
+                bone.Turn = motion.Turn.At(time).X;
+            if (motion.Move?.At(time) is { } move)
+                bone.Move = new Vector2(move.X, move.Y);
+            if (motion.Scale?.At(time) is { } scale)
+                bone.Scale = new Vector2(scale.X, scale.Y);
+        }
+    }
+}

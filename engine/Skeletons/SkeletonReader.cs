@@ -1,0 +1,302 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Reads a figure from its text. All places are those of the resting figure, in pixels, up positive, and turns are in degrees
+/// against the clock:
+/// <code>
+/// pictures People/girl                    a folder; its files end in .png
+/// mix 0.2                                 seconds from one animation into the next
+/// bone hips at=0,350
+///   chest at=0,400                        hangs on the hips
+///     head at=0,524 tip=0,800
+/// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]
+/// slot eyes bone=head picture=eyes at=0,646
+///   closed picture=eyesClosed at=0,640    another picture for the same place
+/// slot hat bone=head                      empty until a skin fills it
+/// skin winter
+///   hat picture=cap at=0,800
+/// sway hair bones=[lock lock2] stiffness=90 damping=7
+/// animation ani_Stand_Idle
+///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
+///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
+///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
+///   tells=[0.5:step]
+/// </code>
+/// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend.
+/// </summary>
+sealed class SkeletonReader(string file)
+{
+    readonly DataConvert convert = new(file);
+    readonly List<Bone> bones = [];
+    readonly List<SlotData> slots = [];
+    readonly List<Skin> skins = [new("default")];
+    readonly List<SwayData> sways = [];
+    readonly List<SkeletonAnimation> animations = [];
+    string folder = "";
+
+    sealed record Line(int Number, string Word, string Name, List<DataField> Fields, List<Line> Below);
+
+    public SkeletonData Read(string text)
+    {
+        var mix = 0.15f;
+        foreach (var line in Split(text))
+            switch (line.Word)
+            {
+                case "pictures":
+                    folder = line.Name + "/";
+                    break;
+                case "mix":
+                    mix = Number(line.Name, line);
+                    break;
+                case "bone":
+                    ReadBone(line, -1);
+                    break;
+                case "slot":
+                    ReadSlot(line);
+                    break;
+                case "skin":
+                    ReadSkin(line);
+                    break;
+                case "sway":
+                    var sway = Fill<SwayLine>(line);
+                    sways.Add(new SwayData { Name = line.Name, Bones = BonesOf(sway.Bones, line), Stiffness = sway.Stiffness, Damping = sway.Damping });
+                    break;
+                case "animation":
+                    ReadAnimation(line);
+                    break;
+                default:
+                    throw Error(line, $"\"{line.Word}\" is none of pictures, mix, bone, slot, skin, sway and animation");
+            }
+        return new SkeletonData
+        {
+            Name = Path.GetFileNameWithoutExtension(file),
+            Bones = bones,
+            Slots = slots,
+            Skins = skins,
+            Sways = sways,
+            Animations = animations,
+            Mix = mix,
+        };
+    }
+
+    List<Line> Split(string text)
+    {
+        var lines = new DataText(file, text);
+        var roots = new List<Line>();
+        var open = new Stack<(int Indent, Line Line)>();
+        for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
+        {
+            while (open.TryPeek(out var last) && last.Indent >= indent)
+                open.Pop();
+            var number = lines.Line;
+            var word = open.Count == 0 ? lines.TakeWord() : "";
+            var line = new Line(number, word, lines.TakeWord(), lines.TakeFields(), []);
+            (open.TryPeek(out var above) ? above.Line.Below : roots).Add(line);
+            open.Push((indent, line));
+        }
+        return roots;
+    }
+
+    void ReadBone(Line line, int parent)
+    {
+        var bone = Fill<BoneLine>(line);
+        var index = bones.Count;
+        // A bone ends where the first one on it begins, or goes on as long as the one before it.
+        var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
+        bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward) });
+        foreach (var below in line.Below)
+            ReadBone(below, index);
+    }
+
+    void ReadSlot(Line line)
+    {
+        var slot = Fill<SlotLine>(line);
+        var first = slot.Picture != null ? line.Name : line.Below.FirstOrDefault()?.Name ?? "";
+        var data = new SlotData
+        {
+            Name = line.Name,
+            Index = slots.Count,
+            Bone = BoneOf(slot.Bone, line),
+            Color = slot.Color,
+            // A slot without pictures shows what a skin has under the slot's own name.
+            AttachmentName = slot.Shows ?? (first.Length > 0 ? first : line.Name),
+        };
+        slots.Add(data);
+        if (slot.Picture != null)
+            skins[0].Set(data.Index, line.Name, Make(line.Name, slot, line));
+        foreach (var below in line.Below)
+            skins[0].Set(data.Index, below.Name, Make(below.Name, Fill<PictureLine>(below), below));
+    }
+
+    void ReadSkin(Line line)
+    {
+        var skin = new Skin(line.Name);
+        skins.Add(skin);
+        foreach (var below in line.Below)
+        {
+            // "slot" or "slot/attachment"
+            var cut = below.Name.IndexOf('/');
+            var slot = SlotOf(cut < 0 ? below.Name : below.Name[..cut], below);
+            var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
+            skin.Set(slot.Index, name, Make(name, Fill<PictureLine>(below), below));
+        }
+    }
+
+    Attachment Make(string name, PictureLine picture, Line line)
+    {
+        Sprite? sprite = null;
+        if (picture.Picture != null)
+        {
+            var path = $"{folder}{picture.Picture}{(Path.HasExtension(picture.Picture) ? "" : ".png")}";
+            sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
+        }
+        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new BendData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
+        if (bend is { Bones: [] })
+            throw Error(line, "a picture with a net needs bones=[…] that bend it");
+        return Attachment.Make(name, sprite, picture.At, picture.Turn, picture.Size, bend);
+    }
+
+    void ReadAnimation(Line line)
+    {
+        var own = Fill<AnimationLine>(line);
+        var (boneMotions, slotMotions) = (new List<BoneMotion>(), new List<SlotMotion>());
+        var told = own.Tells.Select(key => Key(key, line)).ToArray();
+        var length = told.Select(static key => key.Time).Append(own.Length).Max();
+        foreach (var below in line.Below)
+        {
+            var motion = Fill<MotionLine>(below);
+            if (motion.MovesBone)
+                boneMotions.Add(new BoneMotion(BoneOf(below.Name, below), Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
+            if (motion.ChangesSlot)
+                slotMotions.Add(new SlotMotion(SlotOf(below.Name, below).Index, Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below)));
+        }
+        foreach (var motion in boneMotions)
+            length = Math.Max(length, Math.Max(motion.Turn?.End ?? 0, Math.Max(motion.Move?.End ?? 0, motion.Scale?.End ?? 0)));
+        foreach (var motion in slotMotions)
+            length = Math.Max(length, Math.Max(motion.Color?.End ?? 0, Math.Max(motion.Show?.End ?? 0, motion.Over?.End ?? 0)));
+        animations.Add(new SkeletonAnimation(line.Name, length) { Bones = [.. boneMotions], Slots = [.. slotMotions], Events = told });
+    }
+
+    KeyLine? Values(string[] keys, int parts, Line line)
+    {
+        if (keys.Length == 0)
+            return null;
+        var times = new float[keys.Length];
+        var values = new Vector4[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+        {
+            (times[i], var text) = Key(keys[i], line);
+            if (i > 0 && times[i] <= times[i - 1])
+                throw Error(line, $"the key {keys[i]} doesn't come after {keys[i - 1]}");
+            if (parts == 4)
+            {
+                if (!Color.TryParse(text, out var color))
+                    throw Error(line, $"\"{text}\" is not a colour");
+                values[i] = new Vector4(color.R, color.G, color.B, color.A);
+                continue;
+            }
+            // One number stands for both parts.
+            var numbers = text.Split(',');
+            if (numbers.Length > parts)
+                throw Error(line, $"the key {keys[i]} has too many numbers");
+            values[i] = new Vector4(Number(numbers[0], line), Number(numbers[^1], line), 0, 0);
+        }
+        return new KeyLine(times, values);
+    }
+
+    NameLine? Names(string[] keys, Line line)
+    {
+        var pairs = Array.ConvertAll(keys, key => Key(key, line));
+        return keys.Length == 0 ? null : new NameLine(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
+    }
+
+    (float Time, string Value) Key(string key, Line line)
+    {
+        var cut = key.IndexOf(':');
+        return cut > 0 ? (Number(key[..cut], line), key[(cut + 1)..]) : throw Error(line, $"the key \"{key}\" is not written as time:value");
+    }
+
+    float Number(string text, Line line) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw Error(line, $"\"{text}\" is not a number");
+
+    int[] BonesOf(string[] names, Line line) => Array.ConvertAll(names, name => BoneOf(name, line));
+
+    int BoneOf(string name, Line line) =>
+        bones.FindIndex(bone => bone.Name == name) is >= 0 and var index ? index : throw Error(line, $"there is no bone \"{name}\" above this line");
+
+    SlotData SlotOf(string name, Line line) =>
+        slots.Find(slot => slot.Name == name) ?? throw Error(line, $"there is no slot \"{name}\" above this line");
+
+    T Fill<T>(Line line) where T : new()
+    {
+        var made = new T();
+        convert.Fill(made, Kinds.Find(typeof(T))!, line.Fields);
+        return made;
+    }
+
+    DataTextException Error(Line line, string problem) => new(file, line.Number, problem);
+}
+
+[Wired]
+sealed class BoneLine
+{
+    public Vector2 At { get; set; }
+    public Vector2? Tip { get; set; }
+}
+
+[Wired]
+class PictureLine
+{
+    public string? Picture { get; set; }
+    public Vector2 At { get; set; }
+    public float Turn { get; set; }
+    public Vector2? Size { get; set; }
+    public int Columns { get; set; }
+    public int Rows { get; set; }
+    public string[] Bones { get; set; } = [];
+}
+
+[Wired]
+sealed class SlotLine : PictureLine
+{
+    public string Bone { get; set; } = "";
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The attachment to begin with, when it isn't the first.</summary>
+    public string? Shows { get; set; }
+}
+
+[Wired]
+sealed class SwayLine
+{
+    public string[] Bones { get; set; } = [];
+    public float Stiffness { get; set; } = 90;
+    public float Damping { get; set; } = 7;
+}
+
+[Wired]
+sealed class AnimationLine
+{
+    /// <summary>When it is longer than its last key.</summary>
+    public float Length { get; set; }
+
+    public string[] Tells { get; set; } = [];
+}
+
+/// <summary>Keys are written as time:value.</summary>
+[Wired]
+sealed class MotionLine
+{
+    public string[] Turn { get; set; } = [];
+    public string[] Move { get; set; } = [];
+    public string[] Scale { get; set; } = [];
+    public string[] Color { get; set; } = [];
+    public string[] Show { get; set; } = [];
+    public string[] Over { get; set; } = [];
+
+    public bool MovesBone => Turn.Length + Move.Length + Scale.Length > 0;
+    public bool ChangesSlot => Color.Length + Show.Length + Over.Length > 0;
+}

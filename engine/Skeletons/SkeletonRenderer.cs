@@ -1,0 +1,62 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>What shows a figure, in the world or in the interface.</summary>
+public interface ISkeletonHost
+{
+    SkeletonData? Data { get; set; }
+
+    /// <summary>There as soon as there is data, also while the object is inactive.</summary>
+    Skeleton? Skeleton { get; }
+
+    /// <summary>Whether slots, skins and animations can be used.</summary>
+    bool IsReady { get; }
+}
+
+/// <summary>A figure in the world: 100 of its pixels are a unit.</summary>
+public sealed class SkeletonRenderer : Renderer, ISkeletonHost
+{
+    static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
+
+    public SkeletonData? Data
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Skeleton = value.Exists() ? new Skeleton(value) : null;
+            Scene.Changed();
+        }
+    }
+
+    public Skeleton? Skeleton { get; private set; }
+
+    public bool IsReady => Skeleton != null;
+
+    /// <summary>Plays again and again from the start on.</summary>
+    public string Animation { get; set; } = "";
+
+    public override Rect WorldBounds => Skeleton == null ? default : Around(Place, Skeleton.Bounds(Place));
+
+    Matrix3x2 Place => pixels * Object.WorldMatrix;
+
+    /// <summary>The outline of what shows now, in the object's own space: for a collider.</summary>
+    public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
+
+    protected internal override IEnumerator? Start()
+    {
+        if (Animation.Length > 0 && Skeleton?.Animations.Current() == null)
+            Skeleton?.Animations.Play(Animation, loops: true);
+        return null;
+    }
+
+    protected internal override void Enabled() => Skeleton?.Appear();
+
+    protected internal override void Update() => Skeleton?.Step(this);
+
+    protected internal override void Draw(DrawList list) => Skeleton?.Draw(list, Place, Color.White, Material);
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Gallery.Entries;
+
+/// <summary>A girl who breathes, waves when she is tapped and changes her dress; the same one in the interface; a hat that is dyed, a skin made on the spot.</summary>
+sealed class Skeletons : Entry
+{
+    public override void Show(StageObject root)
+    {
+        Assets.Source = new FolderAssets(AppContext.BaseDirectory).Load;
+        var data = Assets.Load<SkeletonData>("girl/girl.skeleton")!;
+
+        var girl = new StageObject("girl", root) { LocalPosition = new Vector3(-1.2f, -5, 0) }.Add<SkeletonRenderer>();
+        girl.Data = data;
+        girl.Animation = "ani_Stand_Idle";
+        var wardrobe = girl.Add<Wardrobe>();
+        wardrobe.Girl = girl;
+        wardrobe.Change();
+        girl.Add<PolygonCollider2D>().Points = girl.GetOutline();
+
+        var canvas = Ui.Canvas(root);
+        Ui.Area(canvas, 330, -330, 300, 420, "#FFF9F1");
+        var small = Ui.Rect(canvas, "small", 330, -520, 10, 10).Add<SkeletonGraphic>();
+        small.Object.LocalScale = new Vector3(-.42f, .42f, 1);
+        (small.Data, small.Animation) = (data, "ani_Fashion001");
+        small.Skeleton!.Skin = data.FindSkin("lilac");
+        Ui.Text(canvas, "Tap her", -120, -640, 400, 60, 40);
+    }
+}
+
+sealed class Wardrobe : Component, IPointerClick
+{
+    static readonly string[] hats = ["#F6C455", "#EF9BAA", "#8FD3C1", "#C9B2EC"];
+    int next;
+
+    public SkeletonRenderer? Girl { get; set; }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        Girl!.Skeleton!.Animations.Play("ani_Fashion001");
+        Girl.Skeleton.Animations.Queue("ani_Stand_Idle", loops: true);
+        Change();
+    }
+
+    // Skins of the data, and after them one that takes its parts from all.
+    public void Change()
+    {
+        var skeleton = Girl!.Skeleton!;
+        var skins = skeleton.Data.Skins;
+        next = next % skins.Count + 1;
+        if (next < skins.Count)
+            skeleton.Skin = skins[next];
+        else
+        {
+            var mixed = new Skin("mixed");
+            mixed.Add(skins[1]);
+            foreach (var (slot, name, attachment) in skins[2].Entries)
+                if (skeleton.Slots[slot].Name is "skirt")
+                    mixed.Set(slot, name, attachment);
+            skeleton.Skin = mixed;
+        }
+        skeleton.FindSlot("hat")!.Color = Color.Parse(hats[next % hats.Length]);
+    }
+}
