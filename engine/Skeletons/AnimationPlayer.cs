@@ -113,7 +113,14 @@ public sealed class AnimationPlayer
     internal static void Tell(Action<TrackEntry>? handlers, TrackEntry entry)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Guard.Call($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", () => handler(entry));
+            try
+            {
+                handler(entry);
+            }
+            catch (Exception problem)
+            {
+                Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", problem);
+            }
     }
 
     void Advance(Track track, float left)
@@ -157,10 +164,19 @@ public sealed class AnimationPlayer
 
     void TellEvents(TrackEntry entry, float from, float to)
     {
+        if (entry.HasEnded)
+            return;
         foreach (var (time, name) in entry.Animation.Events)
-            if (time >= from && (time < to || time == to && to == entry.Animation.Duration) && !entry.HasEnded)
+            if (time >= from && (time < to || time == to && to == entry.Animation.Duration))
                 foreach (var handler in Delegate.EnumerateInvocationList(Told))
-                    Guard.Call($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, hearing {name}", () => handler(entry, name));
+                    try
+                    {
+                        handler(entry, name);
+                    }
+                    catch (Exception problem)
+                    {
+                        Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, hearing {name}", problem);
+                    }
     }
 
     void Begin(Track track, TrackEntry? entry)

@@ -19,11 +19,10 @@ namespace Casolet.Engine;
 /// skin winter
 ///   hat picture=cap at=0,800
 /// sway hair bones=[lock lock2] stiffness=90 damping=7
-/// animation ani_Stand_Idle
+/// animation ani_Stand_Idle tells=[0.5:step]
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
-///   tells=[0.5:step]
 /// </code>
 /// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend.
 /// </summary>

@@ -1,0 +1,273 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Skeletons;
+
+public sealed class SkeletonTests : IDisposable
+{
+    const string Text = """
+        mix 0
+        bone hips at=0,100
+          arm at=0,200 tip=0,300
+        slot torso bone=hips picture=square at=0,150
+        slot hand bone=arm picture=square at=0,300 color=#FF0000
+          fist picture=tall at=0,300 turn=90
+        slot hat bone=hips
+        skin winter
+          torso picture=tall at=0,150
+          hat picture=square at=0,400
+        sway sleeve bones=[arm]
+        animation wave tells=[0.25:rustle]
+          arm turn=[0:0 1:-90]
+          hand show=[0.5:fist] over=[0.5:none]
+          torso over=[0.5:hand] color=[0:#FFFFFF 1:#FFFFFF00]
+        animation idle length=0.5
+          hips move=[0:10,0]
+        """;
+
+    readonly Func<Type, string, Asset?> source = Assets.Source;
+    readonly StageObject root = new("figures");
+    readonly SkeletonData data;
+
+    public SkeletonTests()
+    {
+        Assets.Source = static (_, path) => path == "nowhere.png" ? null : new Sprite(new Texture(20, path == "tall.png" ? 80 : 20)) { Name = path };
+        data = SkeletonData.Parse("girl.skeleton", Text);
+    }
+
+    public void Dispose()
+    {
+        root.DestroyNow();
+        Assets.Source = source;
+    }
+
+    SkeletonRenderer Figure()
+    {
+        var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
+        figure.Data = data;
+        foreach (var sway in figure.Skeleton!.Sways)
+            sway.Mix = 0;
+        return figure;
+    }
+
+    static void Run(double seconds)
+    {
+        for (var frame = 0; frame < Math.Round(seconds * 20); frame++)
+            Stage.Step(0.05);
+    }
+
+    /// <summary>The middle of what one slot shows, in pixels.</summary>
+    static Vector2 Place(SkeletonRenderer figure, string slot)
+    {
+        foreach (var other in figure.Skeleton!.Slots)
+            if (other.Name != slot)
+                other.Attachment = null;
+        var corners = figure.GetOutline();
+        return corners.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner * 100) / corners.Length;
+    }
+
+    static void Near(Vector2 expected, Vector2 found) => Assert.True(Vector2.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
+
+    [Fact]
+    public void Pictures_follow_their_bones_and_what_those_hang_on()
+    {
+        var figure = Figure();
+        Near(new(0, 300), Place(figure, "hand"));
+        figure.Skeleton!.Animations.Play("wave");
+        Run(1);
+        Near(new(100, 200), Place(figure, "hand"));
+        figure.Skeleton.Animations.Play("idle");
+        Near(new(10, 300), Place(figure, "hand"));
+        figure.Skeleton.Animations.Clear();
+        Near(new(0, 300), Place(figure, "hand"));
+    }
+
+    [Fact]
+    public void One_animation_goes_over_into_the_next_where_it_is_seen()
+    {
+        var camera = new StageObject("camera", root).Add<Camera>();
+        var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
+        figure.Data = SkeletonData.Parse("girl.skeleton", Text.Replace("mix 0", "mix 0.2").Replace("sway", "// sway"));
+        var animations = figure.Skeleton!.Animations;
+        animations.Play("wave");
+        Near(new(0, 300), Place(figure, "hand"));
+        animations.Play("idle", loops: true);
+        Run(0.1);
+        Near(new(5, 300), Place(figure, "hand"));
+        camera.Object.Position = new Vector3(100, 0, 0);
+        Run(0.05);
+        animations.Play("wave");
+        Near(new(0, 300), Place(figure, "hand"));
+    }
+
+    [Fact]
+    public void Each_loop_completes_and_its_listener_may_play_others()
+    {
+        var figure = Figure();
+        var animations = figure.Skeleton!.Animations;
+        var told = new List<string>();
+        animations.Told += (_, name) => told.Add(name);
+        animations.Completed += entry =>
+        {
+            told.Add(entry.Animation.Name);
+            if (told.Count != 3)
+                return;
+            animations.Play("wave");
+            animations.Queue("idle", loops: true);
+        };
+        animations.Completed += _ => throw new InvalidOperationException("a listener that fails harms nobody");
+        animations.Play("idle", loops: true);
+        Run(3.05);
+        Assert.Equal(["idle", "idle", "idle", "rustle", "wave", "idle"], told);
+        Assert.Equal(("idle", true), (animations.Current()!.Animation.Name, animations.Current()!.Loops));
+        animations.TimeScale = 0;
+        Run(2);
+        Assert.Equal(6, told.Count);
+    }
+
+    [Fact]
+    public void A_missing_animation_lasts_no_time_and_ends_once()
+    {
+        var animations = Figure().Skeleton!.Animations;
+        var ended = 0;
+        var entry = animations.Play("dance", loops: true);
+        entry.Completed += _ => ended++;
+        Assert.Equal(0, entry.Animation.Duration);
+        Run(0.5);
+        Assert.Equal(1, ended);
+        animations.Queue("idle");
+        Run(0.1);
+        Assert.Equal("idle", animations.Current()!.Animation.Name);
+    }
+
+    [Fact]
+    public void Animations_change_pictures_and_give_back_what_they_changed()
+    {
+        var figure = Figure();
+        var skeleton = figure.Skeleton!;
+        var (torso, hand) = (skeleton.FindSlot("torso")!, skeleton.FindSlot("hand")!);
+        skeleton.Animations.Play("wave");
+        Run(0.6);
+        figure.GetOutline();
+        Assert.Equal("fist", hand.Attachment!.Name);
+        hand.Attachment = null;
+        Run(0.2);
+        figure.GetOutline();
+        Assert.Null(hand.Attachment);
+        Assert.Equal(0.2f, torso.Tint.A, 2);
+        skeleton.Animations.Play("idle");
+        Assert.Equal(("hand", 1f), (hand.Attachment!.Name, torso.Tint.A));
+    }
+
+    [Fact]
+    public void A_running_figure_gets_a_skin_of_its_own()
+    {
+        var (dressed, other) = (Figure().Skeleton!, Figure().Skeleton!);
+        Assert.Null(dressed.FindSlot("hat")!.Attachment);
+        dressed.Skin = data.FindSkin("winter");
+        Assert.Equal(("square.png", "tall.png"), (dressed.FindSlot("hat")!.Attachment!.Sprite!.Name, dressed.FindSlot("torso")!.Attachment!.Sprite!.Name));
+
+        var own = new Skin("own");
+        own.Add(data.DefaultSkin);
+        own.Add(data.FindSkin("winter")!);
+        Assert.Equal([(0, "torso"), (1, "hand"), (1, "fist"), (2, "hat")], own.Entries.Select(entry => (entry.Slot, entry.Name)));
+        dressed.Skin = own;
+        var page = new Texture(256, 256);
+        foreach (var (slot, name, attachment) in own.Entries)
+            own.Set(slot, name, attachment.With(new Sprite(page, new Rect(8, 8, 30, 40)) { FullSize = new(50, 60), Offset = new(10, 5) }));
+        dressed.SetToSetupPose();
+        var hat = dressed.FindSlot("hat")!.Attachment!;
+        Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.Area));
+        Assert.Equal(("square.png", Color.Parse("#FF0000")), (other.FindSlot("hand")!.Attachment!.Sprite!.Name, dressed.FindSlot("hand")!.Color));
+    }
+
+    [Fact]
+    public void A_net_bends_between_its_bones_and_keeps_its_size_with_another_picture()
+    {
+        var bent = SkeletonData.Parse("lock.skeleton", """
+            bone root at=0,0 tip=0,100
+              end at=0,100 tip=0,200
+            slot lock bone=root picture=tall at=0,100 size=20,200 columns=1 rows=20 bones=[root end]
+            """);
+        var lock_ = bent.DefaultSkin.Find(0, "lock")!.With(new Sprite(new Texture(7, 7)));
+        Assert.Equal(new Vector2(20, 200), lock_.Size);
+        var vertices = new Vertex[lock_.Bend!.Count];
+        lock_.Bend.Fill(vertices, [Matrix3x2.Identity, Matrix3x2.CreateRotation(-MathF.PI / 2, new Vector2(0, 100))], lock_.Sprite!, default);
+        Assert.True(Vector2.Distance(vertices[0].Position, new(-10, 0)) < 1, $"the lower end went to {vertices[0].Position}");
+        Assert.True(Vector2.Distance(vertices[^1].Position, new(100, 90)) < 3, $"the upper end went to {vertices[^1].Position}");
+        for (var i = 2; i < vertices.Length; i++)
+            Assert.True(Vector2.Distance(vertices[i].Position, vertices[i - 2].Position) < 20, "the lock is torn");
+    }
+
+    [Fact]
+    public void Swaying_bones_lag_behind_and_come_to_rest()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = Figure();
+        figure.Skeleton!.Sways[0].Mix = 1;
+        figure.Skeleton.Animations.Play("idle", loops: true);
+        Run(0.1);
+        figure.GetOutline();
+        figure.Object.LocalPosition = new Vector3(0.5f, 0, 0);
+        Run(0.1);
+        var (behind, rest) = (Place(figure, "hand"), new Vector2(10, 300));
+        Assert.True(behind.X < rest.X - 10, $"it is at {behind}");
+        for (var i = 0; i < 60; i++)
+        {
+            Run(0.05);
+            figure.GetOutline();
+        }
+        Assert.True(Vector2.Distance(Place(figure, "hand"), rest) < 0.5f);
+    }
+
+    [Fact]
+    public void Out_of_sight_or_at_rest_nothing_is_drawn_again()
+    {
+        var camera = new StageObject("camera", root).Add<Camera>();
+        var figure = Figure();
+        figure.Skeleton!.Animations.Play("wave");
+        Assert.True(Changes(0.2));
+        camera.Object.Position = new Vector3(50, 0, 0);
+        Run(0.05);
+        Assert.False(Changes(0.2));
+        camera.Object.Position = default;
+        Run(1);
+        Assert.False(Changes(0.2));
+
+        static bool Changes(double seconds)
+        {
+            var before = Scene.Version;
+            Run(seconds);
+            return Scene.Version != before;
+        }
+    }
+
+    [Theory]
+    [InlineData("bone a at=0,0\nbones b", 2, "none of")]
+    [InlineData("bone a at=0,0\nslot s bone=b", 2, "no bone \"b\"")]
+    [InlineData("bone a\nslot s bone=a picture=nowhere", 2, "no picture at \"nowhere.png\"")]
+    [InlineData("bone a\nslot s bone=a picture=x columns=2 rows=2", 2, "bones=[")]
+    [InlineData("bone a\nanimation x\n  a turn=[0:0 1:2\n  ", 3, "never closed")]
+    [InlineData("bone a\nanimation x\n  a turn=[0:0 0:2]", 3, "doesn't come after")]
+    [InlineData("bone a\nanimation x\n  a turn=[0:0 1:b]", 3, "not a number")]
+    [InlineData("bone a\nanimation x\n  a twist=[0:0 1:b]", 3, "no field \"twist\"")]
+    public void Mistakes_are_told_with_their_place(string text, int line, string problem)
+    {
+        var told = Assert.Throws<DataTextException>(() => SkeletonData.Parse("x.skeleton", text));
+        Assert.Equal(line, told.Line);
+        Assert.Contains(problem, told.Message);
+    }
+
+    [Fact]
+    public void Lines_through_keys_are_smooth_and_stay_between_them()
+    {
+        var ring = new KeyLine([0, 1, 2, 4], [new(0), new(10), new(-10), new(0)]);
+        var rise = (ring.At(0.01f) - ring.At(0)).X / 0.01f;
+        var fall = (ring.At(4) - ring.At(3.99f)).X / 0.01f;
+        Assert.Equal(rise, fall, 0.3f);
+        Assert.True(rise > 1, "it stops where it is repeated");
+        for (var time = 0f; time < 4; time += 0.01f)
+            Assert.InRange(ring.At(time).X, -10.001f, 10.001f);
+        Assert.Equal(90, new KeyLine([0, 2], [new(0), new(360)]).At(0.5f).X, 3);
+    }
+}
