@@ -51,12 +51,13 @@ public sealed class Attachment
     }
 
     /// <summary>
-    /// The same attachment with another picture. A bent one keeps its size and bends as before; a stiff one takes the new
-    /// picture's size.
+    /// The same attachment with another picture. A bent one keeps its size and bends as before; a stiff one grows and shrinks
+    /// with the picture.
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {
-        var copy = Make(Name, sprite, At, Turn, BendData == null ? null : Size, BendData);
+        var isStretched = BendData == null && Sprite != null && sprite != null;
+        var copy = Make(Name, sprite, At, Turn, isStretched ? Size / Sprite!.FullSize * sprite!.FullSize : BendData == null ? null : Size, BendData);
         copy.Material = material ?? Material;
         return copy;
     }

@@ -28,9 +28,14 @@ public sealed class SoundClip : Asset
 
     internal short[] Samples { get; private set; }
 
-    /// <summary>Reads a WAV file with 16-bit samples. Can run on any thread.</summary>
+    /// <summary>Ends when the samples of a packed sound are all there.</summary>
+    internal Task Unpacking { get; set; } = Task.CompletedTask;
+
+    /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Can run on any thread.</summary>
     public static SoundClip Decode(ReadOnlySpan<byte> file, string name = "")
     {
+        if (PackedSound.Is(file))
+            return PackedSound.Unpack(file, name);
         if (file.Length < 12 || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8))
             throw new FormatException($"\"{name}\" is not a WAV file");
         var (channels, rate) = (0, 0);

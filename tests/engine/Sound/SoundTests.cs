@@ -206,6 +206,23 @@ public sealed class SoundTests : IDisposable
         Assert.Throws<FormatException>(() => SoundClip.Decode(file));
     }
 
+    [Fact]
+    public async Task A_packed_loop_is_small_and_has_no_seam()
+    {
+        var tone = Tone(150, 1.3);
+        var file = PackedSound.Pack(tone);
+        Assert.InRange(file.Length, 1000, tone.FrameCount * 2 / 4);
+        var clip = SoundClip.Decode(file);
+        await clip.Unpacking;
+        Assert.Equal(tone.FrameCount, clip.FrameCount);
+        Source(clip, loops: true).Play();
+        var heard = Listen(Rate * 2);
+        for (var i = 0; i < heard.Length; i++)
+            Assert.Equal(tone.Samples[i % tone.FrameCount] / 32768f, heard[i], 0.02f);
+        for (var length = 0; length < file.Length; length += 97)
+            Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsSpan(0, length)));
+    }
+
     /// <summary>How strong a tone is in what was heard.</summary>
     static double Strength(float[] heard, double hertz)
     {

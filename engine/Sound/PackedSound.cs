@@ -1,0 +1,108 @@
+using System.Buffers.Binary;
+using Concentus;
+using Concentus.Enums;
+
+namespace Casolet.Engine;
+
+/// <summary>Long sounds at a tenth of their size, in Opus. One can play them at once: a worker unpacks them far faster than they sound.</summary>
+public static class PackedSound
+{
+    const int PacketFrames = 960;
+    const int LongestPacket = 4000;
+
+    // What was unpacked before a sound can begin.
+    const int FirstPackets = 25;
+
+    // A sound is packed as a ring, with its own end before its beginning, so that loops have no seam.
+    const int LeadFrames = 4 * PacketFrames;
+
+    static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
+
+    static ReadOnlySpan<byte> Mark => "OPSN"u8;
+
+    public static byte[] Pack(SoundClip clip, int bitsPerSecond = 112_000)
+    {
+        if (clip.Rate != Mixer.Rate || clip.FrameCount == 0)
+            throw new ArgumentException($"only sounds with {Mixer.Rate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.Rate}");
+        var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
+        var lead = LeadFrames + encoder.Lookahead;
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write(Mark);
+        writer.Write(clip.Channels);
+        writer.Write(clip.FrameCount);
+        writer.Write(lead);
+        var frames = new short[PacketFrames * clip.Channels];
+        var packet = new byte[LongestPacket];
+        for (var at = -LeadFrames; at < clip.FrameCount + encoder.Lookahead; at += PacketFrames)
+        {
+            for (var i = 0; i < frames.Length; i++)
+                frames[i] = clip.Samples[(int)(((long)at * clip.Channels + i) % clip.Samples.Length + clip.Samples.Length) % clip.Samples.Length];
+            var length = encoder.Encode(frames, PacketFrames, packet, packet.Length);
+            writer.Write((ushort)length);
+            writer.Write(packet, 0, length);
+        }
+        return file.ToArray();
+    }
+
+    internal static bool Is(ReadOnlySpan<byte> file) => file.StartsWith(Mark);
+
+    internal static SoundClip Unpack(ReadOnlySpan<byte> file, string name)
+    {
+        var damaged = new FormatException($"the packed sound \"{name}\" is damaged");
+        if (file.Length < 16)
+            throw damaged;
+        var (channels, length, lead) = (Number(file, 4), Number(file, 8), Number(file, 12));
+        var packets = Split(file[16..]);
+        if (channels is not (1 or 2) || length < 1 || lead < 0 || (long)lead + length > (long)packets.Count * PacketFrames)
+            throw damaged;
+        var clip = new SoundClip(new short[length * channels], channels, Mixer.Rate) { Name = name };
+        var unpacking = new Unpacking(clip, packets, lead);
+        unpacking.Run(FirstPackets);
+        clip.Unpacking = Task.Run(() => unpacking.Run(int.MaxValue));
+        return clip;
+    }
+
+    static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file[at..]);
+
+    static List<byte[]> Split(ReadOnlySpan<byte> rest)
+    {
+        var packets = new List<byte[]>();
+        while (rest.Length >= 2 && BinaryPrimitives.ReadUInt16LittleEndian(rest) is var length && rest.Length >= length + 2)
+        {
+            packets.Add(rest.Slice(2, length).ToArray());
+            rest = rest[(length + 2)..];
+        }
+        return packets;
+    }
+
+    sealed class Unpacking(SoundClip clip, List<byte[]> packets, int lead)
+    {
+        readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
+        readonly short[] samples = clip.Samples;
+        readonly short[] frames = new short[PacketFrames * clip.Channels];
+        int next;
+
+        public void Run(int most)
+        {
+            try
+            {
+                for (; most > 0 && next < packets.Count && clip.Exists(); most--, next++)
+                {
+                    decoder.Decode(packets[next], frames, PacketFrames);
+                    var into = (next * PacketFrames - lead) * clip.Channels;
+                    var from = Math.Max(-into, 0);
+                    var count = Math.Min(frames.Length, samples.Length - into) - from;
+                    if (count > 0)
+                        frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
+                }
+            }
+            catch (OpusException problem)
+            {
+                Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
+                next = packets.Count;
+            }
+        }
+    }
+}
