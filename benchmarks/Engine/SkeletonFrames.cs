@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine;
 
-/// <summary>50 figures of 40 bones, all in sight and moving; each bone has a picture, every fifth one bends. OpenGL's functions are empty.</summary>
+/// <summary>50 figures of 40 bones, all moving; each bone has a picture, every fifth one bends. OpenGL's functions are empty.</summary>
 sealed class SkeletonFrames : IBenchmark
 {
     const int Figures = 50;
@@ -16,19 +16,26 @@ sealed class SkeletonFrames : IBenchmark
         var sprite = new Sprite(new Texture(64, 64));
         Assets.Source = (_, _) => sprite;
         var data = SkeletonData.Parse("figure.skeleton", Describe());
-        new StageObject("camera").Add<Camera>();
+        var camera = new StageObject("camera").Add<Camera>();
         for (var i = 0; i < Figures; i++)
         {
             var figure = new StageObject($"figure {i}") { LocalPosition = new Vector3(i % 10 - 5, i / 10 * 2 - 5, 0) }.Add<SkeletonRenderer>();
             (figure.Data, figure.Animation) = (data, "dance");
         }
+        Measure("in sight");
+        camera.Object.Position = new Vector3(100, 0, 0);
+        Measure("out of sight");
+    }
+
+    static void Measure(string where)
+    {
         Draw(Frames);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
         Draw(Frames);
         var time = watch.Elapsed.TotalMilliseconds / Frames;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{Figures} figures of {data.Bones.Count} bones: {time:0.00} ms a frame, {allocated / Frames} bytes allocated");
+        Console.WriteLine($"{Figures} figures of 40 bones {where}: {time:0.000} ms a frame, {allocated / Frames} bytes allocated");
     }
 
     static void Draw(int frames)

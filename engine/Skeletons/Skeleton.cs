@@ -3,22 +3,13 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>One figure: its slots, its skin and its pose. Bones are worked out only when somebody looks.</summary>
-public sealed class Skeleton
+public sealed partial class Skeleton
 {
-    readonly Slot[] slots;
-    readonly Sway[] sways;
-    readonly int[] swayOf;
-    readonly List<int> order = [];
-    readonly BonePose[] poses;
-    readonly BonePose[] mixedFrom;
-    readonly Matrix3x2[] bones;
     static Vertex[] vertices = new Vertex[256];
-    float mixTime = float.MaxValue;
-    float unposedTime;
-    bool isPosed;
-    bool wasSeen;
+
+    readonly Slot[] slots;
+    readonly List<int> order = [];
     bool isReordered;
-    Rect bounds;
     Skin? skin;
     Color color = Color.White;
 
@@ -90,30 +81,6 @@ public sealed class Skeleton
             slot.SetToSetupPose();
     }
 
-    /// <summary>What it covers, with room for what it does while nobody looks.</summary>
-    internal Rect Bounds(in Matrix3x2 place)
-    {
-        if (!IsMeasured)
-        {
-            Pose(place);
-            Measure();
-        }
-        return new Rect(bounds.X - bounds.Width / 4, bounds.Y - bounds.Height / 4, bounds.Width * 1.5f, bounds.Height * 1.5f);
-    }
-
-    /// <summary>The tightest outline without dents around all that shows, counter-clockwise.</summary>
-    internal Vector2[] Outline(in Matrix3x2 place)
-    {
-        Pose(place);
-        var points = new List<Vector2>();
-        foreach (var slot in slots)
-            if (IsShown(slot))
-                AddCorners(slot, points);
-        return Hull(points);
-    }
-
-    internal bool IsMeasured { get; set; }
-
     /// <summary>Time goes on everywhere; the rest waits until a camera sees it.</summary>
     internal void Step(Renderer host)
     {
@@ -128,15 +95,6 @@ public sealed class Skeleton
             Scene.Changed();
         else
             Appear();
-    }
-
-    /// <summary>Comes into view as it is now: what it did before must not show in how it moves on.</summary>
-    internal void Appear()
-    {
-        wasSeen = false;
-        mixTime = float.MaxValue;
-        foreach (var sway in sways)
-            sway.Rest();
     }
 
     internal void Draw(DrawList list, in Matrix3x2 place, Color tint, Material? material)
@@ -164,15 +122,6 @@ public sealed class Skeleton
             bend.Fill(vertices, bones, sprite, dye);
             list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
         }
-    }
-
-    internal void BeginMix()
-    {
-        isPosed = IsMeasured = false;
-        if (!wasSeen)
-            return;
-        poses.CopyTo(mixedFrom, 0);
-        mixTime = 0;
     }
 
     internal void PoseSlots(TrackEntry entry)
@@ -209,94 +158,5 @@ public sealed class Skeleton
         }
     }
 
-    void Pose(in Matrix3x2 place)
-    {
-        if (isPosed)
-            return;
-        isPosed = wasSeen = true;
-        if (isReordered)
-        {
-            order.Sort();
-            isReordered = false;
-        }
-        Array.Fill(poses, BonePose.Rest);
-        Animations.Pose(poses);
-        if (mixTime < Data.Mix)
-            for (var i = 0; i < poses.Length; i++)
-                poses[i] = BonePose.Lerp(mixedFrom[i], poses[i], mixTime / Data.Mix);
-        foreach (var sway in sways)
-            sway.Begin();
-        for (var i = 0; i < bones.Length; i++)
-            PoseBone(i, place);
-        foreach (var sway in sways)
-            sway.End();
-        unposedTime = 0;
-        Measure();
-    }
-
-    // From the resting figure to the posed one, so that pictures and points need no places of their own on each bone.
-    void PoseBone(int index, in Matrix3x2 place)
-    {
-        var bone = Data.Bones[index];
-        ref var pose = ref poses[index];
-        var (sin, cos) = MathF.SinCos(pose.Turn * (MathF.PI / 180));
-        var own = new Matrix3x2(pose.Scale.X * cos, pose.Scale.X * sin, -pose.Scale.Y * sin, pose.Scale.Y * cos, 0, 0);
-        own.Translation = bone.At + pose.Move - Vector2.Transform(bone.At, own);
-        bones[index] = bone.Parent < 0 ? own : own * bones[bone.Parent];
-        if (swayOf[index] == 0)
-            return;
-        var sway = sways[swayOf[index] - 1];
-        var joint = Vector2.Transform(bone.At, bones[index]);
-        var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), place, Math.Min(unposedTime, 0.1f));
-        bones[index] *= Matrix3x2.CreateRotation(turn, joint);
-    }
-
     static bool IsShown(Slot slot) => slot.Attachment?.Sprite is { } sprite && sprite.Exists() && sprite.Texture.Exists();
-
-    void Measure()
-    {
-        IsMeasured = true;
-        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var slot in slots)
-        {
-            if (slot.Attachment is not { } shown)
-                continue;
-            var (middle, reach) = (shown.Area.Center, shown.Area.Size / 2);
-            var matrix = shown.Place * bones[slot.Data.Bone];
-            var at = Vector2.Transform(middle, matrix);
-            var half = new Vector2(Math.Abs(matrix.M11) * reach.X + Math.Abs(matrix.M21) * reach.Y, Math.Abs(matrix.M12) * reach.X + Math.Abs(matrix.M22) * reach.Y);
-            (min, max) = (Vector2.Min(min, at - half), Vector2.Max(max, at + half));
-        }
-        bounds = min.X > max.X ? default : Rect.Between(min, max);
-    }
-
-    void AddCorners(Slot slot, List<Vector2> into)
-    {
-        var area = slot.Attachment!.Area;
-        var matrix = slot.Attachment.Place * bones[slot.Data.Bone];
-        foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)])
-            into.Add(Vector2.Transform(corner, matrix));
-    }
-
-    // Lower side from left to right, then the upper side back.
-    static Vector2[] Hull(List<Vector2> points)
-    {
-        points.Sort(static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));
-        var hull = new List<Vector2>();
-        for (var side = 0; side < 2; side++, points.Reverse())
-        {
-            var first = hull.Count;
-            foreach (var point in points)
-            {
-                while (hull.Count >= first + 2 && Cross(hull[^1] - hull[^2], point - hull[^2]) <= 0)
-                    hull.RemoveAt(hull.Count - 1);
-                hull.Add(point);
-            }
-            if (hull.Count > first)
-                hull.RemoveAt(hull.Count - 1);
-        }
-        return [.. hull];
-
-        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
-    }
 }
