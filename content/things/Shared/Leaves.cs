@@ -35,6 +35,21 @@ public static class Leaves
         return Arched(Slab(new([.. outline]), .3, .1), arch);
     }
 
+    /// <summary>A palm's leaf, slit into fingers on both sides.</summary>
+    public static Shape Frond(float length, float width, float arch)
+    {
+        const int fingers = 9;
+        var outline = new List<Vector2> { new(0, .25f) };
+        for (int i = 0; i < fingers; i++)
+        {
+            float along = (i + .5f) / fingers, wide = width * MathF.Pow(MathF.Sin(MathF.PI * (.12f + .83f * along)), .7f);
+            outline.Add(new(length * (along + .07f), wide));
+            outline.Add(new(length * (along + .055f), wide * .3f));
+        }
+        outline.Add(new(length, 0));
+        return Arched(Slab(new([.. outline, .. outline.SkipLast(1).Reverse().Select(p => p with { Y = -p.Y })]), .35f, .1f), arch);
+    }
+
     /// <summary>Lays a slab flat, folds it a little along its midrib and lets it droop towards its tip.</summary>
     static Shape Arched(Shape slab, float droop)
     {

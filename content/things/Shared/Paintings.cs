@@ -17,6 +17,22 @@ public static class Paintings
         (x - .3) * (x - .3) + (y - .74) * (y - .74) < .012 ? 0xFFE08Au
         : y < .22 ? 0xF7DDB0u : y < .3 + .02 * MathF.Sin(x * 20) ? 0xFFFFFFu : y < .52 ? 0x6FB9E0u : 0xCDEBF7u;
 
+    /// <summary>A lighthouse on its rock, a gull above the bay.</summary>
+    public static uint Lighthouse(float x, float y)
+    {
+        float dx = x - .6f, wide = .13f - .06f * (y - .25f);
+        if (MathF.Abs(dx) < wide && y is > .25f and < .7f)
+            return (int)(y * 11.2f) % 2 == 0 ? 0xF4877Au : 0xFFF8ECu;
+        if (MathF.Abs(dx) < .075f && y is > .7f and < .78f)
+            return 0xFFE08A;
+        if (MathF.Abs(dx) < .1f - (y - .78f) && y is > .78f and < .88f)
+            return 0x4C8BC9;
+        if (MathF.Abs(y - .78f - .05f * MathF.Abs(MathF.Sin((x - .26f) * 24))) < .016f && MathF.Abs(x - .26f) < .125f)
+            return 0xFFFFFF;
+        return (x - .62) * (x - .62) * .5 + (y - .16) * (y - .16) < .022 ? 0xE3C08Fu
+            : y < .3 + .015 * MathF.Sin(x * 22) ? 0x6FB9E0u : y < .34 + .015 * MathF.Sin(x * 22) ? 0xFFFFFFu : 0xD5EEF6u;
+    }
+
     public static uint Pear(float x, float y)
     {
         float dx = x - .5f;

@@ -33,6 +33,14 @@ public static class Parts
     public static Shape Pillow(Vector3 at, double half, double tilt = 0) =>
         Cushion(Vector3.Zero, half, half, half * .52).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, tilt).Move(at);
 
+    /// <summary>Cloth hung along a curve in y and z, from <paramref name="left"/> to <paramref name="right"/>.</summary>
+    public static Shape Sheet(double left, double right, Vector3 start, Vector3 towards, Vector3 end, double thick)
+    {
+        var line = Bow(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
+        var (middle, half) = ((float)(left + right) / 2, (float)(right - left) / 2);
+        return new(p => MathF.Max(line.Distance(p with { X = 0 }), MathF.Abs(p.X - middle) - half), line.Low with { X = (float)left }, line.High with { X = (float)right });
+    }
+
     /// <summary>A closed curve of a few dozen points about the origin, in x and z.</summary>
     public static Outline Curve(Func<float, Vector2> at, int points = 40) =>
         new([.. Enumerable.Range(0, points).Select(i => at(i * MathF.Tau / points))]);

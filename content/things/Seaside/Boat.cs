@@ -1,0 +1,60 @@
+namespace Casolet.Content.Things.Seaside;
+
+/// <summary>An open boat, its stern at y = 0, its bow towards +y, its rim rising towards the bow.</summary>
+sealed class Boat
+{
+    const float Thick = 1.1f;
+
+    readonly float wide, length, high, rise;
+    readonly Outline plan;
+
+    public Boat(float wide, float length, float high, float rise)
+    {
+        (this.wide, this.length, this.high, this.rise) = (wide, length, high, rise);
+        var right = Enumerable.Range(0, 17).Select(i => new Vector2(wide / 2 * HalfAt(i / 16f), i / 16f * length)).ToList();
+        plan = new([.. right, .. right.AsEnumerable().Reverse().Select(p => p with { X = -p.X })]);
+    }
+
+    public Shape Hull => new(p =>
+    {
+        float side = Side(p), shell = MathF.Max(MathF.Abs(side + Thick / 2) - Thick / 2, p.Z - Rim(p.Y));
+        float floor = MathF.Max(side, MathF.Abs(p.Z - Thick) - Thick / 2);
+        return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
+    }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
+
+    /// <summary>What fits between its sides, however high it is piled.</summary>
+    public Shape Hold(double high = 40) => new(p => MathF.Max(Side(p with { Z = MathF.Min(p.Z, Rim(p.Y)) }) + Thick, -p.Z) * .8f,
+        V(-wide / 2, 0, 0), V(wide / 2, length, high));
+
+    /// <summary>A rope along the rim.</summary>
+    public void Rail(Thing on, Func<Shape, Shape> place, double thick)
+    {
+        float rope = (float)thick;
+        var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + Thick / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
+            V(-wide / 2 - rope, -rope, high - rope), V(wide / 2 + rope, length + rope, high + rise + rope));
+        on.Add(Shore.Twisted(p => p.X + p.Y + p.Z, thick), place(rail));
+    }
+
+    /// <summary>Planks that lap over each other, painted up to a band of white.</summary>
+    public static Surface Planks(uint paint, float white, Func<Vector3, float> up)
+    {
+        var (below, above) = (Rgb(paint), Rgb(Shore.Foam));
+        return Stuff.Painted(paint) with
+        {
+            Pattern = p =>
+            {
+                float plank = up(p) / 2.4f;
+                return (up(p) < white ? below : above) * (plank - MathF.Floor(plank) < .13f ? .8f : 1);
+            },
+        };
+    }
+
+    static float HalfAt(float along) => along < .45f
+        ? .84f + .16f * MathF.Sin(along / .45f * MathF.PI / 2)
+        : MathF.Pow(MathF.Max(MathF.Cos((along - .45f) / .55f * MathF.PI / 2), 0), .62f);
+
+    float Rim(float y) => high + rise * MathF.Pow(Math.Clamp(y / length, 0, 1), 2.4f);
+
+    /// <summary>The distance to the outer side, which leans in towards the keel.</summary>
+    float Side(Vector3 p) => plan.Distance(new(p.X, p.Y)) + .24f * (Rim(p.Y) - p.Z);
+}

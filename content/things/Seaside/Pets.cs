@@ -1,0 +1,15 @@
+namespace Casolet.Content.Things.Seaside;
+
+public static class Pets
+{
+    /// <summary>The cat is the pearl.</summary>
+    public static Thing ClamBed()
+    {
+        var bed = Thing.OnFloor(103320, SubTab.PetObj, 17, 17).SitPet(8.5, 10.6, 4.2);
+        var shell = Shore.Shell(0x8FD6C6);
+        bed.Add(shell, Shore.Clam(13).Move(8.5, 5, 2.6));
+        bed.Add(Cloth.Felt(0xFFF6E8), Egg(V(8.5, 10.6, 3.4), V(5.6, 4.9, 1.7)));
+        bed.Add(Cloth.Felt(Shore.Coral), Ball(V(12, 13, 5.4), 1.2));
+        return bed;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Casolet.Content.Things.Seaside;
+
+public static class Seats
+{
+    /// <summary>A scallop for two, with its pearl.</summary>
+    public static Thing ShellSofa()
+    {
+        var velvet = Cloth.Velvet(0xF79C92);
+        var sofa = Thing.OnFloor(103200, SubTab.Chair, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
+        const int count = 15;
+        var rolls = new Shape[count];
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i / (count - 1f) * 2 - 1) * 1.5f);
+            float forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
+            rolls[i] = Rod(V(20 + sin * 14, 5.4 + forward, 5), V(20 + sin * 17.6, 2.9 + forward, 8.6 + 12.4 * cos), 1.7, 2.3);
+        }
+        sofa.Add(velvet, Blend(.7, rolls));
+        sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2));
+        sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(4, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(36, 17.8, 10.4), 1.8));
+        sofa.Add(Stuff.China(0xFFF6F2) with { Gloss = 1.2f, Rough = .2f }, Ball(V(20.4, 8.4, 12.8), 2.9));
+        sofa.Add(Cloth.Striped(0xFFF6E8, Shore.Sea, Vector3.UnitX, 1.9), Pillow(V(29.4, 8.6, 13.6), 4, 9));
+        sofa.Legs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);
+        return sofa;
+    }
+
+    /// <summary>Striped canvas, and a straw hat that waits for its owner.</summary>
+    public static Thing DeckChair()
+    {
+        var chair = Thing.OnFloor(103201, SubTab.Chair, 14, 19).Sit(7, 11, 8.6);
+        foreach (float x in new[] { .8, 13.2 })
+            chair.Add(Wood.Honey, Rod(V(x, 17.6, .7), V(x, 1.6, 24), .7), Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 16.4, 11), .6));
+        chair.Add(Wood.Honey, Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7), Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7), Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
+        chair.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 4.4), Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
+        chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
+        var straw = Stuff.Wicker(0xF3D08A);
+        Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.6, 1.4, 23.6);
+        chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.9, .6, .28)), Worn(Turned(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
+        chair.Add(Cloth.Felt(Shore.Deep), Worn(Drum(V(0, 0, .5), 2.42, .9, .2)));
+        return chair;
+    }
+
+    /// <summary>A basket against the wind; a gull has taken the upper floor.</summary>
+    public static Thing BeachBasket()
+    {
+        const float wide = 25;
+        var basket = Thing.OnFloor(103202, SubTab.Chair, 25, 18).Sit(8.4, 10, 12).Sit(16.6, 10, 12);
+        var wicker = Stuff.Wicker(0xEBC69A);
+        var white = Stuff.Wicker(0xFFF3DF);
+        basket.Add(white, Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2), Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
+        // The hood is round at the back, as the wind likes it.
+        Shape Hood(float inset) => Both(Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
+            Blend(2, Rod(V(-20, 12.6, 20.4), V(50, 12.6, 20.4), 12.4 - inset), Block(V(-20, .2 + inset, -9), V(50, 30, 20), 1)), 1.2);
+        basket.Add(wicker, Cut(Hood(0), Hood(1.8f), .6));
+        basket.Add(Wood.Honey, Cut(Block(V(-.3, .1, 14.4), V(wide + .3, 13, 15.9), .5), Hood(1.8f), .2));
+        var lining = Cloth.Striped(0xFFF8EC, Shore.Sea, Vector3.UnitX, 4.2);
+        basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
+        // The awning ends in scallops.
+        for (int i = 0; i < 6; i++)
+            basket.Add(Cloth.Felt(i % 2 == 0 ? Shore.Sea : 0xFFF8ECu), Blend(.2, Block(V(.3 + i * 4.07, 10.4, 29.4), V(4.35 + i * 4.07, 13.2, 32.4), .7), Rod(V(2.32 + i * 4.07, 12.3, 29.4), V(2.32 + i * 4.07, 12.7, 29.4), 2)));
+        basket.Add(Cloth.Felt(0xFFF4E2), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));
+        basket.Add(Cloth.Felt(Shore.Coral), Pillow(V(7, 8, 15), 3.7, -10));
+        foreach (float x in new[] { 5, 20 })
+            basket.Rope(V(x - 2.6, 15.4, 7), V(x, 18, 1.6), V(x + 2.6, 15.4, 7), .6);
+        basket.Add(Wood.Walnut, Block(V(1, 2, 0), V(wide - 1, 4.4, 1.8), .5), Block(V(1, 11.6, 0), V(wide - 1, 14, 1.8), .5));
+        basket.Put(Shore.Gull(), V(17.4, 7.6, 31.9), .95, 20);
+        return basket;
+    }
+
+    /// <summary>A mooring rope, coiled up and never needed since.</summary>
+    public static Thing RopePouf()
+    {
+        var pouf = Thing.OnFloor(103203, SubTab.Chair, 13, 13).Sit(6.5, 6.8, 9).AllRound();
+        var middle = V(6.5, 6.5, 0);
+        float[] radii = [4.6f, 5, 5, 4.7f];
+        for (int i = 0; i < radii.Length; i++)
+            pouf.Add(Shore.Around(middle, 1.2), Ring(middle + V(0, 0, 1.2 + i * 1.85), radii[i], 1.2));
+        pouf.Add(Shore.Around(middle), Drum(middle + V(0, 0, .4), 4.4, 6, .4));
+        pouf.Add(Cloth.Felt(0x5CAEE8), Drum(middle + V(0, 0, 7.2), 5.2, 2.2, 1));
+        pouf.Add(Cloth.Felt(0xFFF6E8), Egg(middle + V(0, 0, 9.4), V(.9, .9, .35)));
+        return pouf;
+    }
+
+    /// <summary>It would still float.</summary>
+    public static Thing BuoyStool()
+    {
+        var stool = Thing.OnFloor(103204, SubTab.Chair, 11, 11).Sit(5.5, 5.7, 11).AllRound();
+        var middle = V(5.5, 5.5, 0);
+        var paint = Stuff.Painted(Shore.Coral) with { Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? Shore.Foam : Shore.Coral) };
+        stool.Add(paint, Turned(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));
+        stool.Winding(middle + V(0, 0, 6.7), 5.1, 1, .6);
+        stool.Add(Cloth.Felt(0xFFF3E0), Drum(middle + V(0, 0, 9), 4.4, 2, .9));
+        return stool;
+    }
+}
