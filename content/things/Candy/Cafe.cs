@@ -11,14 +11,14 @@ public static class Cafe
         var bar = Thing.OnFloor(103510, SubTab.Kitchen, 40, 13);
         bar.Add(Stuff.Painted(0xFFF6E8), Block(V(0, 0, 0), V(length, 11, tall - 1), .6));
         for (int i = 0; i < 7; i++)
-            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF59AA8u : 0xFFF8EEu) with { Gloss = .3f }, Block(V(.8f + i * 5.5f, 10, 1.4f), V(6 + i * 5.5f, 11.8f, tall - 2), .5f));
+            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF59AA8u : 0xFFF8EEu) with { Gloss = .3f }, Block(V(.8 + i * 5.5, 10, 1.4), V(6 + i * 5.5, 11.8, tall - 2), .5));
         bar.Add(Wood.Honey, Block(V(-.6, -.2, tall - 1.4), V(length + .6, 13, tall), .6));
         for (int i = 0; i < 4; i++)
             bar.Add(Stuff.Painted(0xFFF8EE), Rod(V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, tall), V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, 36), .55));
         for (int i = 0; i < 8; i++)
         {
             float x = 2.5f + i * 5;
-            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF58C9Cu : 0xFFF9F0u) with { Gloss = .2f }, Blend(.3f, Rod(V(x, .4f, 38.6f), V(x, 13.2f, 34.6f), 2.5f), Ball(V(x, 14, 33.4f), 2.5f)));
+            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF58C9Cu : 0xFFF9F0u) with { Gloss = .2f }, Blend(.3, Rod(V(x, .4, 38.6), V(x, 13.2, 34.6), 2.5), Ball(V(x, 14, 33.4), 2.5)));
         }
         bar.Put(Trinkets.Cakes(), V(3, 3, tall), 1.25);
         bar.Put(Trinkets.Cakes(), V(27, 2.4, tall), 1.4);
@@ -44,11 +44,11 @@ public static class Cafe
     {
         var board = Thing.OnWall(103511, SubTab.WallOrnament, 18, 2);
         board.Add(Wood.Pale, Cut(Block(V(0, 0, 0), V(18, 1.4, 22), .5), Block(V(1.2, .7, 1.2), V(16.8, 3, 20.8), .2), .1));
-        board.Add(new Surface(Rgb(0x55796E)) { Grain = p => .03f * Noise(p * 4) }, Block(V(.9f, 0, .9f), V(17.1f, .75f, 21.1f), .05f));
+        board.Add(new Surface(Rgb(0x55796E)) { Grain = p => .03f * Noise(p * 4) }, Block(V(.9, 0, .9), V(17.1, .75, 21.1), .05));
         var chalk = new Surface(Rgb(0xFFF8EA)) { Bright = .2f };
         board.Add(chalk, Ring(Vector3.Zero, 2.2, .3).Turn(Vector3.UnitX, 90).Move(9, .9, 16), Block(V(6.6, .7, 13), V(11.4, 1, 13.5), .1));
         for (int i = 0; i < 4; i++)
-            board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Bright = .2f }, Block(V(3, .7f, 10.4f - i * 2.3f), V(10 + i % 3, 1, 11 - i * 2.3f), .1f), Block(V(13, .7f, 10.4f - i * 2.3f), V(15, 1, 11 - i * 2.3f), .1f));
+            board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Bright = .2f }, Block(V(3, .7, 10.4 - i * 2.3), V(10 + i % 3, 1, 11 - i * 2.3), .1), Block(V(13, .7, 10.4 - i * 2.3), V(15, 1, 11 - i * 2.3), .1));
         return board;
     }
 
@@ -58,7 +58,7 @@ public static class Cafe
         var table = Thing.OnFloor(103512, SubTab.Table, 19, 19).AllRound();
         var centre = V(9.5, 9.5, 0);
         table.Add(Stuff.Painted(0xFFF8EE), Turned(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
-        table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3), Emboss(Turned(centre, .4f, (9.6f, 9.4f), (9.3f, 12.6f)), .5f, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * Smooth(12, 9, p.Z)));
+        table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3), Emboss(Turned(centre, .4, (9.6, 9.4), (9.3, 12.6)), .5, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * Smooth(12, 9, p.Z)));
         table.Put(Trinkets.TeaSet(), V(3.6, 4.4, 12.6), .95);
         return table;
     }

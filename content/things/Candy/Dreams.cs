@@ -58,8 +58,8 @@ public static class Dreams
     public static Thing MoonLamp()
     {
         var lamp = Thing.OnWall(103505, SubTab.Lamp, 16, 3).Shine(8, 3, 8);
-        lamp.Add(Stuff.Shade(0xFFE6A0), Cut(Drum(Vector3.Zero, 8, 2.6f, .9f), Drum(V(3.6f, 2.2f, -2), 6.6f, 8, .2f), .5f).Turn(Vector3.UnitX, -90).Move(8, .2f, 8));
-        lamp.Add(Stuff.Shade(0xFFD873), Slab(Star(2.2f), 1.2f, .4f).Move(12.6f, 1.6f, 9.4f));
+        lamp.Add(Stuff.Shade(0xFFE6A0), Cut(Drum(Vector3.Zero, 8, 2.6, .9), Drum(V(3.6, 2.2, -2), 6.6, 8, .2), .5).Turn(Vector3.UnitX, -90).Move(8, .2, 8));
+        lamp.Add(Stuff.Shade(0xFFD873), Slab(Star(2.2), 1.2, .4).Move(12.6, 1.6, 9.4));
         return lamp;
     }
 
@@ -77,7 +77,7 @@ public static class Dreams
             Turned(Vector3.Zero, .25, profile).Turn(Vector3.UnitY, 52).Turn(Vector3.UnitZ, -32).Move(7.5, 7.5, 18.4);
         scope.Add(Stuff.Painted(0x8E7CD0) with { Gloss = 1 }, Tube((1.7, -6), (2.2, 7)));
         scope.Add(Stuff.Gold, Tube((2.7, 6.4), (2.7, 9.2)), Tube((2, -6.8), (2, -5.6)), Tube((1.2, -9), (1.3, -6.6)), Tube((2.25, .2), (2.3, 1.4)));
-        scope.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 3, Rough = .08f, Bright = .3f }, Tube((2.2f, 8.8f), (2.2f, 9.45f)));
+        scope.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 3, Rough = .08f, Bright = .3f }, Tube((2.2, 8.8), (2.2, 9.45)));
         return scope;
     }
 
@@ -91,7 +91,7 @@ public static class Dreams
         {
             float x = wide * (i + .5f) / stars, drop = i % 2 == 0 ? 2.4f : 4.4f;
             garland.Add(Stuff.Paper, Rod(V(x, .6, cord(x)), V(x, .6, cord(x) - drop), .1));
-            garland.Add(Stuff.Lit(i % 3 == 0 ? 0xFFC9D2u : i % 3 == 1 ? 0xFFE39Au : 0xCFE4FFu, .4f), Slab(Star(1.9f), .8f, .3f).Turn(Vector3.UnitY, i * 17).Move(x, .7f, cord(x) - drop - 1.4f));
+            garland.Add(Stuff.Lit(i % 3 == 0 ? 0xFFC9D2u : i % 3 == 1 ? 0xFFE39Au : 0xCFE4FFu, .4f), Slab(Star(1.9), .8, .3).Turn(Vector3.UnitY, i * 17).Move(x, .7, cord(x) - drop - 1.4));
         }
         return garland;
     }

@@ -31,7 +31,7 @@ public static class Sweets
     {
         var present = Thing.Part();
         var band = Stuff.Painted(ribbon) with { Gloss = .9f, Rough = .3f };
-        present.Add(Stuff.Painted(paper) with { Bright = .1f, Pattern = Dots(paper, 0xFFF6EA) }, Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f));
+        present.Add(Stuff.Painted(paper) with { Bright = .1f, Pattern = Dots(paper, 0xFFF6EA) }, Block(V(-3.9, -3.9, -5), V(3.9, 3.9, 1), .45));
         present.Add(Stuff.Painted(lid), Block(V(-4.4, -4.4, .5), V(4.4, 4.4, 2.4), .5));
         present.Add(band,
             Block(V(-1, -4, -5), V(1, 4, 1), .2), Block(V(-4, -1, -5), V(4, 1, 1), .2),
@@ -59,7 +59,7 @@ public static class Sweets
             var at = MathF.Abs(p.X) > MathF.Abs(p.Y) ? new Vector2(p.Y, p.Z) : new Vector2(p.X, p.Z);
             int row = (int)MathF.Floor(at.Y / 1.5f);
             float x = at.X / 1.7f + row % 2 * .5f;
-            return new Vector2((x - MathF.Floor(x) - .5f) * 1.7f, at.Y - (row + .5f) * 1.5f).Length() < .36f ? spot : plain;
+            return new Vector2((x - MathF.Floor(x) - .5f) * 1.7f, at.Y - (row + .5f) * 1.5f).Length() < .36 ? spot : plain;
         };
     }
 }

@@ -23,10 +23,10 @@ public static class OnWalls
         var shelf = Thing.OnWall(103085, SubTab.WallShelf, 18, 5);
         shelf.Add(Wood.Honey, Block(V(0, 0, 0), V(18, 5, 1.1), .35));
         shelf.Add(Stuff.Gold, Rod(V(2.4, .4, -2.6), V(2.4, 4, -.2), .25), Rod(V(15.6, .4, -2.6), V(15.6, 4, -.2), .25));
-        shelf.Add(Stuff.China(0xF5A9B6), Leaves.Pot(V(13.6f, 2.6f, 1.1f), 1.3f, 1.7f, 3));
-        shelf.Add(Stuff.China(0xFFF6E8), Leaves.Pot(V(4.4f, 2.6f, 1.1f), 1.4f, 1.9f, 3.4f));
+        shelf.Add(Stuff.China(0xF5A9B6), Leaves.Pot(V(13.6, 2.6, 1.1), 1.3f, 1.7f, 3));
+        shelf.Add(Stuff.China(0xFFF6E8), Leaves.Pot(V(4.4, 2.6, 1.1), 1.4f, 1.9f, 3.4f));
         for (int i = 0; i < 9; i++)
-            shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Leaves.Blade(3.6f, .75f, .05f).Turn(Vector3.UnitY, -35 - i % 3 * 18).Turn(Vector3.UnitZ, i * 137).Move(13.6f, 2.6f, 3.6f));
+            shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Leaves.Blade(3.6f, .75f, .05f).Turn(Vector3.UnitY, -35 - i % 3 * 18).Turn(Vector3.UnitZ, i * 137).Move(13.6, 2.6, 3.6));
         for (int i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -47,7 +47,7 @@ public static class OnWalls
         var bunting = Thing.OnWall(103086, SubTab.WallOrnament, 54, 1);
         uint[] colours = [0xF5A9B6, 0xFFF6E6, 0x8FC4E8, 0xF7D27A, 0x9AD8C8];
         var cord = bunting.Cord(wide);
-        var flag = Slab(new(new(-1.9f, 0), new(1.9f, 0), new(0, -4.4f)), .35f, .1f);
+        var flag = Slab(new(new(-1.9f, 0), new(1.9f, 0), new(0, -4.4f)), .35, .1);
         for (int i = 0; i < flags; i++)
         {
             float x = wide * (i + .5f) / flags, slope = 40 * (x / wide - .5f) / wide * 57.3f;

@@ -25,7 +25,7 @@ public static class Pets
     {
         var bowls = Thing.OnFloor(103074, SubTab.PetObj, 9, 5);
         bowls.Add(Stuff.China(0xF5A9B6), Turned(V(2.4, 2.5, 0), .15, (2.3, 0), (1.9, 1.5), (1.5, 1.5), (1.1, .7)));
-        bowls.Add(Stuff.Painted(0xA8683F) with { Grain = p => .2f * Noise(p * 4) }, Egg(V(2.4f, 2.5f, .9f), V(1.4f, 1.4f, .7f)));
+        bowls.Add(Stuff.Painted(0xA8683F) with { Grain = p => .2f * Noise(p * 4) }, Egg(V(2.4, 2.5, .9), V(1.4, 1.4, .7)));
         bowls.Add(Stuff.China(0x8FC4E8), Turned(V(7, 3, 0), .15, (2, 0), (1.6, 1.4), (1.3, 1.4), (1, .7)));
         bowls.Add(Stuff.China(0xC8ECF8), Drum(V(7, 3, .5), 1.35, .55, .05));
         return bowls;

@@ -35,7 +35,7 @@ public static class Picnic
     {
         var blanket = Thing.Rug(103093, 24, 21);
         var cloth = Cloth.Checked(0xFFF6E8, 0xF2919B, Vector3.UnitX, Vector3.UnitY, 4);
-        blanket.Add(cloth, Emboss(Block(V(.5f, .5f, 0), V(23.5f, 20.5f, .5f), .25f), .3f, p => .25f * MathF.Sin(p.X * .7f + MathF.Sin(p.Y * .5f) * 1.5f)));
+        blanket.Add(cloth, Emboss(Block(V(.5, .5, 0), V(23.5, 20.5, .5), .25), .3, p => .25f * MathF.Sin(p.X * .7f + MathF.Sin(p.Y * .5f) * 1.5f)));
         return blanket;
     }
 }

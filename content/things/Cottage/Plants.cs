@@ -6,7 +6,7 @@ public static class Plants
     public static Thing Monstera()
     {
         var plant = Thing.OnFloor(103060, SubTab.Plant, 12, 12);
-        plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(6, 6, 2.4f), 3.6f, 4.7f, 7.4f));
+        plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(6, 6, 2.4), 3.6f, 4.7f, 7.4f));
         plant.Add(Stuff.Soil, Drum(V(6, 6, 8), 4, 1, .2));
         for (int i = 0; i < 3; i++)
         {
@@ -32,7 +32,7 @@ public static class Plants
     public static Thing SnakePlant()
     {
         var plant = Thing.OnTables(103061, SubTab.Plant, 9, 9).AllRound();
-        plant.Add(Stuff.Terracotta, Leaves.Pot(V(4.5f, 4.5f, 0), 2.8f, 3.7f, 6));
+        plant.Add(Stuff.Terracotta, Leaves.Pot(V(4.5, 4.5, 0), 2.8f, 3.7f, 6));
         plant.Add(Stuff.Soil, Drum(V(4.5, 4.5, 4.4), 3, 1, .2));
         var blade = Stuff.Leaf(0x5E9E72) with
         {

@@ -18,7 +18,7 @@ public static class Rugs
             {
                 p -= centre;
                 float away = MathF.Sqrt(p.X * p.X + p.Y * p.Y), angle = MathF.Atan2(p.Y, p.X);
-                if (away > Hem(angle) - 2.6f || away is > 20.6f and < 21.3f or > 12.2f and < 12.8f)
+                if (away > Hem(angle) - 2.6 || away is > 20.6f and < 21.3f or > 12.2f and < 12.8f)
                     return cream;
                 // Twelve blossoms between two rings.
                 float sector = MathF.Tau / 12, at = MathF.Round(angle / sector) * sector;

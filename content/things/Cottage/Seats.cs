@@ -26,7 +26,7 @@ public static class Seats
         // A blanket is the skin of what it lies on, a little thicker, between two planes.
         var blanket = Both(arm.Move(34.6, 0, 0).Grow(.45), Block(V(30, 7.2, 5), V(44, 15.4, 14), .2), .3);
         sofa.Add(Cloth.Checked(0xFFF6E6, 0x7FB3DE, Vector3.UnitY, V(.7, 0, .7), 2.6) with { Grain = Cloth.Stitches }, blanket);
-        for (float y = 7.6f; y < 15.3f; y += .95f)
+        for (float y = 7.6f; y < 15.3; y += .95f)
             sofa.Add(Cloth.Felt(0xFFF6E6), Rod(V(40.3, y, 5), V(40.4, y, 3.7), .3, .22));
         return sofa;
     }

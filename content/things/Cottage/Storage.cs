@@ -22,7 +22,7 @@ public static class Storage
         shelf.LyingBooks(V(14, 4.6, boards[2]), 3);
         shelf.Books(8.6f, 20.6f, boards[3], 44);
         shelf.LyingBooks(V(5, 4.6, boards[3]), 2);
-        shelf.Add(Stuff.China(0x8FD3C1), Leaves.Pot(V(5, 4.6f, boards[3] + 2.6f), .9f, 1.2f, 2.2f));
+        shelf.Add(Stuff.China(0x8FD3C1), Leaves.Pot(V(5, 4.6, boards[3] + 2.6), .9f, 1.2f, 2.2f));
         shelf.Add(Stuff.Leaf(0x6DB36B), Ball(V(5, 4.6, boards[3] + 5.4), 1.1), Ball(V(4, 5, boards[3] + 4.9), .9), Ball(V(6, 4.8, boards[3] + 4.8), .9));
         return shelf;
     }

@@ -11,7 +11,7 @@ public static class Studio
         // It leans back as the legs do.
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
         easel.Add(Stuff.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
-        easel.Add(Stuff.Paper with { Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))) }, Leaning(Block(V(-7.6f, -.2f, .4f), V(7.6f, .15f, 18.6f), .1f)));
+        easel.Add(Stuff.Paper with { Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))) }, Leaning(Block(V(-7.6, -.2, .4), V(7.6, .15, 18.6), .1)));
         return easel;
     }
 

@@ -12,7 +12,7 @@ public static class Trinkets
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .4f);
             var head = V(3 + cos * 2, 3 + sin * 2, 9.4 + i % 2 * 1.3);
             vase.Add(Stuff.Leaf(0x6DB36B), Bow(V(3, 3, 4.5), V(3 + cos * .6, 3 + sin * .6, 8), head, .2, .2),
-                Leaves.Blade(4.6f, .6f, .02f).Turn(Vector3.UnitY, -62).Turn(Vector3.UnitZ, i * 72 + 50).Move(3, 3, 4.4f));
+                Leaves.Blade(4.6f, .6f, .02f).Turn(Vector3.UnitY, -62).Turn(Vector3.UnitZ, i * 72 + 50).Move(3, 3, 4.4));
             vase.Add(Cloth.Felt(colours[i]), Blend(.3, Egg(head + V(0, 0, .6), V(1, 1, 1.25)), Ball(head + V(.45, 0, 1.5), .45), Ball(head + V(-.3, .4, 1.5), .45), Ball(head + V(-.2, -.4, 1.5), .45)));
         }
         return vase;

@@ -8,7 +8,7 @@ public static class Windows
         const float wide = 34, tall = 27;
         var window = Thing.OnWall(103080, SubTab.Window, 34, 5);
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .12f };
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => Morning((p.X - 5) / (wide - 10), p.Z / tall) }, Block(V(5, 0, 1), V(wide - 5, .2f, tall - 2), .05f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => Morning((p.X - 5) / (wide - 10), p.Z / tall) }, Block(V(5, 0, 1), V(wide - 5, .2, tall - 2), .05));
         Shape Bar(float x0, float z0, float x1, float z1, float deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .3);
         window.Add(frame,
             Bar(4, 0, 6, tall - 1, 1.5f), Bar(wide - 6, 0, wide - 4, tall - 1, 1.5f), Bar(4, tall - 3, wide - 4, tall - 1, 1.5f), Bar(4, 0, wide - 4, 2, 1.5f),
@@ -41,12 +41,12 @@ public static class Windows
         if (z < far)
             return Rgb(0xB2DDA6);
         bool Puff(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
-        bool cloud = z > .52f && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
+        bool cloud = z > .52 && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
         return cloud ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xC9ECFA), Rgb(0x86C5F2), (z - far) / (1 - far));
     }
 
     /// <summary>How far a curtain reaches: held by a ribbon a third of the way up, full above it, looser below.</summary>
-    static float CurtainEdge(float z, float tall) => z > 9.6f ? 5 + 4.5f * Smooth(9.6f, tall, z) : 5 + 1.8f * Smooth(9.6f, -2, z);
+    static float CurtainEdge(float z, float tall) => z > 9.6 ? 5 + 4.5f * Smooth(9.6f, tall, z) : 5 + 1.8f * Smooth(9.6f, -2, z);
 
     static Shape Curtain(float tall) => new(p =>
     {

@@ -31,15 +31,15 @@ public static class Toadstools
     public static Thing ToadstoolLamp()
     {
         var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10).AllRound();
-        lamp.Add(Stuff.Shade(0xFFF0D2), Turned(V(6, 6, 0), .5f, (3.3f, 0), (2.5f, 3), (2.2f, 8.6f)));
-        var roof = Both(Egg(V(6, 6, 7.4f), V(6, 6, 6.4f)), Block(V(-2, -2, 7.2f), V(14, 14, 16), .6f), .9f);
+        lamp.Add(Stuff.Shade(0xFFF0D2), Turned(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
+        var roof = Both(Egg(V(6, 6, 7.4), V(6, 6, 6.4)), Block(V(-2, -2, 7.2), V(14, 14, 16), .6), .9);
         lamp.Add(Stuff.Shade(0xF0707C, .4f) with { Gloss = .9f, Rough = .25f }, roof);
-        var skin = roof.Grow(.22f);
-        foreach (var (turn, up, size) in new[] { (70f, .42f, 1.25f), (18f, .62f, 1.05f), (118f, .72f, 1), (64f, .86f, 1.1f), (160f, .36f, 1.1f), (-28f, .34f, 1.1f), (250f, .6f, 1.1f) })
+        var skin = roof.Grow(.22);
+        foreach (var (turn, up, size) in new[] { (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f), (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1) })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             float flat = MathF.Sqrt(1 - up * up);
-            lamp.Add(Stuff.Shade(0xFFF3DC), Both(skin, Ball(V(6 + cos * flat * 5.9f, 6 + sin * flat * 5.9f, 7.4f + up * 6.2f), size * 1.15f), .15f));
+            lamp.Add(Stuff.Shade(0xFFF3DC), Both(skin, Ball(V(6 + cos * flat * 5.9, 6 + sin * flat * 5.9, 7.4 + up * 6.2), size * 1.15), .15));
         }
         return lamp;
     }
