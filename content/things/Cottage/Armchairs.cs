@@ -16,7 +16,7 @@ public static class Armchairs
         var rolls = new Shape[count];
         for (int i = 0; i < count; i++)
         {
-            float along = i / (count - 1) * 2 - 1, side = MathF.Abs(along), turn = Math.Clamp(along * 1.62f, -1, 1) * MathF.PI / 2;
+            float along = i / (count - 1f) * 2 - 1, side = MathF.Abs(along), turn = Math.Clamp(along * 1.62f, -1, 1) * MathF.PI / 2;
             var (sin, cos) = MathF.SinCos(turn);
             float x = 9.5f + sin * 7.7f, y = 9.4f - cos * 7.4f + MathF.Max(side - .617f, 0) * 17, top = 18.6f - 7.6f * Smooth(.3f, .85f, side);
             rolls[i] = Rod(V(x, y, 4.6), V(x + sin * .6, y - cos * .7, top - 1.7), 1.6, 1.7);

@@ -12,14 +12,14 @@ public static class Garden
             var head = V(x + .8, y + 1, tall);
             bed.Add(Stuff.Leaf(0x6DB36B), Bow(V(x, y, 0), V(x - 1, y, tall * .6), head, .42, .36));
             for (int leaf = 0; leaf < 3; leaf++)
-                bed.Add(Stuff.Leaf(leaf % 2 == 0 ? 0x7DC07Au : 0x62AC6Au), Leaves.Blade(5, 1.3f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, leaf * 130 + i * 50 + 30).Move(x - .4, y, tall * (.22 + leaf * .17)));
+                bed.Add(Stuff.Leaf(leaf % 2 == 0 ? 0x7DC07Au : 0x62AC6Au), Leaves.Blade(5, 1.3f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, leaf * 130 + i * 50 + 30).Move(x - .4f, y, tall * (.22f + leaf * .17f)));
             Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -38).Move(head.X, head.Y, head.Z);
             for (int petal = 0; petal < 14; petal++)
             {
                 var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 14);
                 bed.Add(Cloth.Felt(petal % 2 == 0 ? 0xF9C846u : 0xFBD66Au), Facing(Egg(V(cos * 2.9, sin * 2.9, petal % 2 * .3), V(1.1 + MathF.Abs(cos) * .5, 1.1 + MathF.Abs(sin) * .5, .35))));
             }
-            bed.Add(new Surface(Rgb(0x94603E)) { Grain = p => .35f * Noise(p * 3) }, Facing(Egg(V(0, 0, .3), V(2.2, 2.2, .9))));
+            bed.Add(new Surface(Rgb(0x94603E)) { Grain = p => .35f * Noise(p * 3) }, Facing(Egg(V(0, 0, .3f), V(2.2f, 2.2f, .9f))));
         }
         return bed;
     }
@@ -35,7 +35,7 @@ public static class Garden
         uint[] petals = [0xF7A3B4, 0xFFF8EE, 0xF9C877, 0xC9B2EC];
         for (int i = 0; i < 26; i++)
         {
-            float turn = i * 2.4f, away = MathF.Sqrt(i / 26);
+            float turn = i * 2.4f, away = MathF.Sqrt(i / 26f);
             var at = V(9.8 + MathF.Cos(turn) * away * 5.8, 5 + MathF.Sin(turn) * away * 3.9, 10.4 + 1.6 * (1 - away * away));
             barrow.Add(i % 5 < 2 ? Stuff.Leaf(0x74B97C) : Cloth.Felt(petals[i % 4]), Ball(at, i % 5 < 2 ? 1.5 : 1.2));
         }

@@ -22,9 +22,9 @@ public static class Garden
         for (int i = 0; i < 22; i++)
         {
             // Evenly over the upper half, then pushed out to the leaves.
-            float up = 1 - i / 22, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
+            float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up * .9);
-            var at = V(size / 2, size / 2, size * .3) + way * size * .2f;
+            var at = V(size / 2, size / 2, size * .3f) + way * size * .2f;
             while (bush.Solids[0].Shape.Distance(at) < -.1)
                 at += way * .2f;
             bush.Add(petals, Ball(at, size * .05 + .25));
@@ -37,7 +37,7 @@ public static class Garden
     {
         var tuft = Thing.Part();
         for (int i = 0; i < 7; i++)
-            tuft.Add(Stuff.Leaf(0x86C472), Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5, 3.5, 0));
+            tuft.Add(Stuff.Leaf(0x86C472), Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5f, 3.5f, 0));
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.1f + seed);
@@ -72,7 +72,7 @@ public static class Garden
     public static Thing Steps()
     {
         var steps = Thing.Part();
-        steps.Add(Stuff.Painted(0xFFF3E2) with { Gloss = .3f }, Block(V(.6, 0, 0), V(21.4, 5.2, 4.8), .4), Block(V(.6, 4, 0), V(21.4, 10.4, 2), .4));
+        steps.Add(Stuff.Painted(0xFFF3E2) with { Gloss = .3f }, Block(V(.6f, 0, 0), V(21.4f, 5.2f, 4.8f), .4f), Block(V(.6f, 4, 0), V(21.4f, 10.4f, 2), .4f));
         steps.Add(Wood.Honey, Block(V(0, 0, 4.5), V(22, 5.8, 5.5), .35), Block(V(0, 5, 1.8), V(22, 11, 2.8), .35));
         return steps;
     }
@@ -92,7 +92,7 @@ public static class Garden
         var fence = Thing.Part();
         var white = Stuff.Painted(0xFFFAF0) with { Gloss = .3f };
         fence.Add(white, Block(V(0, .2, 3), V(pickets * 4.4, 1, 4.4), .25), Block(V(0, .2, 8), V(pickets * 4.4, 1, 9.4), .25));
-        var picket = Slab(new(new(0, 0), new(3, 0), new(3, 10.8f), new(1.5f, 13), new(0, 10.8f)), 1, .3);
+        var picket = Slab(new(new(0, 0), new(3, 0), new(3, 10.8f), new(1.5f, 13), new(0, 10.8f)), 1, .3f);
         for (int i = 0; i < pickets; i++)
             fence.Add(white, picket.Move(.7 + i * 4.4, 1.4, 0));
         return fence;
@@ -106,10 +106,10 @@ public static class Garden
         var puffs = new Shape[10];
         for (int i = 0; i < puffs.Length; i++)
         {
-            float turn = i * 2.4f + seed, up = i / 9, away = MathF.Sin((up * .8f + .2f) * MathF.PI) * .26f;
+            float turn = i * 2.4f + seed, up = i / 9f, away = MathF.Sin((up * .8f + .2f) * MathF.PI) * .26f;
             puffs[i] = Ball(V(size * (.5 + MathF.Cos(turn) * away), size * (.5 + MathF.Sin(turn) * away), size * (.55 + up * .55)), size * (.24 - up * .06));
         }
-        tree.Add(Stuff.Leaf(leaf) with { Gloss = 0, Grain = p => .5f * Noise(p * .9f) }, Blend(size * .05, puffs));
+        tree.Add(Stuff.Leaf(leaf) with { Gloss = 0, Grain = p => .5f * Noise(p * .9f) }, Blend(size * .05f, puffs));
         return tree;
     }
 
@@ -119,12 +119,12 @@ public static class Garden
         var puffs = new Shape[11];
         for (int i = 0; i < puffs.Length; i++)
         {
-            float along = (i - 5) / 5, r = (.13f - .05f * along * along + .045f * Dice(i, seed)) * wide;
+            float along = (i - 5) / 5f, r = (.13f - .05f * along * along + .045f * Dice(i, seed)) * wide;
             float up = i % 2 == 0 ? 0 : (1 - along * along) * wide * .13f;
             puffs[i] = Ball(V(along * wide * .4, (i % 3 - 1) * wide * .06, r * .8 + up), r);
         }
         // Flat below, as clouds are.
-        cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f }, Both(Blend(wide * .018, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05));
+        cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f }, Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
         return cloud;
     }
 
