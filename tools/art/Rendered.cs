@@ -43,8 +43,14 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
         return new(thing, digest, turns, pictures["icon"].Bitmap);
     }
 
-    internal static Rendered Make(Thing thing, string digest, int rays = Studio.FinishedRays) =>
-        new(thing, digest, Degrees(thing).ToDictionary(d => d, d => Studio.Take(thing, d, rays)), Studio.TakeIcon(thing, rays));
+    internal static Rendered Make(Thing thing, string digest, int rays = Studio.FinishedRays)
+    {
+        int[] degrees = Degrees(thing);
+        var taken = new Turn[degrees.Length];
+        Parallel.For(0, degrees.Length, i => taken[i] = Studio.Take(thing, degrees[i], rays));
+        var turns = degrees.Index().ToDictionary(d => d.Item, d => taken[d.Index]);
+        return new(thing, digest, turns, Studio.TakeIcon(thing, turns[0].Picture, rays));
+    }
 
     static Dictionary<string, Picture> Named(Rendered made)
     {

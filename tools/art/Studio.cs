@@ -9,7 +9,7 @@ namespace Casolet.Art;
 static class Studio
 {
     /// <summary>Goes up whenever the pictures of all things change.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     public const int FinishedRays = 10;
 
@@ -35,20 +35,27 @@ static class Studio
 
     static int Quarters(int degree) => (4 - degree) % 4;
 
-    public static SKBitmap TakeIcon(Thing thing, int rays = FinishedRays)
+    /// <param name="front">The thing's first turn: it knows how large the thing looks.</param>
+    public static SKBitmap TakeIcon(Thing thing, Picture front, int rays = FinishedRays)
     {
-        var corners = thing.Solids.SelectMany(s => s.Shape.Corners()).Select(Camera.Room.Project).ToList();
-        var size = corners.Aggregate(Vector2.Max) - corners.Aggregate(Vector2.Min);
-        // Small things stay a little smaller than large ones.
-        float fit = IconFilled / MathF.Max(MathF.Max(size.X, size.Y), 130);
+        // Small things stay smaller than large ones.
+        float fit = IconFilled / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
         var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, Noon, rays, Grounds(thing));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
         var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(icon);
+        canvas.Save();
         canvas.Translate(picture.Origin.X + (IconSize - picture.Bitmap.Width) / 2, picture.Origin.Y + (IconSize - picture.Bitmap.Height) / 2);
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha(130) };
         shadow.DrawAsShadow(canvas, faint);
-        picture.Draw(canvas);
+        canvas.Restore();
+        // What shadow reaches the icon's rim fades out there.
+        using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer(inside);
+        using var solid = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        canvas.DrawRoundRect(SKRect.Create(14, 14, IconSize - 28, IconSize - 28), 30, 30, solid);
+        canvas.Restore();
+        canvas.DrawBitmap(picture.Bitmap, (IconSize - picture.Bitmap.Width) / 2, (IconSize - picture.Bitmap.Height) / 2, SKSamplingOptions.Default);
         return icon;
     }
 

@@ -156,8 +156,8 @@ public sealed class Renderer
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
-        // Half shades take up to three times the rays of plain surfaces.
-        for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
+        // Half shades take up to three times the rays of others, surfaces in plain light half of them.
+        for (int i = 0; i < rays / 2 || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
             var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);

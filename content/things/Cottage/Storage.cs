@@ -11,7 +11,7 @@ public static class Storage
         shelf.Add(Wood.Upright(Wood.Honey), Block(V(0, 0, 0), V(1.6, deep, tall), .45), Block(V(length - 1.6, 0, 0), V(length, deep, tall), .45));
         shelf.Add(Wood.Honey, Block(V(-.5, 0, tall - 1), V(length + .5, deep + .5, tall + .7), .5), Block(V(.8, 0, .2), V(length - .8, deep - .6, 2.2), .3));
         foreach (float z in boards[1..])
-            shelf.Add(Wood.Honey, Block(V(1, 0, z - 1.2), V(length - 1, deep - .1, z), .35));
+            shelf.Add(Wood.Honey, Block(V(1, .5, z - 1.2), V(length - 1, deep - .1, z), .35));
 
         shelf.Books(2, 13.2f, boards[0], 3);
         shelf.Basket(V(18.6, 4.6, boards[0]));
