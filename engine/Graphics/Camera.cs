@@ -1,5 +1,4 @@
 using System.Numerics;
-using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
@@ -17,8 +16,7 @@ public interface ICameraPass
 {
     int Event { get; }
 
-    /// <param name="target">What the camera draws into; null for the screen.</param>
-    void Run(Camera camera, RenderTarget? target);
+    void Run(Camera camera);
 }
 
 /// <summary>Draws the view layers that it names, one camera over the other by their depth; the first clears.</summary>
@@ -27,6 +25,7 @@ public sealed class Camera : Component
     static readonly List<Camera> all = [];
     static readonly DrawList list = new();
 
+    readonly List<ICameraPass> passes = [];
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
@@ -75,7 +74,8 @@ public sealed class Camera : Component
     /// <summary>Draws here instead of on the screen, each frame.</summary>
     public RenderTarget? Target { get; set; }
 
-    public List<ICameraPass> Passes { get; } = [];
+    /// <summary>What it runs while it draws, in the order of the events.</summary>
+    public IReadOnlyList<ICameraPass> Passes => passes;
 
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
@@ -99,46 +99,54 @@ public sealed class Camera : Component
         return (new Vector2(point.X, point.Y) - view.Min) / view.Size;
     }
 
-    /// <summary>Draws into a picture inside this call.</summary>
-    public void DrawTo(RenderTarget target, Color? background = null)
+    public void AddPass(ICameraPass pass)
     {
-        target.Bind();
-        Clear(background ?? Color.Clear);
-        DrawView(ViewOf((float)target.Width / target.Height), target);
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        GameScreen.UseViewport();
+        passes.Insert(passes.FindLastIndex(other => other.Event <= pass.Event) + 1, pass);
+        Scene.Changed();
     }
 
-    /// <summary>Draws over what a picture shows already, as on the screen.</summary>
-    internal void DrawOver(RenderTarget target, bool clears)
+    public void RemovePass(ICameraPass pass)
     {
-        target.Bind();
-        if (clears)
-            Clear(Background);
-        DrawView(View, target);
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        GameScreen.UseViewport();
+        passes.Remove(pass);
+        Scene.Changed();
+    }
+
+    /// <summary>The size in pixels of what it draws into.</summary>
+    public (int Width, int Height) PixelSize => RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
+
+    /// <summary>Draws into a picture inside this call.</summary>
+    public void DrawTo(RenderTarget target, Color? background = null) => DrawTo(target, background ?? Color.Clear, "", 0);
+
+    /// <summary>For passes: draws only what wears a shader with that tag, which the camera itself leaves out.</summary>
+    public void DrawTagged(string tag, RenderTarget target, int pass = 0) => DrawTo(target, Color.Clear, tag, pass);
+
+    /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
+    public void Cover(Texture picture, Material? material = null, int pass = 0) => RenderTarget.Cover(picture, material, pass);
+
+    /// <summary>Draws what the player sees into a picture: one camera over the other.</summary>
+    internal static void DrawScreen(RenderTarget? target)
+    {
+        RenderTarget.Active = target;
+        var isFirst = true;
+        foreach (var camera in all)
+        {
+            if (camera.Target.Exists())
+                continue;
+            if (isFirst)
+                RenderTarget.Clear(camera.Background);
+            isFirst = false;
+            camera.DrawView(camera.View);
+        }
+        RenderTarget.Active = null;
     }
 
     internal static void DrawAll()
     {
         Gpu.FreeUnused();
-        var isFirst = true;
         foreach (var camera in all)
-        {
             if (camera.Target.Exists())
-            {
                 camera.DrawTo(camera.Target, camera.Background);
-                continue;
-            }
-            if (isFirst)
-            {
-                GameScreen.UseViewport();
-                Clear(camera.Background);
-            }
-            isFirst = false;
-            camera.DrawView(camera.View, null);
-        }
+        DrawScreen(null);
     }
 
     internal static bool IsInView(Renderer renderer)
@@ -164,15 +172,34 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    void DrawView(Rect view, RenderTarget? target)
+    void DrawTo(RenderTarget target, Color background, string tag, int pass)
     {
-        RunPasses(PassEvent.BeforeAll, PassEvent.AfterTransparent, target);
-        list.Begin();
+        var before = RenderTarget.Active;
+        RenderTarget.Active = target;
+        RenderTarget.Clear(background);
+        var view = ViewOf((float)target.Width / target.Height);
+        if (tag.Length > 0)
+            DrawRenderers(view, tag, pass);
+        else
+            DrawView(view);
+        RenderTarget.Active = before;
+    }
+
+    void DrawView(Rect view)
+    {
+        RunPasses(PassEvent.BeforeAll, PassEvent.AfterTransparent);
+        DrawRenderers(view, "", 0);
+        RunPasses(PassEvent.AfterTransparent, int.MaxValue);
+    }
+
+    void DrawRenderers(Rect view, string tag, int pass)
+    {
+        list.Begin(pass);
         if (SpriteMask.All.Count > 0)
             DrawMasks();
         foreach (var renderer in DrawOrder.BackToFront())
         {
-            if (!Sees(renderer.Object) || !renderer.WorldBounds.Overlaps(view))
+            if (!Sees(renderer.Object) || (renderer.Material?.Shader.Tag ?? "") != tag || !renderer.WorldBounds.Overlaps(view))
                 continue;
             list.Material = renderer.Material;
             list.Clip = null;
@@ -194,7 +221,6 @@ public sealed class Camera : Component
         }
         list.Mask = null;
         list.Draw(new Vector4(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height));
-        RunPasses(PassEvent.AfterTransparent, int.MaxValue, target);
     }
 
     void DrawMasks()
@@ -207,26 +233,28 @@ public sealed class Camera : Component
             }
     }
 
-    void RunPasses(int from, int to, RenderTarget? target)
+    void RunPasses(int from, int to)
     {
-        if (Passes.Count == 0)
-            return;
-        foreach (var pass in Passes.OrderBy(static pass => pass.Event).ToArray())
-            if (pass.Event >= from && pass.Event < to)
-                pass.Run(this, target);
+        for (var i = 0; i < passes.Count; i++)
+        {
+            var pass = passes[i];
+            if (pass.Event < from || pass.Event >= to)
+                continue;
+            try
+            {
+                pass.Run(this);
+            }
+            catch (Exception problem)
+            {
+                Log.Fault($"{pass.GetType().Name}.{nameof(ICameraPass.Run)} for the camera \"{Object.Path}\"", problem);
+            }
+        }
     }
 
     Rect ViewOf(float aspect)
     {
         var at = Object.World().Matrix;
         return new Rect(at.M31 - size * aspect, at.M32 - size, size * aspect * 2, size * 2);
-    }
-
-    static void Clear(Color color)
-    {
-        var gl = Gpu.Gl;
-        gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
     static void Sort()

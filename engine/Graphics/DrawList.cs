@@ -40,6 +40,7 @@ public sealed unsafe class DrawList
     byte clipSlot;
     uint vertexArray, vertexBuffer, indexBuffer;
     int context = -1;
+    int pass;
 
     /// <summary>How many calls the last view took.</summary>
     public static int CallCount { get; private set; }
@@ -194,8 +195,9 @@ public sealed unsafe class DrawList
         call.StencilLevel = (byte)level;
     }
 
-    internal void Begin()
+    internal void Begin(int pass = 0)
     {
+        this.pass = pass;
         vertexCount = indexCount = 0;
         calls.Clear();
         textures.Clear();
@@ -222,7 +224,7 @@ public sealed unsafe class DrawList
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
             var keywords = one.Stencil is Stencil.Raise or Stencil.Lower ? "MASK" : one.Material?.Keywords ?? "";
-            if (shader.Use(one.TextureCount, one.Features, keywords) is not { } program)
+            if (shader.Use(one.TextureCount, one.Features, keywords, pass) is not { } program)
                 continue;
             program.Use();
             gl.Uniform4(program.PlaceOf("view"), view);

@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 /// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
 static unsafe class Gpu
 {
-    static readonly System.Collections.Concurrent.ConcurrentQueue<(uint Texture, int Context)> unused = new();
+    static readonly System.Collections.Concurrent.ConcurrentQueue<(int Context, uint Texture, uint Frame, uint Stencil)> unused = new();
 
     public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
 
@@ -39,18 +39,24 @@ static unsafe class Gpu
         Context++;
     }
 
-    /// <summary>Frees a texture with the next frame, from whatever thread it is told.</summary>
-    public static void GiveBack(uint texture, int context)
+    /// <summary>Frees a texture, or what a target needs beside it, with the next frame, from whatever thread it is told.</summary>
+    public static void GiveBack(uint texture, int context, uint frame = 0, uint stencil = 0)
     {
-        if (texture != 0)
-            unused.Enqueue((texture, context));
+        if (context >= 0)
+            unused.Enqueue((context, texture, frame, stencil));
     }
 
     public static void FreeUnused()
     {
         while (unused.TryDequeue(out var one))
-            if (one.Context == Context)
-                Gl.DeleteTexture(one.Texture);
+        {
+            if (one.Context != Context)
+                continue;
+            // OpenGL overlooks zeros.
+            Gl.DeleteTexture(one.Texture);
+            Gl.DeleteFramebuffer(one.Frame);
+            Gl.DeleteRenderbuffer(one.Stencil);
+        }
     }
 
     public static void TellErrors(string where)

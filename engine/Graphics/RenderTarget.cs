@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -5,79 +6,88 @@ namespace Casolet.Engine;
 /// <summary>A picture that cameras and passes draw into.</summary>
 public sealed class RenderTarget(int width, int height) : Texture(width, height)
 {
-    static readonly DrawList blits = new();
+    static readonly DrawList pictures = new();
+    static RenderTarget? active;
 
-    uint texture;
     uint frame;
     uint stencil;
     int context = -1;
 
-    internal override uint Use()
+    /// <summary>What is drawn into now; null for the screen.</summary>
+    internal static RenderTarget? Active
     {
-        if (context != Gpu.Context)
-            Make();
-        return texture;
+        get => active;
+        set
+        {
+            active = value;
+            if (value.Exists())
+            {
+                value.Bind();
+                return;
+            }
+            Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            GameScreen.UseViewport();
+        }
     }
 
-    internal void Bind()
+    /// <summary>Fills it with a picture, through one of a material's passes if it is given.</summary>
+    public void Blit(Texture source, Material? material = null, int pass = 0)
     {
-        Use();
+        var before = Active;
+        Active = this;
+        Clear(Color.Clear);
+        Cover(source, material, pass);
+        Active = before;
+    }
+
+    /// <summary>A lasting copy of what was drawn.</summary>
+    public Texture Copy() => new(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
+
+    internal static void Clear(Color color)
+    {
+        var gl = Gpu.Gl;
+        gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    /// <summary>Draws a picture over all of what is drawn into now.</summary>
+    internal static void Cover(Texture picture, Material? material, int pass)
+    {
+        pictures.Begin(pass);
+        pictures.Material = material;
+        pictures.Quad(picture, Matrix3x2.Identity, new Rect(0, 0, 1, 1), Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+        pictures.Draw(new Vector4(2, 2, -1, -1));
+    }
+
+    // A target that nobody destroys still gives its memory back.
+    ~RenderTarget() => GiveBack();
+
+    protected override void Release()
+    {
+        GiveBack();
+        base.Release();
+    }
+
+    void GiveBack()
+    {
+        Gpu.GiveBack(0, context, frame, stencil);
+        context = -1;
+    }
+
+    void Bind()
+    {
+        var texture = Use();
+        LeaveToCard();
+        if (context != Gpu.Context)
+            Make(texture);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    /// <summary>Brings what was drawn into <see cref="Texture.Pixels"/>.</summary>
-    internal override unsafe void ReadBack()
-    {
-        Bind();
-        fixed (byte* into = Pixels)
-            Gpu.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-    }
-
-    /// <summary>Fills it with a picture, through a material if one is given.</summary>
-    public void Blit(Texture source, Material? material = null)
-    {
-        Bind();
-        blits.Begin();
-        blits.Material = material;
-        blits.Quad(source, System.Numerics.Matrix3x2.Identity, new Rect(0, 0, 1, 1), default, System.Numerics.Vector2.One, new Color32(255, 255, 255));
-        Gpu.Gl.ClearColor(0, 0, 0, 0);
-        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
-        blits.Draw(new System.Numerics.Vector4(2, 2, -1, -1));
-        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        GameScreen.UseViewport();
-    }
-
-    /// <summary>A lasting copy of what was drawn.</summary>
-    public Texture Copy()
-    {
-        ReadBack();
-        return new Texture(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
-    }
-
-    protected override void Release()
-    {
-        base.Release();
-        if (context != Gpu.Context)
-            return;
-        Gpu.Gl.DeleteFramebuffer(frame);
-        Gpu.Gl.DeleteRenderbuffer(stencil);
-        Gpu.Gl.DeleteTexture(texture);
-        context = -1;
-    }
-
-    unsafe void Make()
+    void Make(uint texture)
     {
         var gl = Gpu.Gl;
         context = Gpu.Context;
-        texture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        foreach (var (name, value) in ((TextureParameterName, int)[])[
-            (TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge), (TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge),
-            (TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear), (TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear)])
-            gl.TexParameter(TextureTarget.Texture2D, name, value);
         stencil = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, stencil);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height);

@@ -6,39 +6,44 @@ namespace Casolet.Engine;
 /// How pixels get their colours. The code is a function of its own in GLSL, put into the engine's frame:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
 /// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, further textures and numbers are
-/// uniforms that the material fills by name, and keywords are defined where the material switches them on.
+/// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
+/// of the pass.
 /// </summary>
 public sealed class Shader : Asset
 {
     static readonly Dictionary<string, Shader> byName = [];
 
     readonly string? code;
-    readonly Dictionary<(int Textures, DrawFeatures Features, string Keywords), ShaderProgram?> programs = [];
+    readonly Dictionary<(int Textures, DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
     int context;
 
-    Shader(string name, string? code)
+    Shader(string name, string? code, string tag)
     {
         Name = name;
+        Tag = tag;
         this.code = code;
     }
 
+    /// <summary>What wears a tagged shader is drawn only by passes that ask for the tag.</summary>
+    public string Tag { get; }
+
     /// <summary>Pictures, glyphs and plain areas, tinted by their vertices.</summary>
-    public static Shader Default { get; } = new("Default", null);
+    public static Shader Default { get; } = new("Default", null, "");
 
     /// <summary>The shader of that name; null when there is none.</summary>
     public static Shader? Find(string name) => byName.GetValueOrDefault(name);
 
-    public static Shader Add(string name, string code) => byName[name] = new Shader(name, code);
+    public static Shader Add(string name, string code, string tag = "") => byName[name] = new Shader(name, code, tag);
 
-    internal ShaderProgram? Use(int textures, DrawFeatures features, string keywords)
+    internal ShaderProgram? Use(int textures, DrawFeatures features, string keywords, int pass)
     {
         if (context != Gpu.Context)
             programs.Clear();
         context = Gpu.Context;
         // One program serves every smaller number of textures too; two sizes are enough.
-        var variant = (textures > 1 ? DrawList.MostTextures : 1, features, keywords);
+        var variant = (textures > 1 ? DrawList.MostTextures : 1, features, keywords, pass);
         if (!programs.TryGetValue(variant, out var program))
-            programs[variant] = program = ShaderProgram.Make(Name, code, variant.Item1, features, keywords);
+            programs[variant] = program = ShaderProgram.Make(Name, code, variant.Item1, features, keywords, pass);
         return program;
     }
 }
@@ -168,9 +173,9 @@ sealed class ShaderProgram
     }
 
     /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
-    public static ShaderProgram? Make(string name, string? code, int textures, DrawFeatures features, string keywords)
+    public static ShaderProgram? Make(string name, string? code, int textures, DrawFeatures features, string keywords, int pass)
     {
-        var head = $"#version 330 core\n#define TEXTURES {textures}\n";
+        var head = $"#version 330 core\n#define TEXTURES {textures}\n#define PASS {pass}\n";
         foreach (var feature in Enum.GetValues<DrawFeatures>())
             if (feature != 0 && features.HasFlag(feature))
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";

@@ -1,26 +1,21 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>The numbers that the game's files store.</summary>
-public enum TextureFormat
-{
-    Rgba32 = 4,
-    Astc4x4 = 48,
-    Astc5x5 = 49,
-    Astc6x6 = 50,
-    Astc8x8 = 51,
-}
-
 /// <summary>A picture for drawing. Rows run from the bottom up, colours are multiplied by alpha unless said otherwise.</summary>
 public class Texture : Asset
 {
     byte[]? pixels;
+    byte[]? packed;
     uint handle;
     int context = -1;
     bool isStale = true;
+    bool isOnCard;
+    bool isShared;
+    Area changed;
 
     /// <param name="pixels">Four bytes a pixel, bottom row first; null for an empty picture.</param>
     public Texture(int width, int height, byte[]? pixels = null, bool hasMipmaps = false)
@@ -35,10 +30,22 @@ public class Texture : Asset
         this.pixels = pixels;
     }
 
+    /// <summary>An empty picture whose bytes are in a format of the game's files; <see cref="LoadRaw"/> fills it.</summary>
+    public Texture(int width, int height, TextureFormat format, bool hasMipmaps = false) : this(width, height, null, hasMipmaps)
+    {
+        if (!Enum.IsDefined(format))
+            throw new ArgumentException($"there is no texture format {(int)format}");
+        Format = format;
+    }
+
     public int Width { get; }
     public int Height { get; }
+    public TextureFormat Format { get; } = TextureFormat.Rgba32;
     public bool HasMipmaps { get; }
     public Vector2 Size => new(Width, Height);
+
+    /// <summary>Whether the bytes can still be had.</summary>
+    public bool IsReadable { get; private set; } = true;
 
     /// <summary>Pixels keep hard edges when enlarged.</summary>
     public bool IsSharp { get; set; }
@@ -46,14 +53,63 @@ public class Texture : Asset
     /// <summary>Its colours are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }
 
-    /// <summary>The pixels in memory. Call <see cref="Apply"/> after changing them.</summary>
-    public byte[] Pixels => pixels ??= new byte[Width * Height * 4];
+    /// <summary>The pixels in memory, four bytes each. Call <see cref="Apply()"/> after changing them; those of a packed picture are a copy.</summary>
+    public byte[] Pixels
+    {
+        get
+        {
+            isShared = true;
+            return pixels ??= packed != null ? Unpack() : isOnCard ? ReadBack() : new byte[Width * Height * 4];
+        }
+    }
+
+    /// <summary>The bytes as the format has them, bottom row first.</summary>
+    public byte[] GetRaw()
+    {
+        if (!IsReadable)
+            throw new InvalidOperationException($"{this} is no longer readable");
+        return Format switch
+        {
+            TextureFormat.Rgba32 => (byte[])Pixels.Clone(),
+            TextureFormat.Argb32 => Turned(Pixels, 1),
+            _ => (byte[])(packed ??= new byte[RawLength]).Clone(),
+        };
+    }
+
+    /// <summary>Takes the bytes as the format has them; a length that doesn't fit is refused. <see cref="Apply()"/> shows them.</summary>
+    public void LoadRaw(ReadOnlySpan<byte> data)
+    {
+        if (data.Length != RawLength)
+            throw new ArgumentException($"{Width} × {Height} pixels in the format {Format} take {RawLength} bytes, not {data.Length}");
+        (packed, pixels, isOnCard) = (null, null, false);
+        if (Format == TextureFormat.Rgba32)
+            pixels = data.ToArray();
+        else if (Format == TextureFormat.Argb32)
+            pixels = Turned(data, 3);
+        else
+            packed = data.ToArray();
+    }
 
     /// <summary>Shows what was changed in <see cref="Pixels"/>.</summary>
     public void Apply()
     {
         isStale = true;
         Scene.Changed();
+    }
+
+    /// <summary>Shows what was changed within a part, which costs less.</summary>
+    public void Apply(int x, int y, int width, int height)
+    {
+        changed = changed.Width == 0 ? new Area(x, y, width, height) : changed.With(x, y, width, height);
+        Scene.Changed();
+    }
+
+    /// <summary>Shows what was changed for the last time: the bytes in memory are given back.</summary>
+    public void ApplyForGood()
+    {
+        IsReadable = false;
+        isShared = false;
+        Apply();
     }
 
     /// <summary>Reads a PNG, JPEG or WebP picture. Can run on any thread.</summary>
@@ -78,7 +134,7 @@ public class Texture : Asset
     public byte[] EncodeJpeg(int quality = 75) => Encode(SKEncodedImageFormat.Jpeg, quality);
 
     /// <summary>The OpenGL name, with the newest pixels behind it.</summary>
-    internal virtual uint Use()
+    internal uint Use()
     {
         if (context != Gpu.Context)
         {
@@ -88,10 +144,17 @@ public class Texture : Asset
         }
         if (isStale)
             Upload();
+        else if (changed.Width > 0)
+            UploadChanged();
         return handle;
     }
 
-    internal virtual void ReadBack() { }
+    /// <summary>From now on the newest pixels are those of the card: it draws into them.</summary>
+    internal void LeaveToCard()
+    {
+        pixels = null;
+        isOnCard = true;
+    }
 
     ~Texture() => Gpu.GiveBack(handle, context);
 
@@ -100,16 +163,33 @@ public class Texture : Asset
         GC.SuppressFinalize(this);
         Gpu.GiveBack(handle, context);
         handle = 0;
-        pixels = null;
+        (pixels, packed) = (null, null);
         Scene.Changed();
     }
+
+    int RawLength => Format switch
+    {
+        TextureFormat.Rgba32 or TextureFormat.Argb32 => Width * Height * 4,
+        _ => AstcPicture.BytesOf(Width, Height, BlockSide),
+    };
+
+    int BlockSide => Format switch
+    {
+        TextureFormat.Astc4x4 => 4,
+        TextureFormat.Astc5x5 => 5,
+        TextureFormat.Astc6x6 => 6,
+        _ => 8,
+    };
+
+    byte[] Unpack() => AstcPicture.Unpack(packed!, Width, Height, BlockSide);
 
     unsafe void Upload()
     {
         isStale = false;
+        changed = default;
         var gl = Gpu.Gl;
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        fixed (byte* data = pixels)
+        fixed (byte* data = pixels ?? (packed != null ? Unpack() : null))
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
@@ -118,11 +198,44 @@ public class Texture : Asset
             (int)(HasMipmaps ? TextureMinFilter.LinearMipmapLinear : IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         if (HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
+        // Whoever has asked for the pixels may change them at any time; nobody else needs them twice.
+        if (isShared || !Gpu.IsReal)
+            return;
+        if (pixels != null)
+            LeaveToCard();
+        if (!IsReadable)
+            packed = null;
+    }
+
+    unsafe void UploadChanged()
+    {
+        var gl = Gpu.Gl;
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, Width);
+        fixed (byte* data = Pixels.AsSpan((changed.Y * Width + changed.X) * 4))
+            gl.TexSubImage2D(TextureTarget.Texture2D, 0, changed.X, changed.Y, (uint)changed.Width, (uint)changed.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        if (HasMipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        changed = default;
+    }
+
+    unsafe byte[] ReadBack()
+    {
+        var read = new byte[Width * Height * 4];
+        var gl = Gpu.Gl;
+        var frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, handle, 0);
+        fixed (byte* into = read)
+            gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.DeleteFramebuffer(frame);
+        return read;
     }
 
     byte[] Encode(SKEncodedImageFormat format, int quality)
     {
-        ReadBack();
         var copy = (byte[])Pixels.Clone();
         Flip(copy, Width, Height);
         unsafe
@@ -136,6 +249,17 @@ public class Texture : Asset
         }
     }
 
+    /// <summary>Moves the bytes of each pixel on, from the first towards the last.</summary>
+    static byte[] Turned(ReadOnlySpan<byte> pixels, int steps)
+    {
+        var turned = new byte[pixels.Length];
+        var words = MemoryMarshal.Cast<byte, uint>(pixels);
+        var into = MemoryMarshal.Cast<byte, uint>(turned.AsSpan());
+        for (var i = 0; i < words.Length; i++)
+            into[i] = BitOperations.RotateLeft(words[i], steps * 8);
+        return turned;
+    }
+
     static void Flip(byte[] pixels, int width, int height)
     {
         var row = new byte[width * 4];
@@ -146,6 +270,15 @@ public class Texture : Asset
             low.CopyTo(row);
             high.CopyTo(low);
             row.CopyTo(high);
+        }
+    }
+
+    readonly record struct Area(int X, int Y, int Width, int Height)
+    {
+        public Area With(int x, int y, int width, int height)
+        {
+            var (left, bottom) = (Math.Min(X, x), Math.Min(Y, y));
+            return new Area(left, bottom, Math.Max(X + Width, x + width) - left, Math.Max(Y + Height, y + height) - bottom);
         }
     }
 }

@@ -19,6 +19,9 @@ public static class GameScreen
     /// <summary>The window's pixels in one of the game's.</summary>
     public static float Scale { get; private set; } = 0.5f;
 
+    /// <summary>What the screen takes of the window.</summary>
+    internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
+
     /// <summary>What no notch or rounded corner covers.</summary>
     public static Rect SafeArea => new(0, 0, Width, Height);
 
@@ -48,7 +51,8 @@ public static class GameScreen
     internal static void UseViewport()
     {
         var (left, bottom) = Corner;
-        Gpu.Gl.Viewport((int)left, (int)bottom, (uint)MathF.Round(Width * Scale), (uint)MathF.Round(Height * Scale));
+        var (width, height) = PixelSize;
+        Gpu.Gl.Viewport((int)left, (int)bottom, (uint)width, (uint)height);
     }
 
     static (float Left, float Bottom) Corner => (MathF.Floor((windowWidth - Width * Scale) / 2), MathF.Floor((windowHeight - Height * Scale) / 2));

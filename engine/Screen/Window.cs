@@ -12,6 +12,9 @@ public sealed record WindowOptions(string Title, int Width = 540, int Height = 9
     public (int Width, int Height, byte[] Pixels)? FirstPicture { get; init; }
 
     public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
+
+    /// <summary>Draws where nobody sees it, without a screen if need be.</summary>
+    public bool IsHidden { get; init; }
 }
 
 /// <summary>The one native window: its events, its drawing, its pace.</summary>
@@ -37,14 +40,16 @@ public static unsafe class Window
 
     internal static void Open(WindowOptions options)
     {
+        if (options.IsHidden && OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"There is no screen to open a window on ({SDL_GetError()})");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
         if (window == null)
             throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
@@ -105,16 +110,12 @@ public static unsafe class Window
     /// <summary>The picture on the screen, as the player sees it.</summary>
     public static Texture Capture()
     {
-        var target = new RenderTarget((int)(GameScreen.Width * GameScreen.Scale), (int)(GameScreen.Height * GameScreen.Scale));
-        var isFirst = true;
-        foreach (var camera in Camera.All)
-        {
-            if (camera.Target.Exists())
-                continue;
-            camera.DrawOver(target, isFirst);
-            isFirst = false;
-        }
-        return target.Copy();
+        var (width, height) = GameScreen.PixelSize;
+        var target = new RenderTarget(width, height);
+        Camera.DrawScreen(target);
+        var picture = target.Copy();
+        target.Destroy();
+        return picture;
     }
 
     static void Take(in SDL_Event e)

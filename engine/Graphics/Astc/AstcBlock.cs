@@ -1,0 +1,106 @@
+namespace Casolet.Engine;
+
+/// <summary>
+/// One packed block. It holds pairs of colours and a coarse grid of weights that mix them; up to four partitions have a pair each,
+/// and one channel may have weights of its own.
+/// </summary>
+readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
+{
+    public const int Bytes = 16;
+
+    const int MostWeights = 64;
+    const int MostColorValues = 18;
+
+    /// <summary>What blocks that break the rules show.</summary>
+    public static readonly Color32 Error = new(255, 0, 255);
+
+    readonly BlockBits bits = BlockBits.From(bytes);
+
+    public void Unpack(Span<Color32> texels, int side)
+    {
+        if (bits.Read(0, 9) == 0x1FC)
+            texels.Fill(ReadPlain());
+        else if (!TryUnpack(texels, side))
+            texels.Fill(Error);
+    }
+
+    // One colour for the whole block. The area that it may say the colour holds for must make sense.
+    Color32 ReadPlain()
+    {
+        var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
+        var isHigh = bits.Read(9, 1) == 1;
+        var isWhole = area is (0x1FFF, 0x1FFF, 0x1FFF, 0x1FFF);
+        if (isHigh || !isWhole && (area.Left >= area.Right || area.Bottom >= area.Top))
+            return Error;
+        return new Color32((byte)bits.Read(72, 8), (byte)bits.Read(88, 8), (byte)bits.Read(104, 8), (byte)bits.Read(120, 8));
+    }
+
+    bool TryUnpack(Span<Color32> texels, int side)
+    {
+        if (!WeightGrid.TryRead(bits.Read(0, 11), out var grid) || grid.Width > side || grid.Height > side)
+            return false;
+        var weightBits = grid.Range.BitsOf(grid.Count);
+        var partitions = bits.Read(11, 2) + 1;
+        if (grid.Count > MostWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
+            return false;
+
+        // Between the colours and the weights, which begin at the far end, lies what didn't fit into the head.
+        Span<int> kinds = stackalloc int[4];
+        var end = 128 - weightBits;
+        var start = ReadKinds(kinds[..partitions], ref end);
+        var ownChannel = -1;
+        if (grid.HasTwoPlanes)
+            ownChannel = bits.Read(end -= 2, 2);
+
+        var count = 0;
+        foreach (var kind in kinds[..partitions])
+            count += ColorPair.CountOf(kind);
+        if (count > MostColorValues)
+            return false;
+        Span<byte> values = stackalloc byte[MostColorValues];
+        values = values[..count];
+        if (!ColorLevels.TryRead(bits, start, end - start, values))
+            return false;
+
+        Span<ColorPair> pairs = stackalloc ColorPair[4];
+        for (var i = 0; i < partitions; i++)
+        {
+            pairs[i] = ColorPair.Read(kinds[i], values);
+            values = values[ColorPair.CountOf(kinds[i])..];
+        }
+
+        Span<byte> weights = stackalloc byte[MostWeights];
+        grid.Read(bits.Reversed(), weights[..grid.Count]);
+        var partition = new Partitions(partitions, bits.Read(13, 10), side);
+        for (var y = 0; y < side; y++)
+            for (var x = 0; x < side; x++)
+            {
+                var weight = grid.At(weights, x, y, side, 0);
+                var own = ownChannel < 0 ? weight : grid.At(weights, x, y, side, 1);
+                texels[y * side + x] = pairs[partition.Of(x, y)].Mix(weight, own, ownChannel);
+            }
+        return true;
+    }
+
+    /// <summary>Reads how each partition's pair is written, and gives the place where the colours begin.</summary>
+    int ReadKinds(Span<int> kinds, ref int end)
+    {
+        if (kinds.Length == 1)
+        {
+            kinds[0] = bits.Read(13, 4);
+            return 17;
+        }
+        var head = bits.Read(23, 6);
+        if ((head & 3) == 0)
+        {
+            kinds.Fill(head >> 2);
+            return 29;
+        }
+        var more = kinds.Length * 3 - 4;
+        end -= more;
+        head |= bits.Read(end, more) << 6;
+        for (var i = 0; i < kinds.Length; i++)
+            kinds[i] = ((head & 3) - 1 + (head >> 2 + i & 1)) << 2 | head >> 2 + kinds.Length + i * 2 & 3;
+        return 29;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Casolet.Engine;
+
+/// <summary>Colour values from 0 to 255 that an ASTC block holds in as many levels as it has room for.</summary>
+static class ColorLevels
+{
+    const int Coarsest = 4;
+
+    static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, MakeTable);
+
+    public static bool TryRead(BlockBits bits, int start, int room, Span<byte> values)
+    {
+        var range = SequenceRange.All.Length - 1;
+        while (range >= Coarsest && SequenceRange.All[range].BitsOf(values.Length) > room)
+            range--;
+        if (range < Coarsest)
+            return false;
+        SequenceRange.All[range].Read(bits, start, values);
+        foreach (ref var value in values)
+            value = tables[range][value];
+        return true;
+    }
+
+    static byte[] MakeTable(SequenceRange range)
+    {
+        var table = new byte[range.Base << range.Bits];
+        for (var i = 0; i < table.Length; i++)
+            table[i] = (byte)(range.Base == 1 ? Repeat(i, range.Bits) : range.Bits == 0 ? i : Spread(i, range));
+        return table;
+    }
+
+    static int Repeat(int value, int bits)
+    {
+        var all = 0;
+        for (var at = 8 - bits; at > -bits; at -= bits)
+            all |= at >= 0 ? value << at : value >> -at;
+        return all;
+    }
+
+    // The lowest bit mirrors the scale, so that both ends are met exactly.
+    static int Spread(int value, SequenceRange range)
+    {
+        var digit = value >> range.Bits;
+        var mirror = (value & 1) * 0x1FF;
+        var b = value >> 1 & (1 << range.Bits - 1) - 1;
+        var (step, rest) = (range.Base, range.Bits) switch
+        {
+            (3, 1) => (204, 0),
+            (3, 2) => (93, b * 0b100010110),
+            (3, 3) => (44, b << 7 | b << 2 | b),
+            (3, 4) => (22, b << 6 | b),
+            (3, 5) => (11, b << 5 | b >> 2),
+            (3, 6) => (5, b << 4 | b >> 4),
+            (5, 1) => (113, 0),
+            (5, 2) => (54, b * 0b100001100),
+            (5, 3) => (26, b << 7 | b << 1 | b >> 1),
+            (5, 4) => (13, b << 6 | b >> 1),
+            _ => (6, b << 5 | b >> 3),
+        };
+        return mirror & 0x80 | (digit * step + rest ^ mirror) >> 2;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Casolet.Engine;
+
+/// <summary>
+/// A range of whole numbers as ASTC packs them: plain bits, and above them a digit of base 3 or 5 that shares its bits with those of
+/// the neighbours.
+/// </summary>
+readonly record struct SequenceRange(int Bits, int Base)
+{
+    static readonly byte[] trits = MakeTrits();
+    static readonly byte[] quints = MakeQuints();
+
+    /// <summary>From 2 to 256 levels.</summary>
+    public static readonly SequenceRange[] All =
+    [
+        new(1, 1), new(0, 3), new(2, 1), new(0, 5), new(1, 3), new(3, 1), new(1, 5), new(2, 3), new(4, 1), new(2, 5), new(3, 3),
+        new(5, 1), new(3, 5), new(4, 3), new(6, 1), new(4, 5), new(5, 3), new(7, 1), new(5, 5), new(6, 3), new(8, 1),
+    ];
+
+    public int BitsOf(int count) => count * Bits + Base switch
+    {
+        3 => (count * 8 + 4) / 5,
+        5 => (count * 7 + 2) / 3,
+        _ => 0,
+    };
+
+    /// <summary>Reads numbers with the digit above the plain bits.</summary>
+    public void Read(BlockBits bits, int at, Span<byte> into)
+    {
+        // What lies behind the sequence belongs to others and counts as zeros.
+        bits = bits.Until(at + BitsOf(into.Length));
+        switch (Base)
+        {
+            case 1:
+                for (var i = 0; i < into.Length; i++, at += Bits)
+                    into[i] = (byte)bits.Read(at, Bits);
+                break;
+            case 3:
+                Read(bits, at, into, trits, [2, 2, 1, 2, 1]);
+                break;
+            default:
+                Read(bits, at, into, quints, [3, 2, 2]);
+                break;
+        }
+    }
+
+    void Read(BlockBits bits, int at, Span<byte> into, byte[] digits, ReadOnlySpan<int> shared)
+    {
+        Span<int> plain = stackalloc int[5];
+        for (var first = 0; first < into.Length; first += shared.Length)
+        {
+            var (packed, known) = (0, 0);
+            for (var i = 0; i < shared.Length; i++)
+            {
+                plain[i] = bits.Read(at, Bits);
+                packed |= bits.Read(at + Bits, shared[i]) << known;
+                at += Bits + shared[i];
+                known += shared[i];
+            }
+            for (var i = 0; i < shared.Length && first + i < into.Length; i++)
+                into[first + i] = (byte)(digits[packed * shared.Length + i] << Bits | plain[i]);
+        }
+    }
+
+    static byte[] MakeTrits()
+    {
+        var table = new byte[256 * 5];
+        for (var t = 0; t < 256; t++)
+        {
+            int c, t0, t1, t2, t3, t4;
+            if ((t >> 2 & 7) == 7)
+                (c, t3, t4) = (t >> 3 & 0x1C | t & 3, 2, 2);
+            else
+                (c, t3, t4) = (t >> 5 & 3) == 3 ? (t & 31, t >> 7, 2) : (t & 31, t >> 5 & 3, t >> 7);
+            if ((c & 3) == 3)
+                (t0, t1, t2) = (Low(c >> 2), c >> 4, 2);
+            else if ((c >> 2 & 3) == 3)
+                (t0, t1, t2) = (c & 3, 2, 2);
+            else
+                (t0, t1, t2) = (Low(c), c >> 2 & 3, c >> 4);
+            Put(table, t, t0, t1, t2, t3, t4);
+        }
+        return table;
+
+        // Two bits of which the higher one switches the lower one off.
+        static int Low(int pair) => (pair & 2) != 0 ? 2 : pair & 1;
+    }
+
+    static byte[] MakeQuints()
+    {
+        var table = new byte[128 * 3];
+        for (var q = 0; q < 128; q++)
+        {
+            if ((q >> 1 & 3) == 3 && q >> 5 == 0)
+            {
+                Put(table, q, 4, 4, (q & 1) != 0 ? 4 : q >> 3 & 3);
+                continue;
+            }
+            var (c, last) = (q >> 1 & 3) == 3 ? (q & 0x18 | (~q >> 5 & 3) << 1 | q & 1, 4) : (q & 31, q >> 5);
+            if ((c & 7) == 5)
+                Put(table, q, c >> 3, 4, last);
+            else
+                Put(table, q, c & 7, c >> 3, last);
+        }
+        return table;
+    }
+
+    static void Put(byte[] table, int packed, params ReadOnlySpan<int> digits)
+    {
+        for (var i = 0; i < digits.Length; i++)
+            table[packed * digits.Length + i] = (byte)digits[i];
+    }
+}

@@ -1,0 +1,12 @@
+namespace Casolet.Engine;
+
+/// <summary>The numbers that the game's files store.</summary>
+public enum TextureFormat
+{
+    Rgba32 = 4,
+    Argb32 = 5,
+    Astc4x4 = 48,
+    Astc5x5 = 49,
+    Astc6x6 = 50,
+    Astc8x8 = 51,
+}

@@ -1,0 +1,73 @@
+using System.IO.Hashing;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Graphics;
+
+public sealed class TextureTests
+{
+    // The sums are those of the pixels that another decoder, the one in the Mesa drivers, makes of the same blocks.
+    [Theory]
+    [InlineData(TextureFormat.Astc4x4, 4, 0xC3F5A517)]
+    [InlineData(TextureFormat.Astc5x5, 5, 0x5B2E1E24)]
+    [InlineData(TextureFormat.Astc6x6, 6, 0x249756B1)]
+    [InlineData(TextureFormat.Astc8x8, 8, 0xD12AB321)]
+    public void Blocks_of_every_kind_are_unpacked_to_the_bit(TextureFormat format, int side, uint sum)
+    {
+        var texture = new Texture(32 * side, 32 * side, format);
+        texture.LoadRaw(MakeBlocks(side, 32 * 32));
+        Assert.Equal(sum, Crc32.HashToUInt32(texture.Pixels));
+    }
+
+    static byte[] MakeBlocks(int side, int count)
+    {
+        byte[] plainColor = [0xFC, 0xFD, 255, 255, 255, 255, 255, 255];
+        var chance = new Random(side);
+        var blocks = new byte[count * AstcBlock.Bytes];
+        for (var i = 0; i < count; i++)
+        {
+            // Most random blocks break some rule and show as errors; those are passed over.
+            var block = blocks.AsSpan(i * AstcBlock.Bytes, AstcBlock.Bytes);
+            do
+                chance.NextBytes(block);
+            while (AstcPicture.Unpack(block.ToArray(), side, side, side).AsSpan().IndexOfAnyExcept((byte)0, (byte)255) < 0);
+            if (i % 8 == 0)
+                plainColor.CopyTo(block);
+        }
+        return blocks;
+    }
+
+    [Theory]
+    [InlineData(TextureFormat.Rgba32, 7 * 5 * 4)]
+    [InlineData(TextureFormat.Argb32, 7 * 5 * 4)]
+    [InlineData(TextureFormat.Astc4x4, 2 * 2 * 16)]
+    [InlineData(TextureFormat.Astc6x6, 2 * 1 * 16)]
+    public void Only_bytes_that_fit_are_taken_and_they_come_back_as_they_were(TextureFormat format, int length)
+    {
+        var texture = new Texture(7, 5, format);
+        var data = Enumerable.Range(0, length).Select(static i => (byte)i).ToArray();
+        texture.LoadRaw(data);
+        Assert.Equal(data, texture.GetRaw());
+        Assert.Throws<ArgumentException>(() => texture.LoadRaw(data.AsSpan(1)));
+        Assert.Throws<ArgumentException>(() => texture.LoadRaw([.. data, 0]));
+        Assert.Equal(data, texture.GetRaw());
+
+        texture.ApplyForGood();
+        Assert.Throws<InvalidOperationException>(texture.GetRaw);
+    }
+
+    [Fact]
+    public void Stored_alpha_first_or_last_gives_the_same_pixel()
+    {
+        var texture = new Texture(1, 1, TextureFormat.Argb32);
+        texture.LoadRaw([4, 1, 2, 3]);
+        Assert.Equal([1, 2, 3, 4], texture.Pixels);
+    }
+
+    [Fact]
+    public void Pictures_survive_their_file_with_the_bottom_row_first()
+    {
+        byte[] pixels = [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 64, 32, 0, 128];
+        Assert.Equal(pixels, Texture.Decode(new Texture(2, 2, pixels).EncodePng()).Pixels);
+        Assert.Throws<FormatException>(() => Texture.Decode([1, 2, 3]));
+    }
+}
