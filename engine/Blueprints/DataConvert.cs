@@ -42,6 +42,10 @@ sealed class DataConvert(string file)
             return Color.TryParse(text, out var color) ? color : throw Wrong();
         if (type == typeof(Color32))
             return Color.TryParse(text, out var color) ? (Color32)color : throw Wrong();
+        if (type == typeof(ParticleValue))
+            return ParticleValue.TryParse(text, out var value) ? value : throw Wrong();
+        if (type == typeof(ParticleColor))
+            return ParticleColor.TryParse(text, out var colors) ? colors : throw Wrong();
         if (type == typeof(Vector2))
             return Numbers(2) is var v ? new Vector2(v[0], v[1]) : default;
         if (type == typeof(Vector3))

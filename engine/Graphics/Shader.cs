@@ -79,6 +79,8 @@ sealed class ShaderProgram
             color = vec4(firstColor.rgb * firstColor.a, firstColor.a);
             second = vec4(secondColor.rgb * secondColor.a, secondColor.a);
             info = vertexInfo;
+            // Glow: what has no alpha of its own hides nothing.
+            if (vertexInfo.y == 4u) color.a = 0.0;
             gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
         }
         """;

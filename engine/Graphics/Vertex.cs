@@ -17,6 +17,9 @@ public enum Paint : byte
 
     /// <summary>No texture at all.</summary>
     Plain,
+
+    /// <summary>A picture whose light is added to what lies below.</summary>
+    Glow,
 }
 
 /// <summary>The one form of everything drawn: a point of the world with its colours and its place in a texture.</summary>

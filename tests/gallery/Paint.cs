@@ -43,4 +43,31 @@ static class Pictures
             return Color.Lerp(face, rim, Math.Clamp(far + 5, 0, 1)).WithAlpha(Math.Clamp(-far, 0, 1));
         })) { Border = new(24) };
     }
+
+    /// <summary>A white dot that fades outwards.</summary>
+    public static Sprite Dot() => new(Make(32, 32, static (x, y) =>
+        Color.White.WithAlpha(Math.Clamp(1.1f - Far(x, y) * 1.1f, 0, 1))));
+
+    public static Sprite Petal() => new(Make(64, 64, static (x, y) =>
+    {
+        var width = 0.75f * MathF.Sin(MathF.Pow(y, 0.7f) * MathF.PI);
+        return Color.Lerp(Color.White, Color.Parse("#F3A9B8"), 1 - y).WithAlpha(Math.Clamp((width - MathF.Abs(x * 2 - 1)) * 16, 0, 1));
+    }));
+
+    /// <summary>Eight pictures of a puff that comes apart, in two rows of four.</summary>
+    public static Sprite Puffs() => new(Make(512, 256, static (x, y) =>
+    {
+        var frame = (int)(x * 4) + (1 - (int)(y * 2)) * 4;
+        var (u, v) = (x * 4 % 1, y * 2 % 1);
+        var thick = 0f;
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 1.257f + frame * 0.1f);
+            var away = 0.12f + frame * 0.02f;
+            thick = MathF.Max(thick, 1 - Far(u - cos * away, v - sin * away) / (0.62f - frame * 0.045f));
+        }
+        return Color.White.WithAlpha(Math.Clamp(thick * 3, 0, 1));
+    }));
+
+    static float Far(float x, float y) => MathF.Sqrt((x * 2 - 1) * (x * 2 - 1) + (y * 2 - 1) * (y * 2 - 1));
 }

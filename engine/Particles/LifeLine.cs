@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Straight lines between keys over a life from 0 to 1. Each key has two ends, and every particle goes its own way between them.</summary>
+readonly struct LifeLine(float[] times, Vector4[] low, Vector4[] high)
+{
+    public delegate bool ValueReader(ReadOnlySpan<char> text, out Vector4 value);
+
+    public static LifeLine Constant(Vector4 low, Vector4 high) => new([0], [low], [high]);
+
+    /// <param name="way">From 0 to 1: always low, always high, or between.</param>
+    public Vector4 At(float time, float way)
+    {
+        if (times == null)
+            return default;
+        var next = 0;
+        while (next < times.Length && times[next] <= time)
+            next++;
+        if (next == 0 || next == times.Length)
+            return Vector4.Lerp(low[Math.Max(next - 1, 0)], high[Math.Max(next - 1, 0)], way);
+        var share = (time - times[next - 1]) / (times[next] - times[next - 1]);
+        return Vector4.Lerp(Vector4.Lerp(low[next - 1], low[next], share), Vector4.Lerp(high[next - 1], high[next], share), way);
+    }
+
+    public LifeLine Times(float factor) => new(times, Array.ConvertAll(low, value => value * factor), Array.ConvertAll(high, value => value * factor));
+
+    /// <summary>Reads <c>2</c>, <c>1..3</c> or, with times, <c>0:0,0.2:1..3,1:0</c>.</summary>
+    public static bool TryParse(string text, ValueReader read, out LifeLine line)
+    {
+        var keys = text.Split(',');
+        var times = new float[keys.Length];
+        var low = new Vector4[keys.Length];
+        var high = new Vector4[keys.Length];
+        line = new LifeLine(times, low, high);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var value = keys[i].AsSpan();
+            var colon = value.IndexOf(':');
+            if (colon < 0 && keys.Length > 1 || colon >= 0 && !float.TryParse(value[..colon], out times[i]) || i > 0 && times[i] <= times[i - 1])
+                return false;
+            value = value[(colon + 1)..];
+            var dots = value.IndexOf("..");
+            if (!read(dots < 0 ? value : value[..dots], out low[i]) || !read(dots < 0 ? value : value[(dots + 2)..], out high[i]))
+                return false;
+        }
+        return true;
+    }
+}

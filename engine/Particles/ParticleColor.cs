@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// A colour that can differ from particle to particle and change over its life. In texts: <c>#FFFFFF</c>, <c>#FF0000..#FFFF00</c>, or
+/// <c>0:#FFFFFF00,0.1:#FFFFFF,1:#FFFFFF00</c>.
+/// </summary>
+public readonly struct ParticleColor
+{
+    readonly LifeLine line;
+
+    ParticleColor(LifeLine line) => this.line = line;
+
+    public static implicit operator ParticleColor(Color color) => Between(color, color);
+
+    public static ParticleColor Between(Color one, Color other) => new(LifeLine.Constant(From(one), From(other)));
+
+    public static ParticleColor Parse(string text) => TryParse(text, out var value) ? value
+        : throw new FormatException($"\"{text}\" is not a colour, a range like #FF0000..#FFFF00, or such over a life like 0:#FFFFFF,1:#FFFFFF00");
+
+    public static bool TryParse(string text, out ParticleColor value)
+    {
+        var isRead = LifeLine.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 color) =>
+        {
+            var isColor = Color.TryParse(word, out var one);
+            color = From(one);
+            return isColor;
+        }, out var line);
+        value = new ParticleColor(line);
+        return isRead;
+    }
+
+    public Color At(float time, float way)
+    {
+        var color = line.At(time, way);
+        return new Color(color.X, color.Y, color.Z, color.W);
+    }
+
+    static Vector4 From(Color color) => new(color.R, color.G, color.B, color.A);
+}

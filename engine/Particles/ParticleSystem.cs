@@ -1,0 +1,366 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Where particles come from. Out of a circle they fly outwards, else into the system's direction.</summary>
+public enum ParticleShape { Point, Circle, Rim, Box }
+
+/// <summary>
+/// Many small pictures that come, move, change and go: petals, sparks, rain. All of it is data. Like any renderer it has its own place
+/// in the order; <see cref="ParticleGraphic"/> shows it among the graphics of a canvas.
+/// </summary>
+public sealed class ParticleSystem : Renderer
+{
+    // Longer steps would let fast particles leap.
+    const float LongestStep = 0.05f;
+
+    Particle[] particles = [];
+    int count;
+    float time;
+    float due;
+    uint seed = (uint)Random.Shared.Next();
+    bool isPlaying;
+    Rect bounds;
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Columns and rows of a picture that holds several, from the upper left on.</summary>
+    public Vector2Int Tiles { get; set; } = new(1, 1);
+
+    /// <summary>Which of the tiles shows: 0 is the first, 1 the end.</summary>
+    public ParticleValue Frame { get; set; }
+
+    /// <summary>Seconds in which particles come.</summary>
+    public float Duration { get; set; } = 1;
+    public float Delay { get; set; }
+    public bool Loops { get; set; }
+
+    /// <summary>Begins as if it had played for a whole round.</summary>
+    public bool StartsWarm { get; set; }
+
+    /// <summary>Plays whenever it becomes live.</summary>
+    public bool PlaysAtOnce { get; set; } = true;
+    public bool IgnoresTimeScale { get; set; }
+
+    /// <summary>Particles a second, over the duration.</summary>
+    public ParticleValue Rate { get; set; } = 10;
+    public ParticleBurst[] Bursts { get; set; } = [];
+    public int Most { get; set; } = 500;
+
+    public ParticleShape Shape { get; set; }
+
+    /// <summary>The shape's width and height.</summary>
+    public Vector2 Extent { get; set; } = Vector2.One;
+
+    /// <summary>Degrees from the right, counter-clockwise, and how far they may stray from it to both sides together.</summary>
+    public float Direction { get; set; } = 90;
+    public float Spread { get; set; }
+
+    /// <summary>What has come stays behind in the world when the object moves.</summary>
+    public bool StaysBehind { get; set; }
+
+    public ParticleValue Life { get; set; } = 1;
+
+    /// <summary>At the start, in units a second.</summary>
+    public ParticleValue Speed { get; set; } = 1;
+
+    /// <summary>Added to the speed, over the life.</summary>
+    public ParticleValue DriftX { get; set; }
+    public ParticleValue DriftY { get; set; }
+
+    /// <summary>Units a second that the speed gains downwards each second.</summary>
+    public ParticleValue Gravity { get; set; }
+
+    /// <summary>The share of the speed that is lost in a second, roughly.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>The longer side, over the life.</summary>
+    public ParticleValue Size { get; set; } = 1;
+
+    /// <summary>Over the life.</summary>
+    public ParticleColor Colors { get; set; } = Engine.Color.White;
+
+    /// <summary>Tints all of it.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Degrees at the start, and degrees a second over the life.</summary>
+    public ParticleValue Turn { get; set; }
+    public ParticleValue Spin { get; set; }
+
+    /// <summary>Degrees a second about the picture's own width, as petals and paper turn in the air.</summary>
+    public ParticleValue Tumble { get; set; }
+
+    /// <summary>The picture's upper end points to where it flies, and is longer by this many seconds of its way.</summary>
+    public float? Trail { get; set; }
+
+    /// <summary>Adds its light to what lies below.</summary>
+    public bool Glows { get; set; }
+
+    /// <summary>Off when something else shows the particles.</summary>
+    public bool DrawsItself { get; set; } = true;
+
+    public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
+
+    /// <summary>Whether particles still come.</summary>
+    public bool IsEmitting => isPlaying && (Loops || time < Delay + Duration);
+
+    /// <summary>Whether this one and all systems below its object have nothing more to show. Those that loop never end.</summary>
+    public bool HasEnded => HaveEnded(Object);
+
+    public override Rect WorldBounds => DrawsItself ? ShownBounds : default;
+
+    internal Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
+
+    public static bool HaveEnded(StageObject thing)
+    {
+        foreach (var component in thing.Components)
+            if (component is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
+                return false;
+        foreach (var child in thing.Children)
+            if (!HaveEnded(child))
+                return false;
+        return true;
+    }
+
+    /// <summary>Begins anew, unless it is at it; what is in the air flies on.</summary>
+    public void Play()
+    {
+        if (IsEmitting)
+            return;
+        isPlaying = true;
+        time = due = 0;
+        if (!StartsWarm)
+            return;
+        for (var warm = 0f; warm < Duration; warm += LongestStep)
+            Step(LongestStep);
+        time = Delay;
+    }
+
+    /// <summary>Lets no more come.</summary>
+    public void Stop() => isPlaying = false;
+
+    public void Clear()
+    {
+        count = 0;
+        Scene.Changed();
+    }
+
+    /// <summary>Lets time pass, beside that which passes by itself.</summary>
+    public void Advance(float seconds)
+    {
+        if (count == 0 && !IsEmitting)
+            return;
+        for (; seconds > LongestStep; seconds -= LongestStep)
+            Step(LongestStep);
+        Step(seconds);
+        bounds = Measure();
+        if (Camera.IsInView(this) || !DrawsItself)
+            Scene.Changed();
+    }
+
+    /// <summary>The same seed gives the same show.</summary>
+    public void Begin(uint with)
+    {
+        seed = with;
+        Clear();
+        Stop();
+        Play();
+    }
+
+    public float SizeOf(in Particle particle) => Size.At(particle.Share, particle.Way(Particle.Trait.Size)) * particle.Scale;
+
+    public Color ColorOf(in Particle particle) => Colors.At(particle.Share, particle.Way(Particle.Trait.Color)) * Color;
+
+    private protected override void WentLive()
+    {
+        base.WentLive();
+        if (PlaysAtOnce)
+            Play();
+    }
+
+    private protected override void WentDead()
+    {
+        base.WentDead();
+        Stop();
+        count = 0;
+    }
+
+    protected internal override void Update() => Advance(IgnoresTimeScale ? Clock.UnscaledDelta : Clock.Delta);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (DrawsItself)
+            Draw(list, 1);
+    }
+
+    internal void Draw(DrawList list, float alpha)
+    {
+        if (Sprite != null && (!Sprite.Exists() || !Sprite.Texture.Exists()))
+            return;
+        var area = (Sprite?.Area.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
+        var shape = area / Math.Max(area.X, area.Y);
+        var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
+        var place = StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
+        foreach (ref readonly var particle in Particles)
+        {
+            var color = ColorOf(particle);
+            var (low, high) = UvOf(particle);
+            list.Quad(Sprite?.Texture, PoseOf(particle) * place, local, low, high, (Color32)color.WithAlpha(color.A * alpha), Glows ? Paint.Glow : Paint.Picture);
+        }
+    }
+
+    Matrix3x2 PoseOf(in Particle particle)
+    {
+        var size = SizeOf(particle);
+        var (width, height, turn) = (size, size, particle.Turn.Z);
+        if (particle.Turn.X != 0)
+            height *= MathF.Cos(particle.Turn.X * (MathF.PI / 180));
+        if (Trail is { } trail && particle.Velocity != Vector2.Zero)
+        {
+            height += particle.Velocity.Length() * trail;
+            turn += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI) - 90;
+        }
+        var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
+        return new Matrix3x2(width * cos, width * sin, -height * sin, height * cos, particle.Position.X, particle.Position.Y);
+    }
+
+    (Vector2 Low, Vector2 High) UvOf(in Particle particle)
+    {
+        if (Sprite == null)
+            return default;
+        var tiles = Tiles.X * Tiles.Y;
+        if (tiles <= 1)
+            return (Sprite.UvMin, Sprite.UvMax);
+        var frame = Math.Clamp((int)(Frame.At(particle.Share, particle.Way(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
+        var tile = (Sprite.UvMax - Sprite.UvMin) / new Vector2(Tiles.X, Tiles.Y);
+        var low = Sprite.UvMin + tile * new Vector2(frame % Tiles.X, Tiles.Y - 1 - frame / Tiles.X);
+        return (low, low + tile);
+    }
+
+    void Step(float seconds)
+    {
+        var left = 0;
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            Move(ref particle, seconds);
+            if (particle.Age < particle.Life)
+                particles[left++] = particle;
+        }
+        count = left;
+        if (IsEmitting)
+            Emit(seconds);
+    }
+
+    void Move(ref Particle particle, float seconds)
+    {
+        var share = particle.Share;
+        particle.Velocity.Y -= Gravity.At(share, particle.Way(Particle.Trait.Gravity)) * particle.Scale * seconds;
+        particle.Velocity /= 1 + Drag * seconds;
+        var drift = new Vector2(DriftX.At(share, particle.Way(Particle.Trait.DriftX)), DriftY.At(share, particle.Way(Particle.Trait.DriftY)));
+        particle.Position += (particle.Velocity + drift * particle.Scale) * seconds;
+        particle.Turn.Z += Spin.At(share, particle.Way(Particle.Trait.Spin)) * seconds;
+        particle.Turn.X += Tumble.At(share, particle.Way(Particle.Trait.Tumble)) * seconds;
+        particle.Age += seconds;
+    }
+
+    void Emit(float seconds)
+    {
+        var rest = time + seconds - Delay - Duration;
+        if (Loops && rest >= 0)
+        {
+            EmitWithinRound(seconds - rest);
+            time = Delay;
+            seconds = rest;
+        }
+        EmitWithinRound(seconds);
+    }
+
+    void EmitWithinRound(float seconds)
+    {
+        var from = time - Delay;
+        time += seconds;
+        var to = Math.Min(time - Delay, Duration);
+        if (to <= 0)
+            return;
+        due += Rate.At(Math.Max(from, 0) / Duration, 0.5f) * (to - Math.Max(from, 0));
+        // Spread over the step, so that a fast stream has no gaps.
+        var coming = (int)due;
+        due -= coming;
+        for (var i = 0; i < coming; i++)
+            Add(seconds * i / coming);
+        foreach (var burst in Bursts)
+            for (var i = 0; i < burst.Times; i++)
+                if (burst.At + burst.Every * i is var at && at >= from && at < to)
+                    for (var left = (int)MathF.Round(burst.Count.At(0, NextWay())); left > 0; left--)
+                        Add(0);
+    }
+
+    void Add(float age)
+    {
+        if (count >= Most)
+            return;
+        if (count == particles.Length)
+            Array.Resize(ref particles, Math.Min(Most, Math.Max(16, count * 2)));
+        var particle = new Particle { Seed = NextSeed(), Scale = 1 };
+        particle.Life = Math.Max(Life.At(0, particle.Way(Particle.Trait.Life)), 0.001f);
+        particle.Turn.Z = Turn.At(0, particle.Way(Particle.Trait.Turn));
+        var (from, angle) = Begin(particle);
+        var (sin, cos) = MathF.SinCos(angle);
+        var speed = Speed.At(0, particle.Way(Particle.Trait.Speed));
+        particle.Position = from;
+        particle.Velocity = new Vector2(cos, sin) * speed;
+        if (StaysBehind)
+        {
+            particle.Position = Vector2.Transform(from, Object.WorldMatrix);
+            particle.Velocity = Vector2.TransformNormal(particle.Velocity, Object.WorldMatrix);
+            particle.Turn.Z += Object.Turn;
+            particle.Scale = Object.LossyScale.Y;
+        }
+        Move(ref particle, age);
+        particles[count++] = particle;
+    }
+
+    (Vector2 From, float Angle) Begin(in Particle particle)
+    {
+        var x = particle.Way(Particle.Trait.X);
+        var y = particle.Way(Particle.Trait.Y);
+        var angle = (Direction + (particle.Way(Particle.Trait.Direction) - 0.5f) * Spread) * (MathF.PI / 180);
+        switch (Shape)
+        {
+            case ParticleShape.Box:
+                return (new Vector2(x - 0.5f, y - 0.5f) * Extent, angle);
+            case ParticleShape.Circle or ParticleShape.Rim:
+                angle = x * MathF.Tau;
+                var (sin, cos) = MathF.SinCos(angle);
+                var far = Shape == ParticleShape.Rim ? 1 : MathF.Sqrt(y);
+                return (new Vector2(cos, sin) * Extent * (far / 2), angle);
+            default:
+                return (Vector2.Zero, angle);
+        }
+    }
+
+    Rect Measure()
+    {
+        if (count == 0)
+            return default;
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref readonly var particle in Particles)
+        {
+            var reach = new Vector2(SizeOf(particle) * 0.71f + particle.Velocity.Length() * (Trail ?? 0) / 2);
+            min = Vector2.Min(min, particle.Position - reach);
+            max = Vector2.Max(max, particle.Position + reach);
+        }
+        return Rect.Between(min, max);
+    }
+
+    uint NextSeed()
+    {
+        seed ^= seed << 13;
+        seed ^= seed >> 17;
+        seed ^= seed << 5;
+        return seed == 0 ? seed = 1 : seed;
+    }
+
+    float NextWay() => NextSeed() / (float)uint.MaxValue;
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// A number that can differ from particle to particle and change over its life, from 0 to 1. In texts: <c>2</c>, <c>1..3</c>, or
+/// <c>0:0,0.2:1..3,1:0</c>.
+/// </summary>
+public readonly struct ParticleValue
+{
+    readonly LifeLine line;
+
+    ParticleValue(LifeLine line) => this.line = line;
+
+    public static implicit operator ParticleValue(float value) => Between(value, value);
+
+    public static ParticleValue Between(float low, float high) => new(LifeLine.Constant(new Vector4(low), new Vector4(high)));
+
+    public static ParticleValue Parse(string text) => TryParse(text, out var value) ? value
+        : throw new FormatException($"\"{text}\" is not a number, a range like 1..3, or such over a life like 0:1,1:0");
+
+    public static bool TryParse(string text, out ParticleValue value)
+    {
+        var isRead = LifeLine.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 number) =>
+        {
+            var isNumber = float.TryParse(word, out var one);
+            number = new Vector4(one);
+            return isNumber;
+        }, out var line);
+        value = new ParticleValue(line);
+        return isRead;
+    }
+
+    public float At(float time, float way) => line.At(time, way).X;
+
+    public ParticleValue Times(float factor) => new(line.Times(factor));
+}

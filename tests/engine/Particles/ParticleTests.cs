@@ -1,0 +1,88 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Particles;
+
+public sealed class ParticleTests : IDisposable
+{
+    readonly StageObject root = new("effect");
+
+    public void Dispose() => root.DestroyNow();
+
+    ParticleSystem Add(string fields, StageObject? to = null)
+    {
+        var made = Blueprint.Parse("effect.blueprint", $"Effect\n  + ParticleSystem {fields}").Instantiate(to ?? root).Get<ParticleSystem>()!;
+        made.Begin(1);
+        return made;
+    }
+
+    static void Run(double seconds)
+    {
+        for (var frame = 0; frame < Math.Round(seconds * 50); frame++)
+            Stage.Step(0.02);
+    }
+
+    [Theory]
+    [InlineData("rate=100 life=10 duration=1", 100)]
+    [InlineData("rate=100 life=10 duration=1 delay=0.5", 100)]
+    [InlineData("rate=100 life=0.5 loops", 50)]
+    [InlineData("rate=0 bursts=[{at=0 count=7} {at=0.3 count=3 times=2 every=0.2}] life=10", 13)]
+    [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3", 35)]
+    [InlineData("rate=100 life=10 most=20", 20)]
+    [InlineData("rate=10 life=1 loops duration=5 startsWarm", 10)]
+    public void As_many_come_and_stay_as_the_data_says(string fields, int expected)
+    {
+        var system = Add(fields);
+        Run(2);
+        Assert.InRange(system.Particles.Length, expected - 1, expected + 1);
+    }
+
+    [Fact]
+    public void It_has_ended_when_all_below_it_have_nothing_left_to_show()
+    {
+        var above = Add("rate=100 life=0.2 duration=0.2");
+        var below = Add("rate=10 life=0.3 duration=1", above.Object);
+        Run(0.6);
+        Assert.False(above.HasEnded);
+        Assert.True(above.Particles.Length == 0 && below.Particles.Length > 0);
+        Run(1);
+        Assert.True(above.HasEnded);
+
+        above.Play();
+        Assert.False(above.HasEnded);
+        above.Object.SetActive(false);
+        Assert.True(above.HasEnded && above.Particles.Length == 0);
+
+        below.Object.SetActive(true);
+        above.Loops = true;
+        above.Object.SetActive(true);
+        Run(5);
+        Assert.False(above.HasEnded);
+    }
+
+    [Fact]
+    public void What_stays_behind_keeps_its_place_in_the_world()
+    {
+        var (with, behind) = (Add("rate=0 bursts=[{count=1}] speed=0 life=5"), Add("rate=0 bursts=[{count=1}] speed=0 life=5 staysBehind"));
+        Run(0.1);
+        root.LocalPosition = new Vector3(30, 0, 0);
+        Run(0.1);
+        Assert.Equal(30, with.WorldBounds.Center.X, 0.01f);
+        Assert.Equal(0, behind.WorldBounds.Center.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("2", 0.7f, 0.5f, 2)]
+    [InlineData("1..3", 0.7f, 0.25f, 1.5f)]
+    [InlineData("0:0,0.5:1..3,1:0", 0.25f, 1, 1.5f)]
+    [InlineData("0.5:4,0.75:8", 0.1f, 0, 4)]
+    public void Values_differ_by_particle_and_over_its_life(string text, float time, float way, float expected) =>
+        Assert.Equal(expected, ParticleValue.Parse(text).At(time, way), 0.0001f);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("1,2")]
+    [InlineData("0:1,0:2")]
+    [InlineData("1..")]
+    public void What_makes_no_sense_is_refused(string text) => Assert.False(ParticleValue.TryParse(text, out _));
+}
