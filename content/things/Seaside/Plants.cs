@@ -6,7 +6,7 @@ public static class Plants
     public static Thing Palm()
     {
         var palm = Thing.OnFloor(103250, SubTab.Plant, 14, 14);
-        palm.Add(Stuff.Rattan(0xEBC69A, V(7, 7, 0)), Turned(V(7, 7, 0), .6, (4.6, 0), (5.6, 5), (5, 8.4), (4.2, 8.4), (4, 6)));
+        palm.Add(Stuff.Wicker(0xEBC69A), Turned(V(7, 7, 0), .6, (4.6, 0), (5.6, 5), (5, 8.4), (4.2, 8.4), (4, 6)));
         palm.Winding(V(7, 7, 7.4), 5.1, 1, .6);
         palm.Add(new Surface(Rgb(0xF6DDAE)) { Grain = p => .1f * Noise(p * 3) }, Egg(V(7, 7, 7.4), V(4.4, 4.4, 1)));
         var bark = Wood.Upright(Wood.Pale) with { Grain = p => .35f * (p.Z / 1.7f - MathF.Floor(p.Z / 1.7f)) };

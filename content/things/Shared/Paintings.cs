@@ -33,6 +33,36 @@ public static class Paintings
             : y < .3 + .015 * MathF.Sin(x * 22) ? 0x6FB9E0u : y < .34 + .015 * MathF.Sin(x * 22) ? 0xFFFFFFu : 0xD5EEF6u;
     }
 
+    public static uint Cupcake(float x, float y)
+    {
+        float dx = x - .5f;
+        if (dx * dx + (y - .82) * (y - .82) < .0045)
+            return 0xEE5A6C;
+        foreach (var (up, wide) in new[] { (.5f, .3f), (.6f, .23f), (.7f, .14f) })
+            if (dx * dx / (wide * wide) + (y - up) * (y - up) / .0064f < 1)
+                return (int)((x * 2 + y) * 16) % 7 == 0 ? 0xFFF6E6u : 0xFBA3BAu;
+        if (y is > .16f and < .46f && MathF.Abs(dx) < .17f + (y - .16f) * .3f)
+            return (int)((dx / (.17f + (y - .16f) * .3f) + 1) * 4.5f) % 2 == 0 ? 0x7CCBB5u : 0xFFF8ECu;
+        return y < .16f ? 0xF9D78Cu : 0xFDEBD8u;
+    }
+
+    public static uint Cherries(float x, float y)
+    {
+        foreach (var (cx, cy) in new[] { (.32f, .34f), (.66f, .28f) })
+        {
+            float away = new Vector2(x - cx, y - cy).Length();
+            if (new Vector2(x - cx + .05f, y - cy - .06f).Length() < .035f)
+                return 0xFFD9DC;
+            if (away < .165f)
+                return 0xEE5A6C;
+            // The stalks meet at the leaf.
+            float up = (y - cy - .15f) / (.82f - cy - .15f);
+            if (up is > 0 and < 1 && MathF.Abs(x - cx - (.56f - cx) * up * up) < .018f)
+                return 0x6DB36B;
+        }
+        return (x - .68) * (x - .68) * .5 + (y - .82) * (y - .82) * 2 < .009 ? 0x7CC07Au : 0xDDF2EAu;
+    }
+
     public static uint Pear(float x, float y)
     {
         float dx = x - .5f;

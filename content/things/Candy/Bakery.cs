@@ -1,0 +1,135 @@
+namespace Casolet.Content.Things.Candy;
+
+/// <summary>What everything sweet is made of: biscuit, glaze, sprinkles, striped sugar.</summary>
+static class Bakery
+{
+    public const uint Rose = 0xF99FB6, Cream = 0xFFF8EC, Mint = 0x9FDCCB, Lemon = 0xF9D169, Cherry = 0xEE5A6C;
+
+    public static readonly Surface Biscuit = Baked(0xF0BF80, 0xDC9E5A);
+    public static readonly Surface Gingerbread = Baked(0xD0915C, 0xBF7C49);
+    public static readonly Surface Chocolate = new(Rgb(0x8E5A43)) { Gloss = .9f, Rough = .25f };
+
+    static readonly Vector3[] sprinkles = [.. new uint[] { 0xFFF8EC, 0xF9D169, 0x8ED3C2, 0xEE6A7C, 0x9CC4F2, 0xC4A6EC }.Select(Rgb)];
+
+    static Surface Baked(uint pale, uint dark)
+    {
+        var (light, brown) = (Rgb(pale), Rgb(dark));
+        return new(light)
+        {
+            Gloss = .15f,
+            Pattern = p => Vector3.Lerp(light, brown, .6f * Smooth(.3f, 1, Noise(p * .35f)) + .25f * Smooth(.6f, .75f, Noise(p * 2.6f))),
+            Grain = p => .07f * Noise(p * 3.4f),
+        };
+    }
+
+    public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Rough = .16f, Glow = .15f };
+
+    /// <summary>The same with sprinkles, whichever way the surface lies.</summary>
+    /// <param name="top">Where a flat top lies: it then gets them whole.</param>
+    public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
+    {
+        var plain = Rgb(hex);
+        float level = .5f - (float)top / apart;
+        return Glaze(hex) with
+        {
+            Pattern = p =>
+            {
+                var cell = p / apart + new Vector3(0, 0, level);
+                var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
+                var middle = new Vector3(x + .35f + .3f * Dice(x, y, z), y + .35f + .3f * Dice(y, z, x), z + .5f);
+                var way = Vector3.Normalize(new(Dice(x, y, z + 40) - .5f, Dice(x, y, z + 50) - .5f, (Dice(x, y, z + 60) - .5f) * .4f));
+                var off = cell - middle;
+                float along = Math.Clamp(Vector3.Dot(off, way), -.22f, .22f);
+                return (off - way * along).Length() < .18f ? sprinkles[(int)(Dice(x, y, z + 70) * sprinkles.Length)] : plain;
+            },
+        };
+    }
+
+    /// <summary>Glaze poured over a shape: down to the given height, in drips that follow the angle about its middle.</summary>
+    public static Shape Poured(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
+    {
+        var (edge, depth, skin) = ((float)down, (float)drip, over.Grow(thick));
+        return Both(skin, new Shape(p =>
+        {
+            float turn = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * drips / 2;
+            float hang = MathF.Abs(MathF.Sin(turn)) * (.55f + .45f * MathF.Sin(turn * .62f + 1));
+            return (edge - depth * hang - p.Z) * .6f;
+        }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
+    }
+
+    /// <summary>The same for long things: the drips follow x and y.</summary>
+    public static Shape Poured(Shape over, double down, double drip, double apart, double thick = .45)
+    {
+        var (edge, depth, step, skin) = ((float)down, (float)drip, MathF.PI / (float)apart, over.Grow(thick));
+        return Both(skin, new Shape(p =>
+        {
+            float along = (p.X + p.Y) * step;
+            return (edge - depth * MathF.Abs(MathF.Sin(along)) * (.55f + .45f * MathF.Sin(along * .62f + 1)) - p.Z) * .6f;
+        }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
+    }
+
+    /// <summary>A stick of sugar, striped all the way through.</summary>
+    public static void Cane(this Thing on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
+    {
+        var along = Vector3.Normalize(to - from);
+        var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX));
+        var over = Vector3.Cross(along, side);
+        var (white, red) = (Rgb(Cream), Rgb(stripe));
+        float pitch = (float)radius * 3.2f;
+        on.Add(Glaze(Cream) with
+        {
+            Pattern = p =>
+            {
+                p -= from;
+                float wound = Vector3.Dot(p, along) / pitch + MathF.Atan2(Vector3.Dot(p, over), Vector3.Dot(p, side)) / MathF.Tau;
+                return wound - MathF.Floor(wound) < .46f ? red : white;
+            },
+        }, Rod(from, to, radius));
+    }
+
+    /// <summary>The outline of a butter biscuit: a rectangle with little round teeth.</summary>
+    public static Outline Toothed(double halfWide, double halfHigh, double tooth = 1.5)
+    {
+        var corners = new List<Vector2>();
+        void Edge(Vector2 from, Vector2 to)
+        {
+            int teeth = Math.Max((int)MathF.Round((to - from).Length() / (float)tooth), 1);
+            var out_ = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (float)tooth * .32f;
+            for (int i = 0; i < teeth * 5; i++)
+                corners.Add(Vector2.Lerp(from, to, i / (teeth * 5f)) + out_ * MathF.Sin(i % 5 / 5f * MathF.PI));
+        }
+        float inset = (float)tooth * .32f, x = (float)halfWide - inset, z = (float)halfHigh - inset;
+        Edge(new(-x, -z), new(x, -z));
+        Edge(new(x, -z), new(x, z));
+        Edge(new(x, z), new(-x, z));
+        Edge(new(-x, z), new(-x, -z));
+        return new([.. corners]);
+    }
+
+    /// <summary>Pricked with a fork, in rows across x and z.</summary>
+    public static Surface Pricked(Surface baked, Vector3 middle, float apart) => baked with
+    {
+        Pattern = p =>
+        {
+            float x = (p.X - middle.X) / apart, z = (p.Z - middle.Z) / apart;
+            return new Vector2(x - MathF.Round(x), z - MathF.Round(z)).Length() * apart < .34f ? Rgb(0xB4763F) : baked.At(p);
+        },
+    };
+
+    /// <summary>A row of icing drops.</summary>
+    public static void Piped(this Thing on, Surface icing, Vector3 from, Vector3 to, double radius)
+    {
+        int count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);
+        for (int i = 0; i <= count; i++)
+            on.Add(icing, Ball(Vector3.Lerp(from, to, i / (float)count), radius));
+    }
+
+    /// <summary>A swirl of cream on a foot of the given radius.</summary>
+    public static Shape Swirl(Vector3 foot, double radius)
+    {
+        var turns = new Shape[4];
+        for (int i = 0; i < turns.Length; i++)
+            turns[i] = Egg(foot + V(Math.Cos(i * 2.2) * radius * .12, Math.Sin(i * 2.2) * radius * .12, radius * (.3 + i * .42)), V(radius * (1 - i * .24), radius * (1 - i * .24), radius * .4));
+        return Blend(radius * .12, turns);
+    }
+}

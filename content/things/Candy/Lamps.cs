@@ -1,0 +1,67 @@
+namespace Casolet.Content.Things.Candy;
+
+public static class Lamps
+{
+    /// <summary>A lolly that is never finished.</summary>
+    public static Thing LollipopLamp()
+    {
+        var lamp = Thing.OnFloor(103440, SubTab.Lamp, 12, 12).Shine(6, 6, 26);
+        var middle = V(6, 6, 26);
+        lamp.Add(Bakery.Biscuit, Emboss(Drum(V(6, 6, 0), 5.2, 1.7, .7), .3, p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 6, p.X - 6) * 9))));
+        lamp.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(Drum(V(6, 6, .4), 4.2, 1.4, .6), V(6, 6, 0), 1, 1, 12));
+        lamp.Cane(V(6, 6, 1.6), V(6, 6, 20), .8, Bakery.Rose);
+        var (white, rose) = (Rgb(0xFFF6E6), Rgb(0xFB9DB4));
+        lamp.Add(Stuff.Shade(0xFFF6E6) with
+        {
+            Gloss = 1,
+            Pattern = p =>
+            {
+                float away = new Vector2(p.X - 6, p.Z - 26).Length(), wound = MathF.Atan2(p.Z - 26, p.X - 6) / MathF.Tau * 3 + away * .3f;
+                return wound - MathF.Floor(wound) < .5f ? rose : white;
+            },
+        }, Egg(Vector3.Zero, V(7.2, 2.6, 7.2)).Move(middle));
+        var ribbon = Cloth.Felt(Bakery.Mint);
+        foreach (int side in new[] { -1, 1 })
+            lamp.Add(ribbon, Egg(Vector3.Zero, V(2, .7, 1.2)).Turn(Vector3.UnitY, side * 24).Move(6 + side * 1.9, 7, 18.2), Rod(V(6, 7, 18), V(6 + side * 1.5, 7.3, 15), .5, .65));
+        lamp.Add(ribbon, Ball(V(6, 7.1, 18), .85));
+        return lamp;
+    }
+
+    /// <summary>Cream that glows, a cherry for a switch.</summary>
+    public static Thing CupcakeLamp()
+    {
+        var lamp = Thing.OnTables(103441, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 5.4, reach: 16).AllRound();
+        var middle = V(3.5, 3.5, 0);
+        lamp.Add(Case(Bakery.Rose, middle), Turned(middle, .2, (2.2, 0), (3.1, 3.4)));
+        lamp.Add(Stuff.Shade(0xFFEFC6) with { Gloss = .5f }, Bakery.Swirl(middle + V(0, 0, 2.9), 3.3));
+        lamp.Add(Stuff.China(Bakery.Cherry), Ball(middle + V(0, 0, 9.2), 1));
+        return lamp;
+    }
+
+    /// <summary>Pleated paper, as cakes are baked in.</summary>
+    internal static Surface Case(uint hex, Vector3 middle)
+    {
+        var (deep, pale) = (Rgb(hex), Rgb(Bakery.Cream));
+        float Pleat(Vector3 p) => MathF.Sin(MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 18);
+        return Stuff.Painted(hex) with { Gloss = .2f, Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))), Grain = p => .12f * Pleat(p) };
+    }
+
+    /// <summary>Vanilla at night. It doesn't drip.</summary>
+    public static Thing ConeSconce()
+    {
+        var lamp = Thing.OnWall(103442, SubTab.Lamp, 10, 5).Shine(5, 4, 13);
+        var waffle = Bakery.Biscuit with
+        {
+            Pattern = p =>
+            {
+                float u = MathF.Atan2(p.Y - 2.6f, p.X - 5) * 2.6f + p.Z * .6f, v = MathF.Atan2(p.Y - 2.6f, p.X - 5) * 2.6f - p.Z * .6f;
+                return Rgb(MathF.Min(MathF.Abs(u - MathF.Round(u)), MathF.Abs(v - MathF.Round(v))) < .12f ? 0xC98443u : 0xF3C485u);
+            },
+        };
+        lamp.Add(waffle, Turned(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
+        lamp.Add(Stuff.Shade(0xFFEFC8) with { Gloss = .4f }, Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
+        lamp.Add(Stuff.Shade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));
+        lamp.Add(Bakery.Biscuit, Rod(V(6.4, 3.2, 16.4), V(8.8, 3.6, 20.6), .65));
+        return lamp;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Casolet.Content.Things.Candy;
+
+public static class Storage
+{
+    /// <summary>Jars up to the top; the lowest is nearly empty, as one can reach it.</summary>
+    public static Thing SweetShelf()
+    {
+        const float length = 26, deep = 9, tall = 38;
+        var shelf = Thing.OnFloor(103430, SubTab.Shelf, 26, 10);
+        shelf.Add(Stuff.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) }, Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
+        foreach (float x in new[] { 1.4f, length - 1.4f })
+            foreach (float y in new[] { 1.4f, deep - 1 })
+                shelf.Cane(V(x, y, .9), V(x, y, tall - 1), .95);
+        float[] boards = [3, 12.2f, 21.4f, 30.2f];
+        foreach (float z in boards)
+            shelf.Add(Bakery.Biscuit, Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
+        var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
+        shelf.Add(Bakery.Biscuit, roof);
+        shelf.Add(Bakery.Glaze(Bakery.Rose), Bakery.Poured(roof, tall - 1.4, 2.2, 3.2));
+        Jar(shelf, V(5.6, 4.8, boards[0]), 2.5f, 6, Bakery.Mint, .3f);
+        Jar(shelf, V(12, 4.8, boards[0]), 2.3f, 5, Bakery.Rose, .8f);
+        shelf.Basket(V(19.4, 5, boards[0]));
+        Jar(shelf, V(5.4, 4.8, boards[1]), 2.3f, 5.2f, Bakery.Lemon, .8f);
+        shelf.Add(Bakery.Chocolate, Turned(V(12.6, 4.8, boards[1]), .3, (2.2, 0), (2.2, 1.2)));
+        shelf.Add(Bakery.Glaze(Bakery.Cream), Bakery.Swirl(V(12.6, 4.8, boards[1] + 1), 2.1));
+        shelf.Add(Stuff.China(Bakery.Cherry), Ball(V(12.6, 4.8, boards[1] + 5), .7));
+        Jar(shelf, V(20, 4.8, boards[1]), 2.6f, 6, 0xC4A6EC, .7f);
+        shelf.Books(3, 11, boards[2], 21);
+        Jar(shelf, V(14.6, 4.8, boards[2]), 2.2f, 4.6f, Bakery.Cherry, .85f);
+        Jar(shelf, V(20.4, 4.8, boards[2]), 2.4f, 5.4f, Bakery.Mint, .75f);
+        return shelf;
+    }
+
+    /// <summary>A glass of sweets, as full as asked, with a round lid.</summary>
+    internal static void Jar(Thing on, Vector3 foot, float radius, float tall, uint sweets, float full)
+    {
+        var (glass, sweet, shade) = (Rgb(0xE6F4F2), Rgb(sweets), Rgb(Bakery.Cream));
+        on.Add(Stuff.China(0xE6F4F2) with
+        {
+            Pattern = p =>
+            {
+                if (p.Z - foot.Z > tall * full)
+                    return glass;
+                // Balls that lie in rows, seen through the glass.
+                float turn = MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * radius / 1.5f, row = MathF.Floor((p.Z - foot.Z) / 1.25f);
+                float across = turn + row % 2 * .5f, up = (p.Z - foot.Z) / 1.25f - row - .5f;
+                float away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
+                return away < .44f ? (int)(MathF.Floor(across) + row * 2) % 3 == 0 ? shade : sweet : sweet * .72f;
+            },
+        }, Turned(foot, .5, (radius * .9, 0), (radius, tall * .3), (radius, tall * .75), (radius * .8, tall)));
+        on.Add(Bakery.Biscuit, Drum(foot + V(0, 0, tall - .2), radius * .92, 1, .35), Ball(foot + V(0, 0, tall + 1.2), .55));
+    }
+
+    /// <summary>A wardrobe from a fairy tale, without the witch.</summary>
+    public static Thing GingerbreadHouse()
+    {
+        const float wide = 22, deep = 14, eaves = 27;
+        var house = Thing.OnFloor(103431, SubTab.Cabinet, 22, 15);
+        var icing = Bakery.Glaze(Bakery.Cream);
+        var gable = new Outline(P(1.4, 1), P(wide - 1.4, 1), P(wide - 1.4, eaves), P(wide / 2, eaves + 10), P(1.4, eaves));
+        house.Add(Bakery.Gingerbread, Slab(gable, deep - 2, .6).Move(0, deep / 2, 0));
+        house.Add(Bakery.Biscuit, Block(V(.2, .2, 0), V(wide - .2, deep + .6, 2), .7));
+        float slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
+        var tile = Bakery.Glaze(Bakery.Rose) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u) };
+        var half = Block(V(0, 0, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
+        house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
+        // Icing along the gable, with gumdrops.
+        uint[] drops = [Bakery.Mint, Bakery.Lemon, 0xC4A6EC, Bakery.Cherry];
+        foreach (int side in new[] { -1, 1 })
+            for (int i = 0; i < 5; i++)
+            {
+                float along = i / 5f;
+                var at = V(wide / 2 + side * 12 * (1 - along), deep + .7, eaves - 1.2f + 12 * along);
+                house.Add(icing, Egg(at, V(1.5, .9, 1.3)));
+                if (i % 2 == 1)
+                    house.Add(Bakery.Glaze(drops[(i + side + 4) % 4]), Ball(at + V(0, .7, .3), .85));
+            }
+        house.Add(icing, Blend(.8, Rod(V(wide / 2, 0, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
+        // Windows of icing on the other sides.
+        var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0, Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2), Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
+        house.Add(icing, pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17), pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17), pane.Move(wide / 2, 1, 17));
+        // Two biscuit doors, one not quite shut.
+        foreach (int side in new[] { -1, 1 })
+        {
+            var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);
+            house.Add(Bakery.Pricked(Bakery.Biscuit, V(wide / 2 + side * 4.4, 0, 14), 3.2f), side < 0 ? door.Move(wide / 2 - 4.4, deep - .4, 14) : door.Move(-4.3, 0, 0).Turn(Vector3.UnitZ, -14).Move(wide / 2 + 8.7, deep - .5, 14));
+            house.Add(Stuff.China(Bakery.Cherry), Ball(V(wide / 2 + side * 1.4, deep + (side > 0 ? 2 : .5), 13.4), .75));
+        }
+        house.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(1.9), .9, .4).Move(wide / 2, deep - .7, eaves + 3.6));
+        foreach (float x in new[] { 1.2, wide - 1.2 })
+            house.Cane(V(x, deep - .6, 1.6), V(x, deep - .6, eaves), .85);
+        return house;
+    }
+
+    /// <summary>Three layers of sponge, cream between them; strawberries to pull.</summary>
+    public static Thing CakeDrawers()
+    {
+        const float wide = 24, deep = 12;
+        var drawers = Thing.OnFloor(103432, SubTab.Cabinet, 24, 13).Carry(18);
+        for (int i = 0; i < 3; i++)
+        {
+            float z = 1.8f + i * 5;
+            drawers.Add(Bakery.Biscuit, Block(V(.4, .4, z), V(wide - .4, deep - .6, z + 4.3), .8), Block(V(1.8, deep - 2, z + .3), V(wide - 1.8, deep + .2 + (i == 2 ? 1.2 : 0), z + 4), .6));
+            drawers.Add(Cloth.Felt(i == 1 ? 0xFCC0CDu : 0xFFF8ECu), Emboss(Block(V(.1, .1, z + 3.8), V(wide - .1, deep - .2, z + 5.4), .7), .3, p => .25f * MathF.Sin((p.X + p.Y) * 1.6f)));
+            foreach (float x in new[] { 7, 17 })
+            {
+                var at = V(x, deep + .9 + (i == 2 ? 1.2 : 0), z + 2.1f);
+                drawers.Add(Stuff.China(0xEE5A66), Egg(at, V(.9, .8, 1.1)));
+                drawers.Add(Leaves.Greens[0], Egg(at + V(0, -.1, 1), V(.75, .6, .28)));
+            }
+        }
+        var top = Block(V(0, 0, 15.4), V(wide, deep + .4, 17.6), .8);
+        drawers.Add(Bakery.Sprinkled(0xFCB0C2, 2.8f, top: 18), Bakery.Poured(top, 16, 1.9, 3.1, .4));
+        foreach (float x in new[] { 2.8, wide - 2.8 })
+            foreach (float y in new[] { 2.4, deep - 2.4 })
+                drawers.Add(Bakery.Chocolate, Ball(V(x, y, 1.3), 1.3));
+        return drawers;
+    }
+}
