@@ -15,7 +15,7 @@ static class Film
     public static SKBitmap Develop(Seen[] film, SKSizeI size)
     {
         float[] grain = Grain(film, size);
-        var light = Array.ConvertAll(film, seen => seen.Light);
+        var light = Settled(film, size);
         // Each round looks further and is pickier.
         light = Share(film, light, grain, size, step: 1, trust: 4);
         light = Share(film, light, grain, size, step: 2, trust: 1.5f);
@@ -27,6 +27,37 @@ static class Film
                 if (film[y * size.Width + x] is { Cover: > 0 } seen)
                     Put(picture, x, y, seen.Colour * light[y * size.Width + x], seen.Cover);
         return picture;
+    }
+
+    /// <summary>
+    /// A pixel that is brighter or darker than all but one of the neighbours that lie the same way had bad luck with its
+    /// rays; it comes as close to them as the next of them.
+    /// </summary>
+    static Vector3[] Settled(Seen[] film, SKSizeI size)
+    {
+        var settled = new Vector3[film.Length];
+        Parallel.For(0, size.Height, y =>
+        {
+            Span<float> near = stackalloc float[8];
+            for (int x = 0; x < size.Width; x++)
+            {
+                ref readonly var here = ref film[y * size.Width + x];
+                settled[y * size.Width + x] = here.Light;
+                if (here.Cover == 0)
+                    continue;
+                int count = 0;
+                for (int j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
+                    for (int i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
+                        if ((i != x || j != y) && film[j * size.Width + i] is { Cover: > 0 } there && Vector3.Dot(here.Normal, there.Normal) > .95f)
+                            near[count++] = there.Light.Y;
+                if (count < 5)
+                    continue;
+                near[..count].Sort();
+                float own = MathF.Max(here.Light.Y, 1e-3f);
+                settled[y * size.Width + x] *= Math.Clamp(own, near[1], near[count - 2]) / own;
+            }
+        });
+        return settled;
     }
 
     /// <summary>

@@ -10,7 +10,7 @@ namespace Casolet.Solids;
 public sealed class Renderer
 {
     /// <summary>Goes up whenever the same model comes out looking different, so that kept pictures are made anew.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     const int Margin = 3;
 
@@ -123,18 +123,20 @@ public sealed class Renderer
     {
         var soft = new SKBitmap(shadow.Info);
         using var canvas = new SKCanvas(soft);
-        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.2f, 1.2f) };
+        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f) };
         canvas.DrawBitmap(shadow, 0, 0, SKSamplingOptions.Default, blur);
         return soft;
     }
 
     /// <summary>A place of the model that a pixel shows.</summary>
-    readonly record struct Spot(Vector3 Point, Vector3 Colour, Vector3 Normal, int Solid);
+    readonly record struct Spot(Vector3 Point, Vector3 Colour, Vector3 Detail, Vector3 Normal, int Solid);
+
+    float Relief(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
 
     /// <summary>A few rays find out what the pixel shows; the others share these spots and only ask for their light.</summary>
     Seen Look(Vector2 pixel, Cup cup)
     {
-        const int first = 4, most = 12;
+        const int first = 4, most = 16;
         Span<Spot> spots = stackalloc Spot[most];
         var (colours, normals) = (new Vector3(1e-3f), Vector3.Zero);
         int sent = 0, found = 0;
@@ -142,27 +144,34 @@ public sealed class Renderer
         // Where an outline crosses the pixel, more rays make it smooth.
         while (sent < first || sent < most && found > 0 && (edge || found < sent))
         {
-            var (a, b, _, _, _, _) = cup[sent++];
-            var start = Start(pixel + new Vector2(a, b));
+            // The same places in every pixel: outlines then run evenly.
+            var start = Start(pixel + new Vector2((sent * .7548777f + .11f) % 1, (sent * .5698403f + .37f) % 1));
+            sent++;
             if (!scene.Hit(start, camera.Ahead, seen, out float far, out int index) || index >= drawn)
                 continue;
             var point = start + camera.Ahead * far;
-            var spot = spots[found++] = new(point, scene[index].Colour(point), scene[index].Normal(point, scene.Skin, withGrain: true), index);
+            var solid = scene[index];
+            var smooth = solid.Normal(point, scene.Skin);
+            var normal = solid.Grained(smooth, point, scene.Skin);
+            // What the grain does to the light counts as colour, which stays sharp when neighbours share their light.
+            var colour = solid.Colour(point);
+            var detail = colour * (Relief(normal) / Relief(smooth));
+            spots[found++] = new(point, colour, detail, normal, index);
             edge |= index != spots[0].Solid;
-            (colours, normals) = (colours + spot.Colour, normals + spot.Normal);
+            (colours, normals) = (colours + detail, normals + smooth);
         }
         if (found == 0)
             return default;
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
-        // Half shades take up to three times the rays of others, surfaces in plain light half of them.
-        for (int i = 0; i < rays / 2 || i < rays * 3 && grain > CleanEnough; i++)
+        // Half shades take up to three times the rays of plain surfaces.
+        for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
             var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);
-            (shown, weights) = (shown + ray, weights + spot.Colour);
-            float light = ray.Y / (spot.Colour.Y + .02f);
+            (shown, weights) = (shown + ray, weights + spot.Detail);
+            float light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
             grain = MathF.Max(squares / (i + 1) - bright / (i + 1) * (bright / (i + 1)), 0) / (i + 1);
         }
@@ -195,7 +204,7 @@ public sealed class Renderer
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin, withGrain: false), scene[other].Colour(there), away, other, dice.Next(), first: false);
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
         }
 
         if (LampsOn)
@@ -231,7 +240,7 @@ public sealed class Renderer
     /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
     float ShadowAt(Vector2 pixel, Cup cup)
     {
-        int most = Math.Max(rays + rays / 2, 12);
+        int most = Math.Max(rays * 3, 12);
         float lost = 0, whole = 0;
         for (int i = 0; i < most; i++)
         {

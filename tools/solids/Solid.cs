@@ -30,10 +30,12 @@ public sealed class Solid
 
     internal Vector3 Colour(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
 
-    internal Vector3 Normal(Vector3 point, float skin, bool withGrain)
+    internal Vector3 Normal(Vector3 point, float skin) => Shape.Normal(point, skin * 2);
+
+    /// <summary>The same with the bumps of the surface's grain.</summary>
+    internal Vector3 Grained(Vector3 normal, Vector3 point, float skin)
     {
-        var normal = Shape.Normal(point, skin * 2);
-        if (!withGrain || Surface.Grain is not { } grain)
+        if (Surface.Grain is not { } grain)
             return normal;
         float reach = skin * 3 / place.Size;
         var slope = placed
