@@ -25,7 +25,7 @@ public static class Dreams
             Shape drape = new(p =>
             {
                 // From a point high above the pillows down to the corners of the bed, in folds.
-                float down = Math.Clamp((43 - p.Z) / 37, 0, 1), out_ = 1.2f + 14.6f * MathF.Pow(down, .62f), deep = .8f + 9.4f * MathF.Pow(down, .8f);
+                float down = Math.Clamp((43 - p.Z) / 37, 0, 1), out_ = 1.2f + 14.6f * MathF.Sqrt(down), deep = .8f + 9.4f * down;
                 float fold = .35f * MathF.Sin(p.Y * 2.6f + down * 3) * down;
                 float sheet = MathF.Abs(p.X - out_ - fold) - .35f;
                 return MathF.Max(sheet * .55f, MathF.Max(MathF.Abs(p.Y - 1 - deep / 2) - deep / 2, MathF.Max(p.Z - 43, 6 - p.Z)) * .8f);
