@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Solids;
@@ -36,12 +37,22 @@ public class GameThingTests
     }
 
     [Fact]
-    public async Task Same_description_same_pixels_on_any_number_of_cores()
+    public void Same_description_same_pixels_on_any_number_of_cores()
     {
-        var oneCore = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 1).ConcurrentScheduler;
-        byte[] alone = await Task.Factory.StartNew(Pixels, TestContext.Current.CancellationToken, TaskCreationOptions.None, oneCore);
-
-        Assert.Equal(Pixels(), alone);
+        byte[] together = Pixels();
+        using var process = Process.GetCurrentProcess();
+        if (!OperatingSystem.IsLinux() && !OperatingSystem.IsWindows())
+            return;
+        nint cores = process.ProcessorAffinity;
+        process.ProcessorAffinity = cores & -cores;
+        try
+        {
+            Assert.Equal(together, Pixels());
+        }
+        finally
+        {
+            process.ProcessorAffinity = cores;
+        }
         static byte[] Pixels() => Studio.Take(Box(), 0, 2).Picture.Bitmap.Bytes;
     }
 

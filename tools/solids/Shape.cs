@@ -40,8 +40,8 @@ public sealed class Shape
             yield return new((i & 1) == 0 ? Low.X : High.X, (i & 2) == 0 ? Low.Y : High.Y, (i & 4) == 0 ? Low.Z : High.Z);
     }
 
-    /// <summary>No part of the solid is nearer than this.</summary>
-    public float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
+    /// <summary>No part of the solid is nearer than its box.</summary>
+    internal float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
 
     public Shape Move(double x, double y, double z) => Move(Shapes.V(x, y, z));
 

@@ -152,11 +152,18 @@ public static class Shapes
         var spare = new Vector3(width * .25f);
         return new(p =>
         {
-            float all = parts[0].Distance(p);
-            for (int i = 1; i < parts.Length; i++)
-                // Most parts are too far away to matter, and their boxes know it.
-                if (parts[i].AtLeast(p) < all + width)
-                    all = -SoftMax(-all, -parts[i].Distance(p), width);
+            float all = float.MaxValue;
+            foreach (var part in parts)
+            {
+                float box = part.AtLeast(p);
+                if (box >= all + width)
+                    continue;
+                // From afar, the box is near enough to the truth and much quicker.
+                if (box > width + .6f)
+                    all = MathF.Min(all, box);
+                else
+                    all = all == float.MaxValue ? part.Distance(p) : -SoftMax(-all, -part.Distance(p), width);
+            }
             return all;
         }, parts.Select(s => s.Low).Aggregate(Vector3.Min) - spare, parts.Select(s => s.High).Aggregate(Vector3.Max) + spare);
     }
