@@ -42,7 +42,7 @@ public static class Rooms
     /// <summary>Everything here may be nibbled.</summary>
     public static RoomPlan SugarParlour()
     {
-        var room = new RoomPlan(Walls.Sprinkles, Floors.PaleBoards);
+        var room = new RoomPlan(Walls.StrawberryStripes, Floors.PaleBoards);
         room.Stand(Rugs.BittenBiscuit, 24, 25);
         room.HangLeft(Windows.IcingWindow, 26, 26);
         room.HangRight(OnWalls.BiscuitGarland, 24, 53);
@@ -66,7 +66,7 @@ public static class Rooms
     /// <summary>Once upon a time it was bedtime.</summary>
     public static RoomPlan GingerbreadNight()
     {
-        var room = new RoomPlan(Walls.StrawberryStripes, Floors.HoneyBoards);
+        var room = new RoomPlan(Walls.LilacStars, Floors.PaleBoards);
         room.Stand(Rugs.BonbonMat, 54, 26);
         room.HangLeft(Windows.IcingWindow, 30, 26);
         room.HangLeft(Lamps.ConeSconce, 68, 32);
@@ -85,7 +85,7 @@ public static class Rooms
     /// <summary>Flour on the table, cream in the bath.</summary>
     public static RoomPlan SundayBakery()
     {
-        var room = new RoomPlan(Walls.ButterTiles, Floors.CandyHoneycomb);
+        var room = new RoomPlan(Walls.Sprinkles, Floors.CandyHoneycomb);
         room.HangRight(OnWalls.CupcakePicture, 6, 36);
         room.HangRight(OnWalls.WaferShelf, 26, 38);
         room.HangRight(OnWalls.CherryPicture, 58, 38);

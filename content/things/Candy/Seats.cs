@@ -45,7 +45,7 @@ public static class Seats
         var wave = new Shape(p =>
         {
             float turn = MathF.Atan2(p.Z - 14.4f, p.X - 9.5f), away = new Vector2(p.X - 9.5f, p.Z - 14.4f).Length() - 6.2f;
-            return (4.1f - .7f * MathF.Sin(turn * 7) - .5f * MathF.Sin(turn * 4 + 1) * MathF.Sign(away) - p.Y) * .7f;
+            return (4.1f - .7f * MathF.Sin(turn * 7) - .12f * away * MathF.Sin(turn * 4 + 1) - p.Y) * .7f;
         }, V(0, 0, 0), V(19, 12, 26));
         chair.Add(Bakery.Sprinkled(Bakery.Rose), Both(Back(3.6, 4), wave, .6));
         chair.Add(Bakery.Biscuit, Block(V(1.4, 2, 3), V(17.6, 15.6, 6.6), 1.7));
@@ -80,7 +80,7 @@ public static class Seats
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
         // The little feet that tell a good one.
-        Shape Frill(double z) => Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .28f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 26 + p.Z * 2));
+        Shape Frill(double z) => Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 3.6), V(6.3, 6.3, 3.7)), Block(V(0, 0, 0), V(13, 13, 2.6), 0), .4), Frill(1.8));
         seat.Add(Cloth.Felt(filling), Drum(middle + V(0, 0, 3), 5.5, 2.2, .8));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 5.4), V(6.3, 6.3, 3.6)), Block(V(0, 0, 6), V(13, 13, 12), 0), .4), Frill(4.8));

@@ -16,7 +16,7 @@ public static class Storage
             shelf.Add(Bakery.Biscuit, Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
         var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
         shelf.Add(Bakery.Biscuit, roof);
-        shelf.Add(Bakery.Glaze(Bakery.Rose), Bakery.Poured(roof, tall - 1.4, 2.2, 3.2));
+        shelf.Add(Bakery.Sprinkled(Bakery.Rose, 2.8f, top: tall + .8), Bakery.Poured(roof, tall - 1.4, 2.2, 3.2));
         Jar(shelf, V(5.6, 4.8, boards[0]), 2.5f, 6, Bakery.Mint, .3f);
         Jar(shelf, V(12, 4.8, boards[0]), 2.3f, 5, Bakery.Rose, .8f);
         shelf.Basket(V(19.4, 5, boards[0]));
@@ -79,14 +79,17 @@ public static class Storage
         // Windows of icing on the other sides.
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0, Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2), Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
         house.Add(icing, pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17), pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17), pane.Move(wide / 2, 1, 17));
-        // Two biscuit doors, one not quite shut.
+        // Two biscuit doors; she left her broom.
         foreach (int side in new[] { -1, 1 })
         {
             var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);
-            house.Add(Bakery.Pricked(Bakery.Biscuit, V(wide / 2 + side * 4.4, 0, 14), 3.2f), side < 0 ? door.Move(wide / 2 - 4.4, deep - .4, 14) : door.Move(-4.3, 0, 0).Turn(Vector3.UnitZ, -14).Move(wide / 2 + 8.7, deep - .5, 14));
-            house.Add(Stuff.China(Bakery.Cherry), Ball(V(wide / 2 + side * 1.4, deep + (side > 0 ? 2 : .5), 13.4), .75));
+            house.Add(Bakery.Pricked(Bakery.Biscuit, V(wide / 2 + side * 4.4, 0, 14), 3.2f), door.Move(wide / 2 + side * 4.4, deep - .4, 14));
+            house.Add(Stuff.China(Bakery.Cherry), Ball(V(wide / 2 + side * 1.4, deep + .5, 13.4), .75));
         }
         house.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(1.9), .9, .4).Move(wide / 2, deep - .7, eaves + 3.6));
+        house.Add(Wood.Honey, Rod(V(wide - 3.4, deep + 1.6, 5), V(wide - 4.6, deep + .7, 19), .45));
+        house.Add(new Surface(Rgb(0xF2CE7C)) { Grain = p => .2f * MathF.Sin(p.X * 9) }, Turned(Vector3.Zero, .3, (1.9, 0), (1.5, 2.4), (.6, 4.4)).Turn(Vector3.UnitY, -5).Move(wide - 3.2, deep + .9, 1.9));
+        house.Add(Cloth.Felt(Bakery.Cherry), Ring(V(wide - 3.4, deep + 1, 5.4), .8, .35));
         foreach (float x in new[] { 1.2, wide - 1.2 })
             house.Cane(V(x, deep - .6, 1.6), V(x, deep - .6, eaves), .85);
         return house;

@@ -27,12 +27,13 @@ sealed class Boat
         V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
     /// <summary>A rope along the rim.</summary>
-    public void Rail(Thing on, Func<Shape, Shape> place, double thick)
+    /// <param name="along">Grows along the rim from the stern to the bow, on both sides.</param>
+    public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         float rope = (float)thick;
         var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + Thick / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
             V(-wide / 2 - rope, -rope, high - rope), V(wide / 2 + rope, length + rope, high + rise + rope));
-        on.Add(Shore.Twisted(p => p.X + p.Y + p.Z, thick), place(rail));
+        on.Add(Shore.Twisted(along, thick), place(rail));
     }
 
     /// <summary>Planks that lap over each other, painted up to a band of white.</summary>

@@ -11,11 +11,11 @@ public static class Boats
         var boat = new Boat(wide, length, 9, 5);
         Shape Aboard(Shape shape) => Both(shape, boat.Hold().Move(wide / 2, 0, 0), .8);
         bed.Add(Boat.Planks(0x5CAEE8, 6, p => p.Z), boat.Hull.Move(wide / 2, 0, 0));
-        boat.Rail(bed, rail => rail.Move(wide / 2, 0, 0), .75);
+        boat.Rail(bed, rail => rail.Move(wide / 2, 0, 0), p => p.Y - MathF.Abs(p.X - wide / 2), .75);
         bed.Add(Cloth.Felt(0xFFFAF0), Aboard(Block(V(0, 0, 3), V(wide, length, 9.6), 1)));
         foreach (float x in new[] { 8.8, 19.2 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF3E2u : 0xF9BFB3u), Cushion(V(x, 6.8, 10.8), 4.9, 3.8, 1.9));
-        var (low, high) = (V(0, 14, 4), V(wide, length, 11.4));
+        var (low, high) = (V(0, 15.2, 4), V(wide, length, 11.4));
         bed.Add(Cloth.Spread(Waves, low, high), Emboss(Aboard(Block(low, high, 1.7)), .3, p => .25f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
         bed.Add(Cloth.Felt(Shore.Foam), Aboard(Block(V(0, 12.4, 6), V(wide, 16.4, 12), 1.4)));
         bed.Add(Wood.Honey, Rod(V(wide / 2, 1.2, 2), V(wide / 2, 1.2, 45), .8, .6));
@@ -51,7 +51,7 @@ public static class Boats
         Shape Upright(Shape shape) => shape.Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 180).Move(wide / 2, 0, 0);
         shelf.Add(Boat.Planks(Shore.Coral, 4.6f, p => p.Y), Upright(boat.Hull));
         shelf.Add(Stuff.Painted(Shore.Foam), Rod(V(wide / 2, .5, 1), V(wide / 2, .5, 34), .6));
-        boat.Rail(shelf, Upright, .7);
+        boat.Rail(shelf, Upright, p => p.Z - MathF.Abs(p.X - wide / 2), .7);
         float[] boards = [2, 11.6f, 21.4f, 31];
         var hold = Upright(boat.Hold(deep));
         foreach (float z in boards)

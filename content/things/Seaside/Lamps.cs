@@ -18,7 +18,7 @@ public static class Lamps
             lamp.Add(Stuff.Painted(Shore.Foam), Rod(middle + V(cos * 3.5, sin * 3.5, 26), middle + V(cos * 3.5, sin * 3.5, 28.2), .2));
         }
         lamp.Add(Stuff.Painted(Shore.Foam), Ring(middle + V(0, 0, 28.3), 3.5, .25));
-        lamp.Add(Wood.Walnut, Both(Block(V(4.2, 7, 1.6), V(6.8, 10.2, 6.4), .3), Rod(V(5.5, 6, 4.6), V(5.5, 12, 4.6), 1.5), .2));
+        lamp.Add(Wood.Walnut, Blend(.1, Block(V(4.1, 7, 1.4), V(6.9, 9.8, 5), .3), Drum(Vector3.Zero, 1.4, 2.8, .3).Turn(Vector3.UnitX, -90).Move(5.5, 7, 4.9)));
         lamp.Add(Stuff.Lit(0xFFE3A0, .4f), Rod(V(5.5f, 7, 13.4f), V(5.5f, 8.85f, 13.4f), .8f), Rod(V(5.5f, 7, 20.4f), V(5.5f, 8.45f, 20.4f), .7f));
         return lamp;
     }

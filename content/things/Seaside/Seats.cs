@@ -56,9 +56,10 @@ public static class Seats
         var lining = Cloth.Striped(0xFFF8EC, Shore.Sea, Vector3.UnitX, 4.2);
         basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
         // The awning ends in scallops.
+        var flap = Slab(new([P(-2.1, 3), P(2.1, 3), .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))]), 1, .45).Turn(Vector3.UnitX, 10);
         for (int i = 0; i < 6; i++)
-            basket.Add(Cloth.Felt(i % 2 == 0 ? Shore.Sea : 0xFFF8ECu), Blend(.2, Block(V(.3 + i * 4.07, 10.4, 29.4), V(4.35 + i * 4.07, 13.2, 32.4), .7), Rod(V(2.32 + i * 4.07, 12.3, 29.4), V(2.32 + i * 4.07, 12.7, 29.4), 2)));
-        basket.Add(Cloth.Felt(0xFFF4E2), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));
+            basket.Add(Cloth.Felt(i % 2 == 0 ? 0x5CAEE8u : 0xFFF8ECu), flap.Move(2.3 + i * 4.08, 12.9, 29.9));
+        basket.Add(Cloth.Felt(0xFFE2A8), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));
         basket.Add(Cloth.Felt(Shore.Coral), Pillow(V(7, 8, 15), 3.7, -10));
         foreach (float x in new[] { 5, 20 })
             basket.Rope(V(x - 2.6, 15.4, 7), V(x, 18, 1.6), V(x + 2.6, 15.4, 7), .6);

@@ -28,7 +28,7 @@ public static class Storage
         hut.Add(Stuff.Painted(Shore.Foam), Ring(Vector3.Zero, 2.4, .5).Turn(Vector3.UnitX, 90).Move(wide / 2, deep + .2, 20.6));
         hut.Add(Stuff.Gold, Ball(V(wide - 7, deep + .7, 13.6), .7));
         hut.Add(Stuff.Painted(0xF7C866), Shore.Starfish(2.2).Move(wide / 2, deep - .2, eaves + 2.4));
-        hut.Add(Shore.Shell(0xFFE0C8), Shore.Scallop(2.8).Turn(Vector3.UnitX, -62).Turn(Vector3.UnitZ, 12).Move(3, deep, 2));
+        hut.Add(Shore.Shell(0xFFE0C8), Shore.Scallop(3).Turn(Vector3.UnitX, 14).Move(2.7, deep - .5, 1.9));
         return hut;
     }
 
