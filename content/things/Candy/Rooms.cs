@@ -47,6 +47,7 @@ public static class Rooms
         room.HangLeft(Windows.IcingWindow, 26, 26);
         room.HangRight(OnWalls.BiscuitGarland, 24, 53);
         room.HangRight(OnWalls.BiscuitClock, 70, 32);
+        room.HangLeft(OnWalls.CherryPicture, 66, 38);
         room.Stand(Storage.SweetShelf, 1, 1);
         room.Stand(Seats.WaferSofa, 28, 1);
         room.Stand(Lamps.LollipopLamp, 69, 2);
@@ -58,7 +59,7 @@ public static class Rooms
         room.Top(table, Cottage.Trinkets.TeaSet, 5, 5);
         room.Stand(Seats.RaspberryMacaron, 60, 54);
         room.Stand(Seats.PistachioMacaron, 44, 68);
-        room.Stand(Toys.GumballMachine, 74, 20);
+        room.Stand(Toys.GumballMachine, 4, 75);
         room.Stand(Toys.BiscuitTrain, 62, 76);
         return room;
     }
@@ -71,7 +72,6 @@ public static class Rooms
         room.HangLeft(Windows.IcingWindow, 30, 26);
         room.HangLeft(Lamps.ConeSconce, 68, 32);
         room.HangRight(OnWalls.WaferShelf, 58, 38);
-        room.HangRight(OnWalls.CherryPicture, 56, 20);
         room.Stand(Storage.GingerbreadHouse, 1, 2);
         room.Stand(Beds.GingerbreadBed, 25, 1);
         room.Stand(Plants.CandyflossTree, 72, 2);
@@ -88,7 +88,6 @@ public static class Rooms
         var room = new RoomPlan(Walls.Sprinkles, Floors.CandyHoneycomb);
         room.HangRight(OnWalls.CupcakePicture, 6, 36);
         room.HangRight(OnWalls.WaferShelf, 26, 38);
-        room.HangRight(OnWalls.CherryPicture, 58, 38);
         room.HangLeft(Windows.IcingWindow, 12, 26);
         room.Stand(Kitchen.BiscuitOven, 4, 1);
         room.Stand(Storage.CakeDrawers, 26, 1);
