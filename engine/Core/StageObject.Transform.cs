@@ -17,8 +17,11 @@ public sealed partial class StageObject
         }
         set
         {
-            if (LocalPosition == value)
+            var before = LocalPosition;
+            if (before == value)
                 return;
+            if (before.Z != value.Z)
+                Scene.Reordered();
             if (IsRect)
                 Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(Slot, Parent);
             Local[Slot].Position = value;
@@ -44,8 +47,11 @@ public sealed partial class StageObject
         get => Local[Slot].Scale;
         set
         {
-            if (Local[Slot].Scale == value)
+            var before = Local[Slot].Scale;
+            if (before == value)
                 return;
+            if (before.Z != value.Z)
+                Scene.Reordered();
             Local[Slot].Scale = value;
             MarkMoved();
         }

@@ -12,7 +12,7 @@ static class Tree
     public static void Changed()
     {
         Version++;
-        Scene.Changed();
+        Scene.Reordered();
     }
 
     public static int Order(StageObject thing)

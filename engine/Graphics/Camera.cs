@@ -143,6 +143,7 @@ public sealed class Camera : Component
     internal static void DrawAll()
     {
         Gpu.FreeUnused();
+        DrawList.CallCount = 0;
         foreach (var camera in all)
             if (camera.Target.Exists())
                 camera.DrawTo(camera.Target, camera.Background);
@@ -195,8 +196,7 @@ public sealed class Camera : Component
     void DrawRenderers(Rect view, string tag, int pass)
     {
         list.Begin(pass);
-        if (SpriteMask.All.Count > 0)
-            DrawMasks();
+        var hasMasks = DrawMasks();
         foreach (var renderer in DrawOrder.BackToFront())
         {
             if (!Sees(renderer.Object) || (renderer.Material?.Shader.Tag ?? "") != tag || !renderer.WorldBounds.Overlaps(view))
@@ -204,12 +204,7 @@ public sealed class Camera : Component
             list.Material = renderer.Material;
             list.Clip = null;
             if (renderer is not Graphic)
-                list.SetStencil(renderer.MaskUse switch
-            {
-                MaskUse.VisibleInside => DrawList.Stencil.Inside,
-                MaskUse.VisibleOutside => DrawList.Stencil.Outside,
-                _ => DrawList.Stencil.None,
-            }, renderer.MaskUse == MaskUse.None ? 0 : 1);
+                list.UseSpriteMasks(renderer.MaskUse);
             try
             {
                 renderer.Draw(list);
@@ -221,16 +216,23 @@ public sealed class Camera : Component
         }
         list.Mask = null;
         list.Draw(new Vector4(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height));
+        // The next camera has masks of its own.
+        if (hasMasks)
+            Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
     }
 
-    void DrawMasks()
+    bool DrawMasks()
     {
+        var hasMasks = false;
         foreach (var mask in SpriteMask.All)
-            if (Sees(mask.Object))
-            {
-                list.SetStencil(DrawList.Stencil.Raise, 0);
-                mask.Draw(list);
-            }
+        {
+            if (!Sees(mask.Object))
+                continue;
+            hasMasks = true;
+            list.SetStencil(DrawList.Stencil.Raise, 0);
+            mask.Draw(list);
+        }
+        return hasMasks;
     }
 
     void RunPasses(int from, int to)

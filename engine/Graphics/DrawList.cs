@@ -5,23 +5,26 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Gathers the triangles of one view and draws them in few calls: what follows each other with the same material and at most
-/// eight textures is one. Buffers are kept from frame to frame.
+/// Gathers the triangles of one view and draws them in few calls: what follows each other with the same material is one, as far as
+/// its textures lie in the shared pages. Buffers are kept from frame to frame.
 /// </summary>
 public sealed unsafe class DrawList
 {
-    internal const int MostTextures = 8;
     const int MostClips = 8;
+    static readonly Color32 white = new(255, 255, 255);
 
     /// <summary>One draw call.</summary>
     struct Call
     {
         public Material? Material;
         public Blend Blend;
-        public int FirstIndex, IndexCount, FirstTexture, TextureCount, FirstClip, ClipCount;
+        public int FirstIndex, IndexCount, FirstClip, ClipCount;
         public DrawFeatures Features;
         public Stencil Stencil;
         public byte StencilLevel;
+
+        /// <summary>The one texture that isn't in the shared pages.</summary>
+        public Texture? Texture;
     }
 
     internal enum Stencil : byte { None, Inside, Outside, Raise, Lower }
@@ -31,21 +34,20 @@ public sealed unsafe class DrawList
     int vertexCount;
     int indexCount;
     readonly List<Call> calls = [];
-    readonly List<Texture?> textures = [];
     readonly List<Vector4> clips = [];
     Call call;
     Texture? lastTexture;
-    byte lastSlot;
+    PagePlace lastPlace;
+    Vector2 uvScale = Vector2.One;
+    Vector2 uvOffset;
     Rect? clip;
     byte clipSlot;
     uint vertexArray, vertexBuffer, indexBuffer;
     int context = -1;
     int pass;
 
-    /// <summary>How many calls the last view took.</summary>
-    public static int CallCount { get; private set; }
-
-    int MostTexturesHere => Gpu.IsSoftware ? 1 : MostTextures;
+    /// <summary>How many calls this frame took.</summary>
+    internal static int CallCount { get; set; }
 
     /// <summary>What comes next wears this material.</summary>
     public Material? Material
@@ -76,48 +78,39 @@ public sealed unsafe class DrawList
 
     public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color, Paint paint = Paint.Picture)
     {
-        var slot = Prepare(texture, ref paint, 4, 6);
-        var clipped = clipSlot;
-        ref var v0 = ref vertices[vertexCount];
-        ref var v1 = ref vertices[vertexCount + 1];
-        ref var v2 = ref vertices[vertexCount + 2];
-        ref var v3 = ref vertices[vertexCount + 3];
-        v0.Position = Vector2.Transform(local.Min, place);
-        v2.Position = Vector2.Transform(local.Max, place);
-        v1.Position = Vector2.Transform(new Vector2(local.X, local.Top), place);
-        v3.Position = v0.Position + v2.Position - v1.Position;
-        v0.Uv = uvMin;
-        v1.Uv = new Vector2(uvMin.X, uvMax.Y);
-        v2.Uv = uvMax;
-        v3.Uv = new Vector2(uvMax.X, uvMin.Y);
-        v0.Color = v1.Color = v2.Color = v3.Color = color;
-        v0.Slot = v1.Slot = v2.Slot = v3.Slot = slot;
-        v0.Paint = v1.Paint = v2.Paint = v3.Paint = paint;
-        v0.Clip = v1.Clip = v2.Clip = v3.Clip = clipped;
-        v0.Width = v1.Width = v2.Width = v3.Width = 0;
+        Prepare(texture, ref paint, 4, 6);
+        if (color != white || paint == Paint.Glow)
+            call.Features |= DrawFeatures.Tints;
+        var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
+        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot };
+        var corners = vertices.AsSpan(vertexCount, 4);
+        corner.Position = Vector2.Transform(local.Min, place);
+        corner.Uv = low;
+        corners[0] = corner;
+        corner.Position = Vector2.Transform(new Vector2(local.X, local.Top), place);
+        corner.Uv = new Vector2(low.X, high.Y);
+        corners[1] = corner;
+        corner.Position = Vector2.Transform(local.Max, place);
+        corner.Uv = high;
+        corners[2] = corner;
+        corner.Position = corners[0].Position + corners[2].Position - corners[1].Position;
+        corner.Uv = new Vector2(high.X, low.Y);
+        corners[3] = corner;
         AddQuadIndices();
     }
 
     /// <summary>Four vertices a quad: lower left, upper left, upper right, lower right.</summary>
     public void Quads(Texture? texture, ReadOnlySpan<Vertex> corners)
     {
-        while (corners.Length > 0)
-        {
-            var paint = corners[0].Paint;
-            var slot = Prepare(texture, ref paint, corners.Length, corners.Length / 4 * 6);
-            for (var i = 0; i < corners.Length; i += 4)
-            {
-                for (var j = 0; j < 4; j++)
-                {
-                    ref var vertex = ref vertices[vertexCount + j];
-                    vertex = corners[i + j];
-                    vertex.Slot = slot;
-                    vertex.Clip = clipSlot;
-                    vertex.Paint = paint;
-                }
-                AddQuadIndices();
-            }
+        if (corners.Length == 0)
             return;
+        var paint = corners[0].Paint;
+        Prepare(texture, ref paint, corners.Length, corners.Length / 4 * 6);
+        for (var i = 0; i < corners.Length; i += 4)
+        {
+            for (var j = 0; j < 4; j++)
+                Take(corners[i + j], ref vertices[vertexCount + j], paint);
+            AddQuadIndices();
         }
     }
 
@@ -127,16 +120,13 @@ public sealed unsafe class DrawList
         if (triangles.Length == 0)
             return;
         var paint = corners[0].Paint;
-        var slot = Prepare(texture, ref paint, corners.Length, triangles.Length);
+        Prepare(texture, ref paint, corners.Length, triangles.Length);
         var first = (uint)vertexCount;
-        foreach (var corner in corners)
+        foreach (ref readonly var corner in corners)
         {
             ref var vertex = ref vertices[vertexCount++];
-            vertex = corner;
+            Take(corner, ref vertex, paint);
             vertex.Position = Vector2.Transform(corner.Position, place);
-            vertex.Slot = slot;
-            vertex.Clip = clipSlot;
-            vertex.Paint = paint;
         }
         foreach (var index in triangles)
             indices[indexCount++] = first + index;
@@ -151,29 +141,37 @@ public sealed unsafe class DrawList
         {
             if (mask == value)
                 return;
-            var wanted = new Stack<Mask>();
-            for (var at = value; at != null; at = at.Above)
-                wanted.Push(at);
-            while (mask != null && !wanted.Contains(mask))
+            while (mask != null && !IsWithin(value, mask))
             {
                 Shape(mask, Stencil.Lower);
                 mask = mask.Above;
                 maskLevel--;
             }
-            foreach (var next in wanted)
-            {
-                if (next.Level <= maskLevel)
-                    continue;
-                Shape(next, Stencil.Raise);
-                mask = next;
-                maskLevel++;
-            }
+            Enter(value);
             SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
         }
     }
 
     Mask? mask;
     int maskLevel;
+
+    static bool IsWithin(Mask? inner, Mask outer)
+    {
+        while (inner != null && inner != outer)
+            inner = inner.Above;
+        return inner != null;
+    }
+
+    // The outermost first.
+    void Enter(Mask? next)
+    {
+        if (next == null || next == mask)
+            return;
+        Enter(next.Above);
+        Shape(next, Stencil.Raise);
+        mask = next;
+        maskLevel++;
+    }
 
     void Shape(Mask shape, Stencil stencil)
     {
@@ -184,6 +182,17 @@ public sealed unsafe class DrawList
         shape.DrawShape(this);
         Material = worn;
         Clip = cut;
+    }
+
+    internal void UseSpriteMasks(MaskUse use)
+    {
+        Mask = null;
+        SetStencil(use switch
+        {
+            MaskUse.VisibleInside => Stencil.Inside,
+            MaskUse.VisibleOutside => Stencil.Outside,
+            _ => Stencil.None,
+        }, use == MaskUse.None ? 0 : 1);
     }
 
     internal void SetStencil(Stencil stencil, int level)
@@ -200,7 +209,6 @@ public sealed unsafe class DrawList
         this.pass = pass;
         vertexCount = indexCount = 0;
         calls.Clear();
-        textures.Clear();
         clips.Clear();
         call = default;
         lastTexture = null;
@@ -215,7 +223,7 @@ public sealed unsafe class DrawList
     internal void Draw(Vector4 view)
     {
         Break();
-        CallCount = calls.Count;
+        CallCount += calls.Count;
         if (calls.Count == 0)
             return;
         Upload();
@@ -224,19 +232,23 @@ public sealed unsafe class DrawList
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
             var keywords = one.Stencil is Stencil.Raise or Stencil.Lower ? "MASK" : one.Material?.Keywords ?? "";
-            if (shader.Use(one.TextureCount, one.Features, keywords, pass) is not { } program)
+            if (shader.Use(one.Features, keywords, pass) is not { } program)
                 continue;
             program.Use();
             gl.Uniform4(program.PlaceOf("view"), view);
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
                     gl.Uniform4(program.PlaceOf("clips"), (uint)one.ClipCount, (float*)first);
-            for (var i = 0; i < one.TextureCount; i++)
+            if ((one.Features & DrawFeatures.Pages) != 0)
+                SharedPages.Bind();
+            else if (one.Texture != null)
             {
-                gl.ActiveTexture(TextureUnit.Texture0 + i);
-                gl.BindTexture(TextureTarget.Texture2D, textures[one.FirstTexture + i] is { IsGone: false } texture ? texture.Use() : 0);
+                // What was changed is brought to the card first: that binds it anywhere.
+                var texture = one.Texture.Exists() ? one.Texture.Use() : 0;
+                gl.ActiveTexture(TextureUnit.Texture0);
+                gl.BindTexture(TextureTarget.Texture2D, texture);
             }
-            one.Material?.Apply(program, MostTextures);
+            one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
             ApplyStencil(one.Stencil, one.StencilLevel);
             gl.DrawElements(PrimitiveType.Triangles, (uint)one.IndexCount, DrawElementsType.UnsignedInt, (void*)(one.FirstIndex * sizeof(uint)));
@@ -245,7 +257,8 @@ public sealed unsafe class DrawList
         Gpu.TellErrors("drawing");
     }
 
-    byte Prepare(Texture? texture, ref Paint paint, int newVertices, int newIndices)
+    /// <summary>Makes room, and sees to it that the call can hold what comes.</summary>
+    void Prepare(Texture? texture, ref Paint paint, int newVertices, int newIndices)
     {
         if (vertexCount + newVertices > vertices.Length)
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
@@ -255,7 +268,11 @@ public sealed unsafe class DrawList
             paint = Paint.Plain;
         else if (texture.IsStraight && paint == Paint.Picture)
             paint = Paint.StraightPicture;
-        if (clip != null && clipSlot == 0)
+        if (clip != null && clipSlot == 0 && !FindClip(clip.Value) && call.ClipCount == MostClips)
+            Break();
+        if (texture != null && texture != lastTexture)
+            TakeTexture(texture);
+        if (clip != null && clipSlot == 0 && !FindClip(clip.Value))
             TakeClip(clip.Value);
         call.Features |= paint switch
         {
@@ -264,45 +281,58 @@ public sealed unsafe class DrawList
             Paint.StraightPicture => DrawFeatures.Straight,
             _ => DrawFeatures.None,
         };
-        if (texture == null)
-            return 0;
-        return texture == lastTexture ? lastSlot : TakeTexture(texture);
     }
 
-    byte TakeTexture(Texture texture)
+    void TakeTexture(Texture texture)
     {
-        var slot = 0;
-        while (slot < call.TextureCount && textures[call.FirstTexture + slot] != texture)
-            slot++;
-        if (slot == call.TextureCount)
+        // Shaders of the game may mean the whole picture by places from 0 to 1.
+        if ((call.Material == null || call.Material.Shader == Shader.Default) && texture.TryShare(out lastPlace))
         {
-            if (slot == MostTexturesHere)
-            {
-                var features = call.Features;
+            if (call.Texture != null)
                 Break();
-                call.Features = features;
-                if (clip != null)
-                    TakeClip(clip.Value);
-                slot = 0;
-            }
-            if (call.TextureCount == 0)
-                call.FirstTexture = textures.Count;
-            textures.Add(texture);
-            call.TextureCount++;
+            call.Features |= DrawFeatures.Pages;
+            (uvScale, uvOffset) = (lastPlace.Scale, lastPlace.Offset);
+        }
+        else
+        {
+            if ((call.Features & DrawFeatures.Pages) != 0 || call.Texture != null && call.Texture != texture)
+                Break();
+            call.Texture = texture;
+            (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         lastTexture = texture;
-        return lastSlot = (byte)slot;
+    }
+
+    bool FindClip(Rect area)
+    {
+        var wanted = new Vector4(area.X, area.Y, area.Right, area.Top);
+        for (var i = 0; i < call.ClipCount; i++)
+            if (clips[call.FirstClip + i] == wanted)
+            {
+                clipSlot = (byte)(i + 1);
+                return true;
+            }
+        return false;
     }
 
     void TakeClip(Rect area)
     {
-        if (call.ClipCount == MostClips)
-            Break();
         if (call.ClipCount == 0)
             call.FirstClip = clips.Count;
         clips.Add(new Vector4(area.X, area.Y, area.Right, area.Top));
         clipSlot = (byte)++call.ClipCount;
         call.Features |= DrawFeatures.Clips;
+    }
+
+    void Take(in Vertex corner, ref Vertex into, Paint paint)
+    {
+        if (corner.Color != white)
+            call.Features |= DrawFeatures.Tints;
+        into = corner;
+        into.Uv = corner.Uv * uvScale + uvOffset;
+        into.Page = (byte)lastPlace.Page;
+        into.Clip = clipSlot;
+        into.Paint = paint;
     }
 
     void AddQuadIndices()

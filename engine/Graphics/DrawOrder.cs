@@ -20,7 +20,7 @@ static class DrawOrder
             Array.Resize(ref keys, count * 2);
         }
         renderers[count++] = renderer;
-        Scene.Changed();
+        Scene.Reordered();
     }
 
     public static void Remove(Renderer renderer)
@@ -29,12 +29,12 @@ static class DrawOrder
             return;
         renderers[place] = null;
         holes++;
-        Scene.Changed();
+        Scene.Reordered();
     }
 
     public static ReadOnlySpan<Renderer> BackToFront()
     {
-        if (sorted != Scene.Version)
+        if (sorted != Scene.OrderVersion)
             Sort();
         return renderers.AsSpan(0, count)!;
     }
@@ -55,7 +55,7 @@ static class DrawOrder
             for (var i = 0; i < count; i++)
                 places[renderers[i]!] = i;
         }
-        sorted = Scene.Version;
+        sorted = Scene.OrderVersion;
     }
 
     static void Close()

@@ -7,14 +7,14 @@ namespace Casolet.Engine;
 /// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
 static unsafe class Gpu
 {
-    static readonly System.Collections.Concurrent.ConcurrentQueue<(int Context, uint Texture, uint Frame, uint Stencil)> unused = new();
+    static readonly System.Collections.Concurrent.ConcurrentQueue<CardMemory> unused = new();
 
     public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
 
     /// <summary>Whether anything is really drawn.</summary>
     public static bool IsReal { get; private set; }
 
-    /// <summary>A processor draws: there a pixel's textures cost more than a draw call.</summary>
+    /// <summary>A processor draws.</summary>
     public static bool IsSoftware { get; private set; }
 
     public static string Name { get; private set; } = "none";
@@ -39,23 +39,21 @@ static unsafe class Gpu
         Context++;
     }
 
-    /// <summary>Frees a texture, or what a target needs beside it, with the next frame, from whatever thread it is told.</summary>
-    public static void GiveBack(uint texture, int context, uint frame = 0, uint stencil = 0)
-    {
-        if (context >= 0)
-            unused.Enqueue((context, texture, frame, stencil));
-    }
+    /// <summary>Frees it with the next frame, from whatever thread it is told.</summary>
+    public static void GiveBack(CardMemory memory) => unused.Enqueue(memory);
 
     public static void FreeUnused()
     {
-        while (unused.TryDequeue(out var one))
+        while (unused.TryDequeue(out var memory))
         {
-            if (one.Context != Context)
+            if (memory.Context != Context)
                 continue;
+            if (memory.Place is { } place)
+                SharedPages.GiveBack(place);
             // OpenGL overlooks zeros.
-            Gl.DeleteTexture(one.Texture);
-            Gl.DeleteFramebuffer(one.Frame);
-            Gl.DeleteRenderbuffer(one.Stencil);
+            Gl.DeleteTexture(memory.Texture);
+            Gl.DeleteFramebuffer(memory.Frame);
+            Gl.DeleteRenderbuffer(memory.Stencil);
         }
     }
 
@@ -73,3 +71,6 @@ static unsafe class Gpu
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint Nothing() => 0;
 }
+
+/// <summary>What something that is gone still holds on the card.</summary>
+readonly record struct CardMemory(int Context, uint Texture = 0, uint Frame = 0, uint Stencil = 0, PagePlace? Place = null);

@@ -70,7 +70,8 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
 
     void GiveBack()
     {
-        Gpu.GiveBack(0, context, frame, stencil);
+        if (context >= 0)
+            Gpu.GiveBack(new CardMemory(context, Frame: frame, Stencil: stencil));
         context = -1;
     }
 

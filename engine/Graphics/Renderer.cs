@@ -10,10 +10,10 @@ public abstract class Renderer : Stagehand
     Material? material;
     MaskUse maskUse;
 
-    public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
+    public string SortingLayer { get => sortingLayer; set => SetOrder(ref sortingLayer, value); }
 
     /// <summary>Higher ones are nearer, within the layer.</summary>
-    public int OrderInLayer { get => orderInLayer; set => Set(ref orderInLayer, value); }
+    public int OrderInLayer { get => orderInLayer; set => SetOrder(ref orderInLayer, value); }
 
     /// <summary>None is the engine's own, which everything drawn together shares.</summary>
     public Material? Material { get => material; set => Set(ref material, value); }
@@ -33,6 +33,14 @@ public abstract class Renderer : Stagehand
     private protected override void WentLive() => DrawOrder.Add(this);
 
     private protected override void WentDead() => DrawOrder.Remove(this);
+
+    static void SetOrder<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Scene.Reordered();
+    }
 
     protected void Set<T>(ref T field, T value)
     {

@@ -14,7 +14,7 @@ public sealed class Shader : Asset
     static readonly Dictionary<string, Shader> byName = [];
 
     readonly string? code;
-    readonly Dictionary<(int Textures, DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
+    readonly Dictionary<(DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
     int context;
 
     Shader(string name, string? code, string tag)
@@ -35,15 +35,16 @@ public sealed class Shader : Asset
 
     public static Shader Add(string name, string code, string tag = "") => byName[name] = new Shader(name, code, tag);
 
-    internal ShaderProgram? Use(int textures, DrawFeatures features, string keywords, int pass)
+    internal ShaderProgram? Use(DrawFeatures features, string keywords, int pass)
     {
         if (context != Gpu.Context)
             programs.Clear();
         context = Gpu.Context;
-        // One program serves every smaller number of textures too; two sizes are enough.
-        var variant = (textures > 1 ? DrawList.MostTextures : 1, features, keywords, pass);
+        if (code != null)
+            features |= DrawFeatures.Tints;
+        var variant = (features, keywords, pass);
         if (!programs.TryGetValue(variant, out var program))
-            programs[variant] = program = ShaderProgram.Make(Name, code, variant.Item1, features, keywords, pass);
+            programs[variant] = program = ShaderProgram.Make(Name, code, features, keywords, pass);
         return program;
     }
 }
@@ -56,72 +57,118 @@ enum DrawFeatures
     Plain = 2,
     Straight = 4,
     Clips = 8,
+
+    /// <summary>Some vertex isn't white.</summary>
+    Tints = 16,
+
+    /// <summary>The textures lie in the shared pages.</summary>
+    Pages = 32,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
 sealed class ShaderProgram
 {
-    const string VertexCode = """
+    // What a call doesn't need isn't handed from vertex to pixel: each value costs time at every triangle.
+    const string Values = """
+        #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(CLIPS) || defined(OWN)
+        #define INFO
+        #endif
+        #if defined(GLYPHS) || defined(OWN)
+        #define SECOND
+        #endif
+        #if defined(CLIPS) || defined(OWN)
+        #define AT
+        #endif
+
+        """;
+
+    const string VertexCode = Values + """
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec2 texturePosition;
         layout(location = 2) in vec4 firstColor;
         layout(location = 3) in vec4 secondColor;
         layout(location = 4) in uvec4 vertexInfo;
         uniform vec4 view;
+        #ifdef PAGES
+        out vec3 uv;
+        #else
         out vec2 uv;
-        out vec2 at;
+        #endif
+        #ifdef TINTS
         out vec4 color;
-        out vec4 second;
+        #endif
+        #ifdef INFO
         flat out uvec4 info;
+        #endif
+        #ifdef SECOND
+        out vec4 second;
+        #endif
+        #ifdef AT
+        out vec2 at;
+        #endif
         void main() {
+        #ifdef PAGES
+            uv = vec3(texturePosition, float(vertexInfo.x));
+        #else
             uv = texturePosition;
-            at = position;
+        #endif
+        #ifdef TINTS
             color = vec4(firstColor.rgb * firstColor.a, firstColor.a);
-            second = vec4(secondColor.rgb * secondColor.a, secondColor.a);
-            info = vertexInfo;
             // Glow: what has no alpha of its own hides nothing.
             if (vertexInfo.y == 4u) color.a = 0.0;
+        #endif
+        #ifdef INFO
+            info = vertexInfo;
+        #endif
+        #ifdef SECOND
+            second = vec4(secondColor.rgb * secondColor.a, secondColor.a);
+        #endif
+        #ifdef AT
+            at = position;
+        #endif
             gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
         }
         """;
 
-    const string FragmentHead = """
+    const string FragmentHead = Values + """
+        #ifdef PAGES
+        in vec3 uv;
+        uniform highp sampler2DArray page;
+        vec4 texel(vec3 uv) { return texture(page, uv); }
+        #else
         in vec2 uv;
-        in vec2 at;
-        in vec4 color;
-        in vec4 second;
-        flat in uvec4 info;
-        out vec4 result;
-        uniform sampler2D page0;
-        #if TEXTURES > 1
-        uniform sampler2D page1;
-        uniform sampler2D page2;
-        uniform sampler2D page3;
-        uniform sampler2D page4;
-        uniform sampler2D page5;
-        uniform sampler2D page6;
-        uniform sampler2D page7;
+        uniform sampler2D page;
+        vec4 texel(vec2 uv) { return texture(page, uv); }
         #endif
+        #ifdef TINTS
+        in vec4 color;
+        #else
+        const vec4 color = vec4(1.0);
+        #endif
+        #ifdef INFO
+        flat in uvec4 info;
+        #endif
+        #ifdef SECOND
+        in vec4 second;
+        #else
+        const vec4 second = vec4(0.0);
+        #endif
+        #ifdef AT
+        in vec2 at;
+        #else
+        const vec2 at = vec2(0.0);
+        #endif
+        out vec4 result;
         #ifdef CLIPS
         uniform vec4 clips[8];
         #endif
-        vec4 texel(vec2 uv) {
-        #if TEXTURES > 1
-            if (info.x == 1u) return texture(page1, uv);
-            if (info.x == 2u) return texture(page2, uv);
-            if (info.x == 3u) return texture(page3, uv);
-            if (info.x == 4u) return texture(page4, uv);
-            if (info.x == 5u) return texture(page5, uv);
-            if (info.x == 6u) return texture(page6, uv);
-            if (info.x == 7u) return texture(page7, uv);
-        #endif
-            return texture(page0, uv);
-        }
-
         """;
 
     const string DefaultPaint = """
-        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
+        vec4 paint() {
+        #ifdef PLAIN
+            if (info.y == 3u) return color;
+        #endif
             vec4 own = texel(uv);
         #ifdef GLYPHS
             if (info.y == 2u) {
@@ -136,9 +183,6 @@ sealed class ShaderProgram
         #ifdef STRAIGHT
             if (info.y == 1u) own.rgb *= own.a;
         #endif
-        #ifdef PLAIN
-            if (info.y == 3u) return color;
-        #endif
             return own * color;
         }
 
@@ -152,7 +196,11 @@ sealed class ShaderProgram
                 if (at.x < clip.x || at.y < clip.y || at.x > clip.z || at.y > clip.w) discard;
             }
         #endif
+        #ifdef OWN
             result = paint(color, second, uv, at);
+        #else
+            result = paint();
+        #endif
         #ifdef MASK
             if (result.a < 0.5) discard;
         #endif
@@ -175,14 +223,17 @@ sealed class ShaderProgram
     }
 
     /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
-    public static ShaderProgram? Make(string name, string? code, int textures, DrawFeatures features, string keywords, int pass)
+    public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
     {
-        var head = $"#version 330 core\n#define TEXTURES {textures}\n#define PASS {pass}\n";
+        var head = $"#version 330 core\n#define PASS {pass}\n";
         foreach (var feature in Enum.GetValues<DrawFeatures>())
             if (feature != 0 && features.HasFlag(feature))
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
         foreach (var keyword in keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             head += $"#define {keyword}\n";
+
+        if (code != null)
+            head += "#define OWN\n";
 
         var gl = Gpu.Gl;
         var program = gl.CreateProgram();
@@ -197,8 +248,7 @@ sealed class ShaderProgram
         }
         var made = new ShaderProgram(program);
         made.Use();
-        for (var i = 0; i < textures; i++)
-            gl.Uniform1(made.PlaceOf($"page{i}"), i);
+        gl.Uniform1(made.PlaceOf("page"), 0);
         return made;
 
         bool Attach(ShaderType type, string text)

@@ -14,7 +14,7 @@ public sealed class SortingGroup : Component
         set
         {
             sortingLayer = value;
-            Scene.Changed();
+            Scene.Reordered();
         }
     }
 
@@ -24,7 +24,7 @@ public sealed class SortingGroup : Component
         set
         {
             orderInLayer = value;
-            Scene.Changed();
+            Scene.Reordered();
         }
     }
 
@@ -40,7 +40,15 @@ public sealed class SortingGroup : Component
         return outermost;
     }
 
-    private protected override void WentLive() => live++;
+    private protected override void WentLive()
+    {
+        live++;
+        Scene.Reordered();
+    }
 
-    private protected override void WentDead() => live--;
+    private protected override void WentDead()
+    {
+        live--;
+        Scene.Reordered();
+    }
 }

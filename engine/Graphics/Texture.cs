@@ -10,12 +10,18 @@ public class Texture : Asset
 {
     byte[]? pixels;
     byte[]? packed;
+    bool isHeld;
+    bool isOnCard;
+    int version;
+    Area changed;
+
+    // A texture of its own on the card, for materials and what can't share; and a place in the shared pages.
     uint handle;
     int context = -1;
-    bool isStale = true;
-    bool isOnCard;
-    bool isShared;
-    Area changed;
+    int ownVersion = -1;
+    PagePlace place;
+    int placeContext = -1;
+    int placeVersion = -1;
 
     /// <param name="pixels">Four bytes a pixel, bottom row first; null for an empty picture.</param>
     public Texture(int width, int height, byte[]? pixels = null, bool hasMipmaps = false)
@@ -48,7 +54,18 @@ public class Texture : Asset
     public bool IsReadable { get; private set; } = true;
 
     /// <summary>Pixels keep hard edges when enlarged.</summary>
-    public bool IsSharp { get; set; }
+    public bool IsSharp
+    {
+        get;
+        set
+        {
+            field = value;
+            Apply();
+        }
+    }
+
+    /// <summary>For what is seen once and not again: it takes no place beside others.</summary>
+    internal bool StandsAlone { get; init; }
 
     /// <summary>Its colours are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }
@@ -58,7 +75,7 @@ public class Texture : Asset
     {
         get
         {
-            isShared = true;
+            isHeld = true;
             return pixels ??= packed != null ? Unpack() : isOnCard ? ReadBack() : new byte[Width * Height * 4];
         }
     }
@@ -93,14 +110,19 @@ public class Texture : Asset
     /// <summary>Shows what was changed in <see cref="Pixels"/>.</summary>
     public void Apply()
     {
-        isStale = true;
+        version++;
+        changed = default;
         Scene.Changed();
     }
 
     /// <summary>Shows what was changed within a part, which costs less.</summary>
     public void Apply(int x, int y, int width, int height)
     {
-        changed = changed.Width == 0 ? new Area(x, y, width, height) : changed.With(x, y, width, height);
+        if (placeVersion == version)
+            changed = new Area(x, y, width, height);
+        else if (changed.Width > 0)
+            changed = changed.With(x, y, width, height);
+        version++;
         Scene.Changed();
     }
 
@@ -108,7 +130,7 @@ public class Texture : Asset
     public void ApplyForGood()
     {
         IsReadable = false;
-        isShared = false;
+        isHeld = false;
         Apply();
     }
 
@@ -133,19 +155,33 @@ public class Texture : Asset
 
     public byte[] EncodeJpeg(int quality = 75) => Encode(SKEncodedImageFormat.Jpeg, quality);
 
-    /// <summary>The OpenGL name, with the newest pixels behind it.</summary>
+    /// <summary>Its place in the shared pages, with the newest pixels there; false when it needs a texture of its own.</summary>
+    internal bool TryShare(out PagePlace found)
+    {
+        if (placeVersion != version || placeContext != Gpu.Context)
+        {
+            if (IsSharp || HasMipmaps || StandsAlone || this is RenderTarget || !SharedPages.Takes(Width, Height))
+            {
+                found = default;
+                return false;
+            }
+            FillPlace();
+        }
+        found = place;
+        return true;
+    }
+
+    /// <summary>The OpenGL name of a texture of its own, with the newest pixels behind it.</summary>
     internal uint Use()
     {
         if (context != Gpu.Context)
         {
             handle = Gpu.Gl.GenTexture();
             context = Gpu.Context;
-            isStale = true;
+            ownVersion = -1;
         }
-        if (isStale)
-            Upload();
-        else if (changed.Width > 0)
-            UploadChanged();
+        if (ownVersion != version)
+            FillOwn();
         return handle;
     }
 
@@ -156,15 +192,23 @@ public class Texture : Asset
         isOnCard = true;
     }
 
-    ~Texture() => Gpu.GiveBack(handle, context);
+    ~Texture() => GiveBack();
 
     protected override void Release()
     {
         GC.SuppressFinalize(this);
-        Gpu.GiveBack(handle, context);
-        handle = 0;
-        (pixels, packed) = (null, null);
+        GiveBack();
+        (handle, placeVersion, pixels, packed) = (0, -1, null, null);
         Scene.Changed();
+    }
+
+    void GiveBack()
+    {
+        if (context >= 0)
+            Gpu.GiveBack(new CardMemory(context, handle));
+        if (placeContext >= 0)
+            Gpu.GiveBack(new CardMemory(placeContext, Place: place));
+        context = placeContext = -1;
     }
 
     int RawLength => Format switch
@@ -183,13 +227,26 @@ public class Texture : Asset
 
     byte[] Unpack() => AstcPicture.Unpack(packed!, Width, Height, BlockSide);
 
-    unsafe void Upload()
+    void FillPlace()
     {
-        isStale = false;
+        var isNew = placeContext != Gpu.Context;
+        if (isNew)
+            place = SharedPages.Take(Width, Height);
+        if (!isNew && changed.Width > 0)
+            SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height, Pixels.AsSpan((changed.Y * Width + changed.X) * 4));
+        else
+            SharedPages.Fill(place, Newest() ?? new byte[Width * Height * 4]);
         changed = default;
+        (placeContext, placeVersion) = (Gpu.Context, version);
+        Forget();
+    }
+
+    unsafe void FillOwn()
+    {
         var gl = Gpu.Gl;
+        var newest = Newest();
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        fixed (byte* data = pixels ?? (packed != null ? Unpack() : null))
+        fixed (byte* data = newest)
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
@@ -198,31 +255,33 @@ public class Texture : Asset
             (int)(HasMipmaps ? TextureMinFilter.LinearMipmapLinear : IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         if (HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
-        // Whoever has asked for the pixels may change them at any time; nobody else needs them twice.
-        if (isShared || !Gpu.IsReal)
+        ownVersion = version;
+        Forget();
+    }
+
+    byte[]? Newest() => pixels ?? (packed != null ? Unpack() : isOnCard ? ReadBack() : null);
+
+    // Whoever has asked for the pixels may change them at any time; nobody else needs them twice.
+    void Forget()
+    {
+        if (isHeld || !Gpu.IsReal)
             return;
         if (pixels != null)
             LeaveToCard();
-        if (!IsReadable)
-            packed = null;
-    }
-
-    unsafe void UploadChanged()
-    {
-        var gl = Gpu.Gl;
-        gl.BindTexture(TextureTarget.Texture2D, handle);
-        gl.PixelStore(PixelStoreParameter.UnpackRowLength, Width);
-        fixed (byte* data = Pixels.AsSpan((changed.Y * Width + changed.X) * 4))
-            gl.TexSubImage2D(TextureTarget.Texture2D, 0, changed.X, changed.Y, (uint)changed.Width, (uint)changed.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
-        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        if (HasMipmaps)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
-        changed = default;
+        if (!IsReadable && packed != null)
+            (packed, isOnCard) = (null, true);
     }
 
     unsafe byte[] ReadBack()
     {
         var read = new byte[Width * Height * 4];
+        if (placeVersion == version && placeContext == Gpu.Context)
+        {
+            SharedPages.Read(place, read);
+            return read;
+        }
+        if (context != Gpu.Context)
+            return read;
         var gl = Gpu.Gl;
         var frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);

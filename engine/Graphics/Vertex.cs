@@ -33,7 +33,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     /// <summary>The outline's colour, for glyphs; free for shaders of the game.</summary>
     public Color32 Second;
 
-    internal byte Slot;
+    internal byte Page;
     public Paint Paint;
     internal byte Clip;
 

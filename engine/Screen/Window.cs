@@ -59,7 +59,7 @@ public static unsafe class Window
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
         TakeSize();
         if (options.FirstPicture is { } first)
-            Show(new Texture(first.Width, first.Height, first.Pixels));
+            Show(new Texture(first.Width, first.Height, first.Pixels) { StandsAlone = true });
         if (options.Icon is { } icon)
             SetIcon(icon.Width, icon.Height, icon.Pixels);
     }
@@ -103,7 +103,8 @@ public static unsafe class Window
         drawn = Scene.Version;
         mustDraw = false;
         Camera.DrawAll();
-        SDL_GL_SwapWindow(window);
+        if (IsOpen)
+            SDL_GL_SwapWindow(window);
         return true;
     }
 

@@ -54,7 +54,7 @@ static class GlyphAtlas
         for (var row = 0; row < height; row++)
             for (var column = 0; column < width; column++)
                 pixels.AsSpan(((py + height - 1 - row) * PageSize + px + column) * 4, 4).Fill(distances[row * width + column]);
-        page.Apply();
+        page.Apply(px, py, width, height);
 
         const float em = EmPixels;
         return new GlyphPicture(page, new Rect(left / em, -(top + height) / em, width / em, height / em),

@@ -70,11 +70,17 @@ public sealed class Canvas : Component
 
     private protected override void WentLive()
     {
+        // Graphics below look up their canvas when the tree has changed.
+        Tree.Changed();
         GameScreen.Resized += Fit;
         Fit();
     }
 
-    private protected override void WentDead() => GameScreen.Resized -= Fit;
+    private protected override void WentDead()
+    {
+        Tree.Changed();
+        GameScreen.Resized -= Fit;
+    }
 
     internal void Fit()
     {
@@ -110,7 +116,7 @@ public sealed class Canvas : Component
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Scene.Changed();
+        Scene.Reordered();
         if (WasCreated)
             Fit();
     }

@@ -27,6 +27,10 @@ public sealed class RectMask : Component
             return Rect.Between(min, max);
         }
     }
+
+    private protected override void WentLive() => Tree.Changed();
+
+    private protected override void WentDead() => Tree.Changed();
 }
 
 /// <summary>Shows what is below it only where the picture on the same object is.</summary>
@@ -35,8 +39,6 @@ public sealed class Mask : Component
     /// <summary>The next mask above; masks cut each other.</summary>
     internal Mask? Above => Object.Parent?.GetAbove<Mask>() is { IsLive: true } above ? above : null;
 
-    internal int Level => 1 + (Above?.Level ?? 0);
-
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);
 
     internal bool Contains(Vector2 world)
@@ -44,4 +46,8 @@ public sealed class Mask : Component
         var local = Object.ToLocal(new Vector3(world, 0));
         return Object.Get<Image>()?.Contains(new Vector2(local.X, local.Y)) ?? true;
     }
+
+    private protected override void WentLive() => Tree.Changed();
+
+    private protected override void WentDead() => Tree.Changed();
 }

@@ -2,19 +2,41 @@ using System.Diagnostics;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-static class FrameRate
+/// <summary>Frames a second after a while of warming up, and the processor time of a frame on all cores, which other work on the machine hardly touches.</summary>
+sealed class FrameRate
 {
-    public const double Warming = 1;
-    public const double Measuring = 2;
+    const double Warming = 1;
+    const double Measuring = 2;
 
-    public static double Measure(Action frame)
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    TimeSpan began;
+    int frames;
+
+    public static void Measure(Action frame)
     {
-        for (var warm = Stopwatch.StartNew(); warm.Elapsed.TotalSeconds < Warming;)
+        var rate = new FrameRate();
+        do
             frame();
-        var watch = Stopwatch.StartNew();
-        var frames = 0;
-        for (; watch.Elapsed.TotalSeconds < Measuring; frames++)
-            frame();
-        return frames / watch.Elapsed.TotalSeconds;
+        while (rate.Count());
+    }
+
+    /// <summary>Counts a frame; false after the last, when the figures have been told.</summary>
+    public bool Count()
+    {
+        var seconds = watch.Elapsed.TotalSeconds;
+        if (began == default)
+        {
+            if (seconds > Warming)
+            {
+                began = Environment.CpuUsage.TotalTime;
+                watch.Restart();
+            }
+            return true;
+        }
+        frames++;
+        if (seconds < Measuring)
+            return true;
+        Console.WriteLine($"{frames / seconds:0.0} frames a second, {(Environment.CpuUsage.TotalTime - began).TotalMilliseconds / frames:0.0} ms of processor time each");
+        return false;
     }
 }

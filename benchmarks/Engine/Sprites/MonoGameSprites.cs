@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -7,10 +6,9 @@ namespace Casolet.Benchmarks.Engine.Sprites;
 sealed class MonoGameSprites : Game
 {
     readonly MovingPlaces places = new();
-    readonly Stopwatch watch = new();
+    readonly FrameRate rate = new();
     SpriteBatch? batch;
     Texture2D? texture;
-    int frames;
 
     MonoGameSprites()
     {
@@ -38,20 +36,13 @@ sealed class MonoGameSprites : Game
 
     protected override void Draw(GameTime time)
     {
-        if (!watch.IsRunning && time.TotalGameTime.TotalSeconds > FrameRate.Warming)
-            watch.Start();
         places.Move();
         GraphicsDevice.Clear(Color.Black);
         batch!.Begin();
         for (var i = 0; i < MovingPlaces.Count; i++)
             batch.Draw(texture, places[i], Color.White);
         batch.End();
-        if (!watch.IsRunning)
-            return;
-        frames++;
-        if (watch.Elapsed.TotalSeconds < FrameRate.Measuring)
-            return;
-        Console.WriteLine($"{frames / watch.Elapsed.TotalSeconds:0} frames a second");
-        Exit();
+        if (!rate.Count())
+            Exit();
     }
 }

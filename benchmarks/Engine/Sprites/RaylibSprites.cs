@@ -10,7 +10,7 @@ static class RaylibSprites
         Raylib.InitWindow(MovingPlaces.Width, MovingPlaces.Height, "Sprites");
         var texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(MovingPlaces.Side, MovingPlaces.Side, Color.White));
         var places = new MovingPlaces();
-        var rate = FrameRate.Measure(() =>
+        FrameRate.Measure(() =>
         {
             places.Move();
             Raylib.BeginDrawing();
@@ -19,7 +19,6 @@ static class RaylibSprites
                 Raylib.DrawTextureV(texture, places[i], Color.White);
             Raylib.EndDrawing();
         });
-        Console.WriteLine($"{rate:0} frames a second");
         Raylib.CloseWindow();
     }
 }

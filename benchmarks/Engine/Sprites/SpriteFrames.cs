@@ -11,14 +11,16 @@ sealed class SpriteFrames : IBenchmark
 
     static readonly Dictionary<string, Action> engines = new()
     {
-        ["Casolet"] = Run,
+        ["Casolet"] = static () => Run(true),
         ["Raylib"] = RaylibSprites.Run,
         ["MonoGame"] = MonoGameSprites.Run,
     };
 
     public void Run(string[] arguments)
     {
-        if (arguments.Length > 0)
+        if (arguments is ["Processor"])
+            Run(false);
+        else if (arguments.Length > 0)
             engines[arguments[0]]();
         else
             Compare();
@@ -27,22 +29,27 @@ sealed class SpriteFrames : IBenchmark
     // Each in a process of its own, by turns, so that what else the machine does hits all alike.
     static void Compare()
     {
-        var rates = engines.Keys.ToDictionary(name => name, _ => new List<double>());
+        var found = engines.Keys.ToDictionary(name => name, _ => new List<(double Rate, double Time)>());
         for (var round = 0; round < Rounds; round++)
-            foreach (var (name, found) in rates)
+            foreach (var (name, figures) in found)
             {
                 using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [nameof(SpriteFrames), name]) { RedirectStandardOutput = true })!;
-                var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+                var words = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1].Split(' ');
                 process.WaitForExit();
-                found.Add(double.Parse(lines[^1].Split(' ')[0]));
+                figures.Add((double.Parse(words[0]), double.Parse(words[4])));
             }
-        foreach (var (name, found) in rates)
-            Console.WriteLine($"{name}: {found.Order().ElementAt(Rounds / 2):0} frames a second");
+        foreach (var (name, figures) in found)
+            Console.WriteLine($"{name}: {Middle(figures, one => one.Rate):0.0} frames a second, {Middle(figures, one => one.Time):0.0} ms of processor time each");
+
+        static double Middle(List<(double Rate, double Time)> figures, Func<(double Rate, double Time), double> part) =>
+            figures.Select(part).Order().ElementAt(Rounds / 2);
     }
 
-    static void Run()
+    /// <param name="draws">Without it OpenGL's functions are empty.</param>
+    static void Run(bool draws)
     {
-        Window.Open(new WindowOptions("Sprites", MovingPlaces.Width, MovingPlaces.Height));
+        if (draws)
+            Window.Open(new WindowOptions("Sprites", MovingPlaces.Width, MovingPlaces.Height));
         new StageObject("camera").Add<Camera>().Size = MovingPlaces.Height / 200f;
         var places = new MovingPlaces();
         var sprite = new Sprite(new Texture(4, 4, MovingPlaces.Pixels), pivot: Vector2.Zero);
@@ -53,9 +60,10 @@ sealed class SpriteFrames : IBenchmark
             objects[i].Add<SpriteRenderer>().Sprite = sprite;
         }
         var (frames, moving, sorting, drawing) = (0, 0L, 0L, 0L);
-        var rate = FrameRate.Measure(() =>
+        FrameRate.Measure(() =>
         {
-            Window.TakeEvents();
+            if (draws)
+                Window.TakeEvents();
             places.Move();
             var began = Stopwatch.GetTimestamp();
             for (var i = 0; i < objects.Length; i++)
@@ -72,8 +80,7 @@ sealed class SpriteFrames : IBenchmark
             drawing += Stopwatch.GetTimestamp() - sorted;
             frames++;
         });
-        Console.WriteLine($"transforms {Each(moving):0.00} ms, sorting {Each(sorting):0.00} ms, drawing {Each(drawing):0.00} ms");
-        Console.WriteLine($"{rate:0} frames a second");
+        Console.Error.WriteLine($"transforms {Each(moving):0.00} ms, sorting {Each(sorting):0.00} ms, drawing {Each(drawing):0.00} ms");
         Window.Close();
 
         double Each(long ticks) => ticks * 1000.0 / Stopwatch.Frequency / frames;

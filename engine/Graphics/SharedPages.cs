@@ -1,0 +1,198 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Casolet.Engine;
+
+/// <summary>Where a picture lies in the shared pages: its page, and how its own places from 0 to 1 become the page's.</summary>
+readonly record struct PagePlace(int Page, int X, int Y, int Width, int Height)
+{
+    public Vector2 Scale => new Vector2(Width, Height) / SharedPages.Side;
+
+    public Vector2 Offset => new Vector2(X, Y) / SharedPages.Side;
+}
+
+/// <summary>
+/// Pages of one size in one array on the card. Whatever lies in them is drawn together in one call, in any order, at the cost of a
+/// single texture. Textures of 2048 × 2048 pixels fill a page, four of 1024 × 1024 do too; smaller ones are laid side by side.
+/// </summary>
+static unsafe class SharedPages
+{
+    public const int Side = 2048;
+
+    // What is larger, but not as large as a page, would waste too much of one.
+    const int LargestPart = Side / 2;
+
+    const int FirstPages = 2;
+
+    sealed class Page
+    {
+        public readonly List<(int Y, int Height, int Used)> Shelves = [];
+        public int Pictures;
+        public int Top;
+    }
+
+    static readonly List<Page> pages = [];
+    static uint array;
+    static int room;
+    static int context = -1;
+
+    public static bool Takes(int width, int height) => width <= LargestPart && height <= LargestPart || width == Side && height == Side;
+
+    public static void Bind()
+    {
+        Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
+    }
+
+    public static PagePlace Take(int width, int height)
+    {
+        if (context != Gpu.Context)
+        {
+            pages.Clear();
+            (array, room, context) = (0, 0, Gpu.Context);
+        }
+        var place = Find(width, height);
+        pages[place.Page].Pictures++;
+        if (pages.Count > room)
+            Grow();
+        return place;
+    }
+
+    /// <summary>A page is used anew when the last of its pictures has gone.</summary>
+    public static void GiveBack(PagePlace place)
+    {
+        var page = pages[place.Page];
+        if (--page.Pictures > 0)
+            return;
+        page.Shelves.Clear();
+        page.Top = 0;
+    }
+
+    /// <summary>Fills a picture's place, with a rim that repeats its edge: pixels between two texels mix both.</summary>
+    public static void Fill(PagePlace place, ReadOnlySpan<byte> pixels)
+    {
+        if (RimOf(place.Width, place.Height) == 0)
+        {
+            Put(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
+            return;
+        }
+        var (width, height) = (place.Width + 2, place.Height + 2);
+        var rimmed = System.Buffers.ArrayPool<byte>.Shared.Rent(width * height * 4);
+        for (var y = 0; y < height; y++)
+        {
+            var row = pixels.Slice(Math.Clamp(y - 1, 0, place.Height - 1) * place.Width * 4, place.Width * 4);
+            var into = rimmed.AsSpan(y * width * 4, width * 4);
+            row[..4].CopyTo(into);
+            row.CopyTo(into[4..]);
+            row[^4..].CopyTo(into[^4..]);
+        }
+        Put(place.Page, place.X - 1, place.Y - 1, width, height, rimmed);
+        System.Buffers.ArrayPool<byte>.Shared.Return(rimmed);
+    }
+
+    /// <summary>Changes a part within a picture.</summary>
+    /// <param name="pixels">From the part's first pixel on, in rows as wide as the picture.</param>
+    public static void Change(PagePlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, place.Width);
+        Put(place.Page, place.X + x, place.Y + y, width, height, pixels);
+        Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+    }
+
+    public static void Read(PagePlace place, Span<byte> pixels)
+    {
+        var gl = Gpu.Gl;
+        var frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, array, 0, place.Page);
+        fixed (byte* into = pixels)
+            gl.ReadPixels(place.X, place.Y, (uint)place.Width, (uint)place.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.DeleteFramebuffer(frame);
+    }
+
+    static PagePlace Find(int width, int height)
+    {
+        if (width == Side)
+        {
+            var free = pages.FindIndex(static page => page.Pictures == 0);
+            if (free < 0)
+                Add();
+            var index = free < 0 ? pages.Count - 1 : free;
+            pages[index].Top = Side;
+            return new PagePlace(index, 0, 0, Side, Side);
+        }
+        var rim = RimOf(width, height);
+        for (var i = 0; ; i++)
+        {
+            if (i == pages.Count)
+                Add();
+            if (TryLay(pages[i], width + rim * 2, height + rim * 2, out var x, out var y))
+                return new PagePlace(i, x + rim, y + rim, width, height);
+        }
+    }
+
+    // On shelves: the lowest that is high enough and not much higher, else a new one.
+    static bool TryLay(Page page, int width, int height, out int x, out int y)
+    {
+        var best = -1;
+        for (var i = 0; i < page.Shelves.Count; i++)
+        {
+            var shelf = page.Shelves[i];
+            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 && shelf.Used + width <= Side && (best < 0 || shelf.Height < page.Shelves[best].Height))
+                best = i;
+        }
+        (x, y) = (0, 0);
+        if (best < 0)
+        {
+            if (page.Top + height > Side)
+                return false;
+            best = page.Shelves.Count;
+            page.Shelves.Add((page.Top, height, 0));
+            page.Top += height;
+        }
+        var found = page.Shelves[best];
+        (x, y) = (found.Used, found.Y);
+        page.Shelves[best] = found with { Used = found.Used + width };
+        return true;
+    }
+
+    // Atlases keep their pictures apart themselves.
+    static int RimOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
+
+    static void Add() => pages.Add(new Page());
+
+    // An array can't grow: the pages move to one of twice the size.
+    static void Grow()
+    {
+        var gl = Gpu.Gl;
+        var (old, oldRoom) = (array, room);
+        room = Math.Max(FirstPages, room * 2);
+        array = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2DArray, array);
+        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        if (oldRoom == 0)
+            return;
+        var frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        for (var page = 0; page < oldRoom; page++)
+        {
+            gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, old, 0, page);
+            gl.CopyTexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, page, 0, 0, Side, Side);
+        }
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.DeleteFramebuffer(frame);
+        gl.DeleteTexture(old);
+    }
+
+    static void Put(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
+        fixed (byte* data = pixels)
+            Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, x, y, page, (uint)width, (uint)height, 1, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+    }
+}
