@@ -94,9 +94,9 @@ static class Bakery
         void Edge(Vector2 from, Vector2 to)
         {
             int teeth = Math.Max((int)MathF.Round((to - from).Length() / (float)tooth), 1);
-            var out_ = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (float)tooth * .32f;
+            var outwards = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (float)tooth * .32f;
             for (int i = 0; i < teeth * 5; i++)
-                corners.Add(Vector2.Lerp(from, to, i / (teeth * 5f)) + out_ * MathF.Sin(i % 5 / 5f * MathF.PI));
+                corners.Add(Vector2.Lerp(from, to, i / (teeth * 5f)) + outwards * MathF.Sin(i % 5 / 5f * MathF.PI));
         }
         float inset = (float)tooth * .32f, x = (float)halfWide - inset, z = (float)halfHigh - inset;
         Edge(new(-x, -z), new(x, -z));

@@ -20,7 +20,7 @@ public static class Clouds
     public static Thing CloudShelf()
     {
         var shelf = Thing.OnWall(103501, SubTab.WallShelf, 22, 6);
-        shelf.Add(Stuff.Painted(0xFFFDF8), Blend(.8, Block(V(1, 0, 0), V(21, 5, 2.2), 1), Rod(V(5, .8, 3), V(5, 2, 3), 3), Rod(V(10.6, .8, 4.6), V(10.6, 2, 4.6), 4.2), Rod(V(16.6, .8, 3.2), V(16.6, 2, 3.2), 3.2)));
+        shelf.Add(Stuff.Painted(0xFFFDF8), Both(Blend(.8, Block(V(1, 0, 0), V(21, 5, 2.2), 1), Rod(V(5, .8, 3), V(5, 2, 3), 3), Rod(V(10.6, .8, 4.6), V(10.6, 2, 4.6), 4.2), Rod(V(16.6, .8, 3.2), V(16.6, 2, 3.2), 3.2)), Block(V(0, 0, -1), V(22, 9, 12), 0), .3));
         shelf.Add(Stuff.China(0xF5A9B6), Egg(V(4, 4, 3.6), V(1.4, 1.2, 1.6)), Ball(V(4, 4.2, 5.6), 1));
         shelf.Add(Stuff.Painted(0x9AD8C8), Block(V(12, 3, 2.2), V(13.4, 5.6, 6.8), .2), Block(V(15, 3, 2.2), V(16.2, 5.6, 7.6), .2));
         shelf.Add(Stuff.Painted(0xF7C866), Block(V(13.5, 3, 2.2), V(14.9, 5.6, 6.2), .2));
@@ -32,7 +32,7 @@ public static class Clouds
     {
         var rug = Thing.Rug(103502, 44, 30);
         var wool = Cloth.Felt(0xF9CDD6) with { Fuzz = .3f, Grain = p => .3f * Noise(p * 1.6f) + .1f * Noise(p * 6) };
-        rug.Add(wool, Blend(1, Drum(V(13, 16, 0), 11.6, 1.2, .6), Drum(V(24, 12, 0), 11.8, 1.2, .6), Drum(V(33, 17, 0), 10.4, 1.2, .6), Drum(V(22, 20, 0), 9.6, 1.2, .6)));
+        rug.Add(wool, Blend(.6, Drum(V(12.8, 16, 0), 12.6, .8, .4), Drum(V(24, 12.4, 0), 12.2, .8, .4), Drum(V(33, 17, 0), 10.8, .8, .4), Drum(V(22, 20, 0), 9.8, .8, .4)));
         return rug;
     }
 }

@@ -6,7 +6,7 @@ public static class Kitchen
     public static Thing BiscuitOven()
     {
         const float wide = 19, deep = 13, tall = 20;
-        var oven = Thing.OnFloor(103530, SubTab.Kitchen, 19, 14);
+        var oven = Thing.OnFloor(103530, SubTab.Kitchen, 19, 15);
         var body = Block(V(0, 0, 1.6), V(wide, deep, tall), 1.6);
         oven.Add(Stuff.China(Bakery.Mint) with { Gloss = 1 }, body);
         oven.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(body, tall - 1.4, 2.6, 3.3));

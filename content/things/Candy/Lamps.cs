@@ -19,7 +19,7 @@ public static class Lamps
                 float away = new Vector2(p.X - 6, p.Z - 26).Length(), wound = MathF.Atan2(p.Z - 26, p.X - 6) / MathF.Tau * 3 + away * .3f;
                 return wound - MathF.Floor(wound) < .5f ? rose : white;
             },
-        }, Egg(Vector3.Zero, V(7.2, 2.6, 7.2)).Move(middle));
+        }, Egg(Vector3.Zero, V(6.4, 2.5, 6.9)).Move(middle));
         var ribbon = Cloth.Felt(Bakery.Mint);
         foreach (int side in new[] { -1, 1 })
             lamp.Add(ribbon, Egg(Vector3.Zero, V(2, .7, 1.2)).Turn(Vector3.UnitY, side * 24).Move(6 + side * 1.9, 7, 18.2), Rod(V(6, 7, 18), V(6 + side * 1.5, 7.3, 15), .5, .65));
@@ -47,9 +47,11 @@ public static class Lamps
     }
 
     /// <summary>Vanilla at night. It doesn't drip.</summary>
-    public static Thing ConeSconce()
+    public static Thing ConeSconce() => Thing.OnWall(103442, SubTab.Lamp, 10, 7).Shine(5, 4, 13).Put(Cone(), V(0, .7, 0));
+
+    static Thing Cone()
     {
-        var lamp = Thing.OnWall(103442, SubTab.Lamp, 10, 5).Shine(5, 4, 13);
+        var lamp = Thing.Part();
         var waffle = Bakery.Biscuit with
         {
             Pattern = p =>

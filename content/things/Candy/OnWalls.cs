@@ -6,7 +6,7 @@ public static class OnWalls
     public static Thing BiscuitClock()
     {
         const float r = 6.4f;
-        var clock = Thing.OnWall(103483, SubTab.WallOrnament, 13, 2);
+        var clock = Thing.OnWall(103483, SubTab.WallOrnament, 13, 3);
         clock.Add(Bakery.Biscuit, Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * (r - .5f + .5f * MathF.Abs(MathF.Cos(a * 8))), 160), 1.5, .5).Move(r, .75, r));
         clock.Add(Bakery.Glaze(Bakery.Rose), Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * (4.8f + .3f * MathF.Sin(a * 7)), 90), 1, .45).Move(r, 1.4, r));
         uint[] drops = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0xC4A6EC];
@@ -30,7 +30,7 @@ public static class OnWalls
         {
             float x = wide * (i + .5f) / count, z = cord(x) - 3.2f;
             Outline shape = (i % 3) switch { 0 => Heart(2.1), 1 => Star(2.5), _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90) };
-            Shape Hung(double thick, double out_, double grow) => Slab(shape, thick, .3).Scale(grow).Turn(Vector3.UnitY, i * 31 % 20 - 10).Move(x, .7 + out_, z);
+            Shape Hung(double thick, double outwards, double grow) => Slab(shape, thick, .3).Scale(grow).Turn(Vector3.UnitY, i * 31 % 20 - 10).Move(x, .7 + outwards, z);
             garland.Add(Cloth.Felt(Bakery.Cherry), Rod(V(x, .6, cord(x)), V(x, .7, z + 2), .14));
             garland.Add(Bakery.Biscuit, Hung(.9, 0, 1.12));
             garland.Add(Bakery.Sprinkled(glazes[i % 4], 1.3f), Hung(.7, .4, .88));

@@ -15,7 +15,7 @@ public static class Plants
         for (int i = 0; i < puffs.Length; i++)
         {
             float up = 1 - i / 5f, flat = MathF.Sqrt(MathF.Max(1 - up * up, 0)), turn = i * 2.4f;
-            puffs[i] = Ball(V(7 + MathF.Cos(turn) * flat * 4.2, 7 + MathF.Sin(turn) * flat * 4.2, 25.6 + up * 4.4), 3.9);
+            puffs[i] = Ball(V(7 + MathF.Cos(turn) * flat * 3.6, 7 + MathF.Sin(turn) * flat * 3.6, 25.6 + up * 4.2), 3.5);
         }
         var crown = Blend(1.2, puffs);
         tree.Add(floss, crown);
@@ -35,7 +35,7 @@ public static class Plants
     /// <summary>Strawberries in a cup: breakfast grows by itself.</summary>
     public static Thing StrawberryCup()
     {
-        var cup = Thing.OnTables(103451, SubTab.Plant, 8, 8);
+        var cup = Thing.OnTables(103451, SubTab.Plant, 9, 8);
         var middle = V(4, 4, 0);
         cup.Add(Stuff.China(Bakery.Cream) with { Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream) },
             Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)), Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
@@ -58,7 +58,7 @@ public static class Plants
         foreach (var (turn, low) in berries)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            var at = middle + V(cos * 3.8, sin * 3.8, low);
+            var at = middle + V(cos * 3.5, sin * 3.5, low);
             cup.Add(Leaves.Greens[1], Bow(middle + V(cos * 1.4, sin * 1.4, 6), middle + V(cos * 3.6, sin * 3.6, 7.6), at + V(0, 0, 1), .17, .14), Egg(at + V(0, 0, 1), V(.7, .7, .25)));
             cup.Add(seeds, Blend(.3, Egg(at, V(.95, .95, .95)), Ball(at - V(0, 0, .75), .45)));
         }

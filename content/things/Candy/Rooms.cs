@@ -59,7 +59,7 @@ public static class Rooms
         room.Top(table, Cottage.Trinkets.TeaSet, 5, 5);
         room.Stand(Seats.RaspberryMacaron, 60, 54);
         room.Stand(Seats.PistachioMacaron, 44, 68);
-        room.Stand(Toys.GumballMachine, 4, 75);
+        room.Stand(Toys.GumballMachine, 3, 76);
         room.Stand(Toys.BiscuitTrain, 62, 76);
         return room;
     }
@@ -76,7 +76,7 @@ public static class Rooms
         room.Stand(Beds.GingerbreadBed, 25, 1);
         room.Stand(Plants.CandyflossTree, 72, 2);
         room.Stand(Tables.ChocolateDesk, 2, 32, degree: 3);
-        room.Stand(Seats.BiscuitChair, 20, 42, degree: 1);
+        room.Stand(Seats.BiscuitChair, 20, 44, degree: 1);
         room.Stand(Toys.GingerbreadMan, 60, 56);
         room.Stand(Pets.DoughnutNest, 30, 64);
         return room;

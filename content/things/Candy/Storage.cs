@@ -55,14 +55,14 @@ public static class Storage
     public static Thing GingerbreadHouse()
     {
         const float wide = 22, deep = 14, eaves = 27;
-        var house = Thing.OnFloor(103431, SubTab.Cabinet, 22, 15);
+        var house = Thing.OnFloor(103431, SubTab.Cabinet, 22, 16);
         var icing = Bakery.Glaze(Bakery.Cream);
         var gable = new Outline(P(1.4, 1), P(wide - 1.4, 1), P(wide - 1.4, eaves), P(wide / 2, eaves + 10), P(1.4, eaves));
         house.Add(Bakery.Gingerbread, Slab(gable, deep - 2, .6).Move(0, deep / 2, 0));
         house.Add(Bakery.Biscuit, Block(V(.2, .2, 0), V(wide - .2, deep + .6, 2), .7));
         float slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
         var tile = Bakery.Glaze(Bakery.Rose) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u) };
-        var half = Block(V(0, 0, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
+        var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
         // Icing along the gable, with gumdrops.
         uint[] drops = [Bakery.Mint, Bakery.Lemon, 0xC4A6EC, Bakery.Cherry];
@@ -70,12 +70,12 @@ public static class Storage
             for (int i = 0; i < 5; i++)
             {
                 float along = i / 5f;
-                var at = V(wide / 2 + side * 12 * (1 - along), deep + .7, eaves - 1.2f + 12 * along);
+                var at = V(wide / 2 + side * 10 * (1 - along), deep + .7, eaves - 1.2f + 12 * along);
                 house.Add(icing, Egg(at, V(1.5, .9, 1.3)));
                 if (i % 2 == 1)
                     house.Add(Bakery.Glaze(drops[(i + side + 4) % 4]), Ball(at + V(0, .7, .3), .85));
             }
-        house.Add(icing, Blend(.8, Rod(V(wide / 2, 0, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
+        house.Add(icing, Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
         // Windows of icing on the other sides.
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0, Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2), Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
         house.Add(icing, pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17), pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17), pane.Move(wide / 2, 1, 17));
@@ -99,7 +99,7 @@ public static class Storage
     public static Thing CakeDrawers()
     {
         const float wide = 24, deep = 12;
-        var drawers = Thing.OnFloor(103432, SubTab.Cabinet, 24, 13).Carry(18);
+        var drawers = Thing.OnFloor(103432, SubTab.Cabinet, 24, 14).Carry(18, 0, 0, 24, 12);
         for (int i = 0; i < 3; i++)
         {
             float z = 1.8f + i * 5;

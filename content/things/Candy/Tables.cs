@@ -5,7 +5,7 @@ public static class Tables
     /// <summary>A biscuit on sugar sticks; the glaze is still running.</summary>
     public static Thing GlazedTable()
     {
-        var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 3, 3, 19, 19).AllRound();
+        var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 4, 4, 18, 18).AllRound();
         var middle = V(11, 11, 0);
         var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4, p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
         table.Add(Bakery.Biscuit, top);
@@ -35,8 +35,8 @@ public static class Tables
         foreach (float x in new[] { 4, wide - 4 })
             foreach (float y in new[] { 4, deep - 4 })
             {
-                table.Cane(V(x, y, 1.2), V(x, y, 13.2), 1.25);
-                table.Add(icing, Ball(V(x, y, 1.2), 1.6));
+                table.Cane(V(x, y, 1.3), V(x, y, 13.2), 1.25);
+                table.Add(icing, Ball(V(x, y, 1.6), 1.6));
             }
         table.Add(Bakery.Biscuit, Rod(V(4, deep / 2, 4.6), V(wide - 4, deep / 2, 4.6), .7), Rod(V(4, 4, 4.6), V(4, deep - 4, 4.6), .7), Rod(V(wide - 4, 4, 4.6), V(wide - 4, deep - 4, 4.6), .7));
         return table;
@@ -46,7 +46,7 @@ public static class Tables
     public static Thing ChocolateDesk()
     {
         const float wide = 30, deep = 15;
-        var desk = Thing.OnFloor(103412, SubTab.Desk, 30, 15).Carry(16, 11, 1, 28, 13);
+        var desk = Thing.OnFloor(103412, SubTab.Desk, 30, 15).Carry(16, 11, 1, 25, 14);
         desk.Add(Bakery.Chocolate, Block(V(.4, .4, 13), V(wide - .4, deep - .4, 14.8), .5));
         for (int i = 0; i < 18; i++)
         {

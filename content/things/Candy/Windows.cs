@@ -20,7 +20,7 @@ public static class Windows
             window.Add(Bakery.Glaze(drops[i]), Both(Ball(V(3.2 + i * 6.4, 1.9, tall + 1), 1.7), Block(V(0, 0, tall), V(wide, 5, tall + 9), 0), .4));
         foreach (float x in new[] { 1.6f, wide - 1.6f })
             window.Cane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
-        window.Put(Plants.StrawberryCup(), V(6, .6, .8), .62);
+        window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
         // A small pie cools down.
         window.Add(Stuff.China(Bakery.Mint), Turned(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
         window.Add(Bakery.Biscuit, Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));

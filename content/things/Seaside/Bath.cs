@@ -17,7 +17,7 @@ public static class Bath
     /// <summary>A scallop full of foam; the duck has it for today.</summary>
     public static Thing ShellTub()
     {
-        var tub = Thing.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 9);
+        var tub = Thing.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 11.8);
         var middle = V(19.5, 10.5, 0);
         // Ribs run up the outside; the rim waves with them.
         static float Ribs(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2((p.Y - 10.5f) * 1.5f, p.X - 19.5f) * 9));
@@ -51,7 +51,7 @@ public static class Bath
     public static Thing ShellWashstand()
     {
         var stand = Thing.OnFloor(103303, SubTab.Bath, 18, 12);
-        stand.Add(Stuff.Painted(0x5CAEE8), Block(V(1.6, .6, 2.4), V(16.4, 10, 12.6), .5));
+        stand.Add(Stuff.Painted(Shore.Sea), Block(V(1.6, .6, 2.4), V(16.4, 10, 12.6), .5));
         stand.Add(Shore.White, Block(V(2.8, 9.2, 3.4), V(8.8, 10.5, 11.4), .35), Block(V(9.2, 9.2, 3.4), V(15.2, 10.5, 11.4), .35));
         stand.Add(Wood.Honey, Block(V(.6, 0, 12.2), V(17.4, 11.4, 13.6), .5));
         stand.Legs(Wood.Honey, 2.8, 15.2, 1.8, 9, 2.8, .9);
@@ -67,7 +67,7 @@ public static class Bath
         stand.Add(Stuff.Painted(0xF7C866), Shore.Starfish(1.8).Move(13.6, 1.8, 31.4));
         stand.Add(Stuff.China(0xFFF6E8), Turned(V(15, 3.4, 13.6), .2, (1, 0), (1.2, 2.6), (.9, 2.6), (.8, 1)));
         stand.Add(Stuff.Painted(Shore.Coral), Rod(V(15, 3.4, 14), V(15.8, 3.7, 19), .25));
-        stand.Add(Stuff.Painted(0x5CAEE8), Rod(V(14.8, 3.2, 14), V(14.2, 3.4, 18.6), .25));
+        stand.Add(Stuff.Painted(Shore.Sea), Rod(V(14.8, 3.2, 14), V(14.2, 3.4, 18.6), .25));
         return stand;
     }
 }

@@ -10,7 +10,7 @@ public static class Boats
         var bed = Thing.OnFloor(103220, SubTab.Bed, 28, 45).Sit(14, 19, 11.4);
         var boat = new Boat(wide, length, 9, 5);
         Shape Aboard(Shape shape) => Both(shape, boat.Hold().Move(wide / 2, 0, 0), .8);
-        bed.Add(Boat.Planks(0x5CAEE8, 6, p => p.Z), boat.Hull.Move(wide / 2, 0, 0));
+        bed.Add(Boat.Planks(Shore.Sea, 6, p => p.Z), boat.Hull.Move(wide / 2, 0, 0));
         boat.Rail(bed, rail => rail.Move(wide / 2, 0, 0), p => p.Y - MathF.Abs(p.X - wide / 2), .75);
         bed.Add(Cloth.Felt(0xFFFAF0), Aboard(Block(V(0, 0, 3), V(wide, length, 9.6), 1)));
         foreach (float x in new[] { 8.8, 19.2 })

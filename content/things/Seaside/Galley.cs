@@ -7,7 +7,7 @@ public static class Galley
     {
         const float length = 42;
         var counter = Thing.OnFloor(103310, SubTab.Kitchen, 42, 12).Carry(15, 27, 0, 42, 12);
-        counter.Add(Stuff.Painted(0x5CAEE8), Block(V(0, 0, 0), V(length, 10.6, 13.6), .5));
+        counter.Add(Stuff.Painted(Shore.Sea), Block(V(0, 0, 0), V(length, 10.6, 13.6), .5));
         counter.Add(Wood.Honey, Cut(Block(V(-.3, 0, 13.4), V(length + .3, 12, 15), .5), Block(V(3, 3, 9), V(11.8, 11, 18), .5), .1));
         for (int i = 0; i < 4; i++)
         {
@@ -46,8 +46,8 @@ public static class Galley
             box.Add(Stuff.China(drink), Leaning(Turned(Vector3.Zero, .2, (1.2, 0), (1.2, 3.6), (.55, 5.2), (.5, 6.4))));
             box.Add(Stuff.Paper, Leaning(Drum(V(0, 0, 6.2), .68, .6, .15)));
         }
-        box.Rope(V(0, 3, 5), V(-2.4, 4.5, 1.6), V(0, 6, 5), .45);
-        box.Rope(V(12, 3, 5), V(14.4, 4.5, 1.6), V(12, 6, 5), .45);
+        box.Rope(V(.3, 3, 5), V(-.8, 4.5, 1.2), V(.3, 6, 5), .42);
+        box.Rope(V(11.7, 3, 5), V(12.8, 4.5, 1.2), V(11.7, 6, 5), .42);
         return box;
     }
 }

@@ -7,7 +7,7 @@ public static class Lamps
     {
         var lamp = Thing.OnFloor(103240, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 30).AllRound();
         var middle = V(5.5, 5.5, 0);
-        lamp.Add(new Surface(Rgb(0xE9CFA8)) { Grain = p => .12f * Noise(p * 1.4f) }, Blend(.8, Egg(V(5.5, 5.5, .6), V(5.4, 5.2, 1.9)), Ball(V(9, 7.6, .9), 1.5), Ball(V(2.6, 8, 1), 1.6)));
+        lamp.Add(new Surface(Rgb(0xE9CFA8)) { Grain = p => .12f * Noise(p * 1.4f) }, Both(Blend(.8, Egg(V(5.5, 5.5, .6), V(5.4, 5.2, 1.9)), Ball(V(9, 7.6, .9), 1.5), Ball(V(2.6, 8, 1), 1.6)), Block(V(0, 0, 0), V(11, 11, 9), 0), .2));
         var tower = Stuff.Painted(Shore.Foam) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - 1) / 5) & 1) == 0 ? Shore.Coral : Shore.Foam) };
         lamp.Add(tower, Turned(middle + V(0, 0, 1), .4, (4, 0), (2.7, 25)));
         lamp.Add(Stuff.Painted(Shore.Deep), Drum(middle + V(0, 0, 25.6), 3.9, 1, .4), Turned(middle + V(0, 0, 32), .3, (3.6, 0), (3.4, .8), (.5, 3.8)), Ball(middle + V(0, 0, 36.2), .8));
@@ -28,8 +28,8 @@ public static class Lamps
     {
         var lamp = Thing.OnTables(103241, SubTab.Lamp, 8, 8).Shine(4, 4.6, 3, reach: 16);
         var shell = Shore.Shell(0xF9B3A6);
-        lamp.Add(shell, Shore.Clam(6.2).Move(4, 2.2, 1.3));
-        lamp.Add(Stuff.Shade(0xFFF3D6) with { Gloss = 1 }, Ball(V(4, 4.7, 2.9), 1.9));
+        lamp.Add(shell, Shore.Clam(5.9).Move(4, 2.5, 1.8));
+        lamp.Add(Stuff.Shade(0xFFF3D6) with { Gloss = 1 }, Ball(V(4, 4.8, 3.3), 1.9));
         return lamp;
     }
 

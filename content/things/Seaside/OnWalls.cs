@@ -75,7 +75,7 @@ public static class OnWalls
         shelf.Add(Stuff.Paper, Slab(new(P(0, 0), P(1.5, 0), P(0, 2.1)), .3, .1).Move(11.2, 4, 4.2), Slab(new(P(-.1, 0), P(-1.2, 0), P(-.1, 1.7)), .3, .1).Move(11, 4, 4.2));
         shelf.Add(Wood.Pale, Rod(V(17.4, 3, 4.2), V(18.3, 3, 4.2), .6));
         shelf.Add(Shore.Shell(0xF9B3A6), Shore.Scallop(3.4).Turn(Vector3.UnitX, 10).Move(22.4, 2, 1.2));
-        shelf.Put(Leaves.Posy(0x5CAEE8, 0xFFF6DC, 5), V(3.2, .8, 1.2), .72);
+        shelf.Put(Leaves.Posy(Shore.Sea, 0xFFF6DC, 5), V(3.2, .8, 1.2), .72);
         return shelf;
     }
 
@@ -92,7 +92,7 @@ public static class OnWalls
     /// <summary>The only knot he ever learned.</summary>
     public static Thing KnotPicture()
     {
-        var picture = Framed(103280, 13, 13, Shore.White, (_, _) => 0x5CAEE8);
+        var picture = Framed(103280, 13, 13, Shore.White, (_, _) => Shore.Sea);
         foreach (int side in new[] { -1, 1 })
         {
             picture.Rope(V(6.5 - side * .4, 1.2, 3.2), V(6.5 + side * 4, 1.2, 5.4), V(6.5 + side * 3, 1.2, 8.2), .55);

@@ -5,11 +5,11 @@ public static class Pets
     /// <summary>The cat is the pearl.</summary>
     public static Thing ClamBed()
     {
-        var bed = Thing.OnFloor(103320, SubTab.PetObj, 17, 17).SitPet(8.5, 10.6, 4.4);
+        var bed = Thing.OnFloor(103320, SubTab.PetObj, 17, 17).SitPet(8.5, 10.6, 5.5);
         var shell = Shore.Shell(0x8FD6C6);
-        bed.Add(shell, Shore.Clam(13).Move(8.5, 5, 2.6));
-        bed.Add(Cloth.Felt(0xFFF6E8), Egg(V(8.5, 10.9, 2.7), V(6, 5.3, 1.9)));
-        bed.Add(Cloth.Felt(Shore.Coral), Ball(V(12, 13, 4.7), 1.2));
+        bed.Add(shell, Shore.Clam(12.2).Move(8.5, 5.2, 3.9));
+        bed.Add(Cloth.Felt(0xFFF6E8), Egg(V(8.5, 10.7, 3.9), V(5.6, 4.9, 1.8)));
+        bed.Add(Cloth.Felt(Shore.Coral), Ball(V(11.8, 12.6, 5.8), 1.2));
         return bed;
     }
 }

@@ -3,9 +3,11 @@ namespace Casolet.Content.Things.Seaside;
 public static class Plants
 {
     /// <summary>A palm in a basket, with a tenant.</summary>
-    public static Thing Palm()
+    public static Thing Palm() => Thing.OnFloor(103250, SubTab.Plant, 16, 16).Put(Potted(), V(1, 1, 0));
+
+    static Thing Potted()
     {
-        var palm = Thing.OnFloor(103250, SubTab.Plant, 14, 14);
+        var palm = Thing.Part();
         palm.Add(Stuff.Wicker(0xEBC69A), Turned(V(7, 7, 0), .6, (4.6, 0), (5.6, 5), (5, 8.4), (4.2, 8.4), (4, 6)));
         palm.Winding(V(7, 7, 7.4), 5.1, 1, .6);
         palm.Add(new Surface(Rgb(0xF6DDAE)) { Grain = p => .1f * Noise(p * 3) }, Egg(V(7, 7, 7.4), V(4.4, 4.4, 1)));
@@ -14,7 +16,7 @@ public static class Plants
         for (int i = 0; i < 11; i++)
         {
             float lift = i % 3 * 17;
-            palm.Add(Leaves.Greens[i % 3], Leaves.Frond(12.5f - i % 3 * 1.3f, 2.9f, .05f).Turn(Vector3.UnitY, -12 - lift).Turn(Vector3.UnitZ, i * 33 + 12).Move(8, 7, 29));
+            palm.Add(Leaves.Greens[i % 3], Leaves.Frond(11.4f - i % 3 * 1.2f, 2.8f, .06f).Turn(Vector3.UnitY, -12 - lift).Turn(Vector3.UnitZ, i * 33 + 12).Move(8, 7, 29));
         }
         foreach (var (x, y) in new[] { (9.4, 8.2), (6.8, 8.3), (8.2, 5.6) })
             palm.Add(new Surface(Rgb(0xA8703F)) { Grain = p => .1f * Noise(p * 5) }, Ball(V(x, y, 27.4), 1.35));
@@ -27,15 +29,15 @@ public static class Plants
     {
         var bucket = Thing.OnTables(103251, SubTab.Plant, 7, 7).AllRound();
         var middle = V(3.5, 3.5, 0);
-        var tin = Stuff.Painted(0x5CAEE8) with
+        var tin = Stuff.Painted(Shore.Sea) with
         {
-            Pattern = p => Rgb(p.Z < 2.2f + .35f * MathF.Sin(MathF.Atan2(p.Y - 3.5f, p.X - 3.5f) * 8) ? Shore.Foam : 0x5CAEE8u),
+            Pattern = p => Rgb(p.Z < 2.2f + .35f * MathF.Sin(MathF.Atan2(p.Y - 3.5f, p.X - 3.5f) * 8) ? Shore.Foam : Shore.Sea),
             Gloss = 1,
         };
         bucket.Add(tin, Turned(middle, .2, (2.2, 0), (2.9, 4.6), (3.1, 4.9), (2.6, 4.9), (2.3, 3.4)));
         bucket.Add(Stuff.Soil, Drum(middle + V(0, 0, 3), 2.5, 1, .2));
         for (int i = 0; i < 18; i++)
-            bucket.Add(Leaves.Greens[i % 3], Leaves.Blade(6.4f - i % 4, .42f, .05f).Turn(Vector3.UnitY, -48 - i % 5 * 8).Turn(Vector3.UnitZ, i * 137.5f).Move(3.5f, 3.5f, 3.6f));
+            bucket.Add(Leaves.Greens[i % 3], Leaves.Blade(5.6f - i % 4, .42f, .05f).Turn(Vector3.UnitY, -48 - i % 5 * 8).Turn(Vector3.UnitZ, i * 137.5f).Move(3.5f, 3.5f, 3.6f));
         for (int i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + .4f);

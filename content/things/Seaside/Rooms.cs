@@ -40,8 +40,8 @@ public static class Rooms
         room.Stand(Storage.BathingHut, 1, 2);
         room.Stand(Storage.SeaChest, 54, 2);
         room.Stand(Lamps.PearlLamp, 76, 4);
-        room.Stand(Seats.DeckChair, 4, 36, degree: 3);
-        room.Stand(Pets.ClamBed, 4, 62, degree: 3);
+        room.Stand(Seats.DeckChair, 4, 47, degree: 3);
+        room.Stand(Pets.ClamBed, 4, 67, degree: 3);
         room.Stand(Rugs.ScallopRug, 32, 44);
         room.Stand(Toys.PlushWhale, 48, 60);
         room.Stand(Toys.ToySailboat, 68, 48);

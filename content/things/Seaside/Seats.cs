@@ -27,15 +27,15 @@ public static class Seats
     /// <summary>Striped canvas, and a straw hat that waits for its owner.</summary>
     public static Thing DeckChair()
     {
-        var chair = Thing.OnFloor(103201, SubTab.Chair, 14, 19).Sit(7, 11, 8.6);
+        var chair = Thing.OnFloor(103201, SubTab.Chair, 16, 19).Sit(7, 11, 8.6);
         foreach (float x in new[] { .8, 13.2 })
             chair.Add(Wood.Honey, Rod(V(x, 17.6, .7), V(x, 1.6, 24), .7), Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 16.4, 11), .6));
         chair.Add(Wood.Honey, Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7), Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7), Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
         chair.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 4.4), Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
         chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
         var straw = Stuff.Wicker(0xF3D08A);
-        Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.6, 1.4, 23.6);
-        chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.9, .6, .28)), Worn(Turned(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
+        Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.2, 2.9, 22.8);
+        chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.6, .6, .28)), Worn(Turned(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
         chair.Add(Cloth.Felt(Shore.Deep), Worn(Drum(V(0, 0, .5), 2.42, .9, .2)));
         return chair;
     }
@@ -58,11 +58,11 @@ public static class Seats
         // The awning ends in scallops.
         var flap = Slab(new([P(-2.1, 3), P(2.1, 3), .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))]), 1, .45).Turn(Vector3.UnitX, 10);
         for (int i = 0; i < 6; i++)
-            basket.Add(Cloth.Felt(i % 2 == 0 ? 0x5CAEE8u : 0xFFF8ECu), flap.Move(2.3 + i * 4.08, 12.9, 29.9));
+            basket.Add(Cloth.Felt(i % 2 == 0 ? Shore.Sea : 0xFFF8ECu), flap.Move(2.3 + i * 4.08, 12.9, 29.9));
         basket.Add(Cloth.Felt(0xFFE2A8), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));
         basket.Add(Cloth.Felt(Shore.Coral), Pillow(V(7, 8, 15), 3.7, -10));
         foreach (float x in new[] { 5, 20 })
-            basket.Rope(V(x - 2.6, 15.4, 7), V(x, 18, 1.6), V(x + 2.6, 15.4, 7), .6);
+            basket.Rope(V(x - 2.6, 15.4, 7), V(x, 17.4, 3), V(x + 2.6, 15.4, 7), .6);
         basket.Add(Wood.Walnut, Block(V(1, 2, 0), V(wide - 1, 4.4, 1.8), .5), Block(V(1, 11.6, 0), V(wide - 1, 14, 1.8), .5));
         basket.Put(Shore.Gull(), V(17.4, 7.6, 31.9), .95, 20);
         return basket;
@@ -77,7 +77,7 @@ public static class Seats
         for (int i = 0; i < radii.Length; i++)
             pouf.Add(Shore.Around(middle, 1.2), Ring(middle + V(0, 0, 1.2 + i * 1.85), radii[i], 1.2));
         pouf.Add(Shore.Around(middle), Drum(middle + V(0, 0, .4), 4.4, 6, .4));
-        pouf.Add(Cloth.Felt(0x5CAEE8), Drum(middle + V(0, 0, 7.2), 5.2, 2.2, 1));
+        pouf.Add(Cloth.Felt(Shore.Sea), Drum(middle + V(0, 0, 7.2), 5.2, 2.2, 1));
         pouf.Add(Cloth.Felt(0xFFF6E8), Egg(middle + V(0, 0, 9.4), V(.9, .9, .35)));
         return pouf;
     }

@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Seaside;
 /// <summary>What the sea has left on everything here: rope, shells, whitewashed boards.</summary>
 static class Shore
 {
-    public const uint Sea = 0x6CB2E2, Deep = 0x4C8BC9, Coral = 0xF4877A, Sand = 0xF6DDAE, Foam = 0xFFF8EC;
+    public const uint Sea = 0x5CAEE8, Deep = 0x4C8BC9, Coral = 0xF4877A, Foam = 0xFFF8EC;
 
     public static readonly Surface White = Wood.Of(0xFFF7EA, 0xF1E3CE);
     public static readonly Surface Driftwood = Wood.Of(0xE6CDA9, 0xCDAE86);

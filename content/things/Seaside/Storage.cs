@@ -6,7 +6,7 @@ public static class Storage
     public static Thing BathingHut()
     {
         const float wide = 20, deep = 13, eaves = 31;
-        var hut = Thing.OnFloor(103231, SubTab.Cabinet, 20, 14);
+        var hut = Thing.OnFloor(103231, SubTab.Cabinet, 20, 15);
         var planks = Stuff.Painted(Shore.Foam) with
         {
             Pattern = p => Rgb(((int)MathF.Floor((p.X + p.Y - .5f) / 2.4f) & 1) == 0 ? Shore.Coral : Shore.Foam),
@@ -15,15 +15,15 @@ public static class Storage
         var gable = new Outline(P(1, 1.4), P(wide - 1, 1.4), P(wide - 1, eaves), P(wide / 2, eaves + 8.4), P(1, eaves));
         hut.Add(planks, Slab(gable, deep - 2.2, .4).Move(0, deep / 2, 0));
         hut.Add(Shore.Driftwood, Block(V(0, 0, 0), V(wide, deep + .4, 2), .5));
-        var roof = Stuff.Painted(0x5CAEE8);
+        var roof = Stuff.Painted(Shore.Sea);
         float slope = MathF.Atan2(8.4f, wide / 2 - 1) * 180 / MathF.PI;
-        var half = Block(V(-.3, -.3, -.7), V(14.9, deep + .7, .9), .5).Turn(Vector3.UnitY, -slope);
+        var half = Block(V(.9, .2, -.7), V(14.9, deep + .7, .9), .5).Turn(Vector3.UnitY, -slope);
         var left = half.Move(-.8, 0, eaves - .6);
         hut.Add(roof, left, left.Mirror().Move(wide, 0, 0));
-        hut.Add(Shore.White, Rod(V(wide / 2, -.2, eaves + 9.3), V(wide / 2, deep + .6, eaves + 9.3), .8));
+        hut.Add(Shore.White, Rod(V(wide / 2, .8, eaves + 9.3), V(wide / 2, deep + .2, eaves + 9.3), .8));
         // The door with its round window.
         hut.Add(Stuff.Painted(Shore.Foam), Block(V(4.6, deep - 1.6, 2.4), V(wide - 4.6, deep - .2, 28), .5));
-        hut.Add(Stuff.Painted(0x5CAEE8), Block(V(5.6, deep - 1, 3.4), V(wide - 5.6, deep + .2, 27), .4));
+        hut.Add(Stuff.Painted(Shore.Sea), Block(V(5.6, deep - 1, 3.4), V(wide - 5.6, deep + .2, 27), .4));
         hut.Add(Stuff.Lit(0xCDEBF7, .2f), Rod(V(wide / 2, deep - .6, 20.6), V(wide / 2, deep - .3, 20.6), 2.2));
         hut.Add(Stuff.Painted(Shore.Foam), Ring(Vector3.Zero, 2.4, .5).Turn(Vector3.UnitX, 90).Move(wide / 2, deep + .2, 20.6));
         hut.Add(Stuff.Gold, Ball(V(wide - 7, deep + .7, 13.6), .7));
@@ -37,14 +37,14 @@ public static class Storage
     {
         const float wide = 20, deep = 12;
         var chest = Thing.OnFloor(103232, SubTab.Cabinet, 20, 13);
-        chest.Add(Wood.Honey, Block(V(.4, .6, 0), V(wide - .4, deep, 7.4), .6));
-        var lid = Both(Rod(V(-9, deep / 2 + .2, 5.2), V(30, deep / 2 + .2, 5.2), 6.4), Block(V(.2, 0, 7.7), V(wide - .2, deep + .4, 12), .4), .5);
+        chest.Add(Wood.Honey, Block(V(1, .6, 0), V(wide - 1, deep, 7.4), .6));
+        var lid = Both(Rod(V(-9, deep / 2 + .2, 5.2), V(30, deep / 2 + .2, 5.2), 6.4), Block(V(.8, 0, 7.7), V(wide - .8, deep + .4, 12), .4), .5);
         chest.Add(Wood.Honey, lid);
         foreach (float x in new[] { 2.4, 14.8 })
             chest.Add(Stuff.Painted(0x4C9BD8), Both(lid.Grow(.4), Block(V(x, -1, 7), V(x + 2.8, 20, 14), .3), .3), Block(V(x, .2, -.1), V(x + 2.8, deep + .4, 7.5), .4));
         chest.Add(Stuff.Gold, Block(V(8.4, deep - .6, 5.2), V(11.6, deep + 1, 9), .5), Ball(V(10, deep + .9, 6.8), .6));
-        chest.Rope(V(-.1, 3.2, 5.4), V(-1.6, 6, .4), V(-.1, 8.8, 5.4), .55);
-        chest.Rope(V(wide + .1, 3.2, 5.4), V(wide + 1.6, 6, .4), V(wide + .1, 8.8, 5.4), .55);
+        chest.Rope(V(.6, 3.2, 5.4), V(-.4, 6, .4), V(.6, 8.8, 5.4), .5);
+        chest.Rope(V(wide - .6, 3.2, 5.4), V(wide + .4, 6, .4), V(wide - .6, 8.8, 5.4), .5);
         chest.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitZ, 1.9), Emboss(Block(V(5.4, deep - .6, 2.4), V(8, deep + .8, 8), .35), .2, p => .18f * MathF.Sin(p.X * 4)));
         return chest;
     }
@@ -53,14 +53,14 @@ public static class Storage
     public static Thing ShellDrawers()
     {
         const float wide = 25, deep = 11;
-        var drawers = Thing.OnFloor(103233, SubTab.Cabinet, 25, 12).Carry(18);
+        var drawers = Thing.OnFloor(103233, SubTab.Cabinet, 25, 13).Carry(18, 0, 0, 25, 11);
         drawers.Add(Shore.White, Block(V(.4, .2, 2), V(wide - .4, deep - .8, 16.8), .5));
         drawers.Add(Wood.Honey, Block(V(-.3, 0, 16.4), V(wide + .3, deep + .6, 18), .6));
         drawers.Legs(Wood.Honey, 2.4, wide - 2.4, 2.2, deep - 2.4, 2.6, 1);
         for (int i = 0; i < 3; i++)
         {
             float z = 3.2f + i * 4.4f, open = i == 1 ? 1.6f : 0;
-            drawers.Add(Stuff.Painted(i == 1 ? 0x7CC0ECu : 0x5CAEE8u), Block(V(1.6, deep - 2, z), V(wide - 1.6, deep + open, z + 4), .45));
+            drawers.Add(Stuff.Painted(i == 1 ? 0x7CC0ECu : Shore.Sea), Block(V(1.6, deep - 2, z), V(wide - 1.6, deep + open, z + 4), .45));
             foreach (float x in new[] { 7, 18 })
                 drawers.Add(Shore.Shell(0xFFE9D2), Shore.Scallop(2.4, 5).Turn(Vector3.UnitX, 0).Move(x, deep - .1 + open, z + .8));
         }

@@ -30,7 +30,7 @@ public static class Tables
     /// <summary>A ship's wheel that has found a quieter post.</summary>
     public static Thing HelmTable()
     {
-        var table = Thing.OnFloor(103211, SubTab.Table, 24, 24).Carry(15, 4, 4, 20, 20).AllRound();
+        var table = Thing.OnFloor(103211, SubTab.Table, 24, 24).Carry(15, 5, 5, 19, 19).AllRound();
         var middle = V(12, 12, 0);
         var (pale, dark) = (Wood.Pale, Wood.Cherry);
         table.Add(pale with

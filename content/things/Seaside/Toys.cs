@@ -7,7 +7,7 @@ public static class Toys
     {
         var castle = Thing.OnFloor(103290, SubTab.Toy, 18, 14);
         var sand = new Surface(Rgb(0xF3D49C)) { Grain = p => .14f * Noise(p * 4) + .1f * Noise(p * 9) };
-        castle.Add(sand, Blend(1.2, Egg(V(8, 6.4, .4), V(7.8, 6.2, 1.5)), Block(V(3.4, 2.4, 0), V(12.6, 9.6, 5), .8)));
+        castle.Add(sand, Both(Blend(1.2, Egg(V(8, 6.4, .4), V(7.8, 6.2, 1.5)), Block(V(3.4, 2.4, 0), V(12.6, 9.6, 5), .8)), Block(V(0, 0, 0), V(18, 14, 9), 0), .2));
         (double X, double Y, double Tall)[] towers = [(3.6, 3, 7.4), (12.4, 3, 8.6), (3.6, 9.4, 6.4), (12.4, 9.4, 7), (8, 5.6, 10.6)];
         foreach (var (x, y, tall) in towers)
         {
@@ -23,7 +23,7 @@ public static class Toys
         castle.Add(Wood.Pale, Rod(V(8, 5.6, 10), V(8, 5.6, 15.4), .22));
         castle.Add(Stuff.Painted(Shore.Coral), Slab(new(P(0, 0), P(3.4, -1.1), P(0, -2.2)), .4, .15).Move(8.1, 5.6, 15.2));
         // The builders have just left.
-        castle.Add(Stuff.Painted(0x5CAEE8) with { Gloss = 1 }, Turned(Vector3.Zero, .2, (1.5, 0), (2, 3.4), (1.7, 3.4), (1.3, .6)).Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -30).Move(15.4, 8.4, 1.9));
+        castle.Add(Stuff.Painted(Shore.Sea) with { Gloss = 1 }, Turned(Vector3.Zero, .2, (1.5, 0), (2, 3.4), (1.7, 3.4), (1.3, .6)).Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -30).Move(15.4, 8.4, 1.9));
         castle.Add(Stuff.Painted(0xF7C04E), Rod(V(13.2, 12.4, .6), V(16.4, 12.8, .6), .4), Egg(V(11.6, 12.2, .6), V(1.6, 1.1, .4)));
         return castle;
     }
@@ -33,10 +33,10 @@ public static class Toys
     {
         var toy = Thing.OnTables(103291, SubTab.Toy, 10, 5);
         toy.Add(Stuff.Painted(Shore.Coral) with { Pattern = p => Rgb(p.Z > 1.9f ? Shore.Foam : Shore.Coral) },
-            new Boat(4.4f, 10, 2.6f, .8f).Hold(3).Turn(Vector3.UnitZ, -90).Move(0, 2.5, 0));
+            new Boat(6.4f, 12, 3, .8f).Hold(3.4).Turn(Vector3.UnitZ, -90).Move(-1, 2.5, 0));
         toy.Add(Wood.Honey, Rod(V(4.6, 2.5, 2), V(4.6, 2.5, 12.6), .32));
         toy.Add(Cloth.Linen(0xFFF9EE), Slab(new(P(.4, 0), P(4.6, 0), P(.4, 7.6)), .5, .2).Move(4.6, 2.5, 4));
-        toy.Add(Cloth.Linen(0x5CAEE8), Slab(new(P(-.4, 0), P(-3.4, 0), P(-.4, 6)), .5, .2).Move(4.6, 2.5, 4));
+        toy.Add(Cloth.Linen(Shore.Sea), Slab(new(P(-.4, 0), P(-3.4, 0), P(-.4, 6)), .5, .2).Move(4.6, 2.5, 4));
         toy.Add(Stuff.Painted(0xF7C04E), Slab(new(P(0, 0), P(2, -.6), P(0, -1.3)), .35, .12).Move(4.7, 2.5, 12.8));
         return toy;
     }

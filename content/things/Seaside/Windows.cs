@@ -14,7 +14,7 @@ public static class Windows
             Bar(left - 1, 0, left + 1, tall, 1.5f), Bar(right - 1, 0, right + 1, tall, 1.5f), Bar(left - 1, tall - 2, right + 1, tall, 1.5f), Bar(left - 1, 0, right + 1, 2, 1.5f),
             Bar(wide / 2 - .7f, 1, wide / 2 + .7f, tall - 1, 1.1f), Bar(left, 17.4f, right, 18.4f, .9f),
             Block(V(left - 2, 0, -1), V(right + 2, 4.6, .5), .4));
-        var blue = Stuff.Painted(0x5CAEE8);
+        var blue = Stuff.Painted(Shore.Sea);
         foreach (int side in new[] { -1, 1 })
         {
             var shutter = Thing.Part();
