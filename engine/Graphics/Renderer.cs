@@ -34,12 +34,13 @@ public abstract class Renderer : Stagehand
 
     private protected override void WentDead() => DrawOrder.Remove(this);
 
-    static void SetOrder<T>(ref T field, T value)
+    void SetOrder<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Scene.Reordered();
+        if (IsLive)
+            Scene.Reordered();
     }
 
     protected void Set<T>(ref T field, T value)
@@ -47,7 +48,8 @@ public abstract class Renderer : Stagehand
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Scene.Changed();
+        if (IsLive)
+            Scene.Changed();
     }
 
     protected static Rect Around(in Matrix3x2 matrix, Rect local)

@@ -43,6 +43,7 @@ static class EntryList
 
     static StageObject Begin(string name)
     {
+        Motions.KillAll();
         shown?.Destroy();
         shown = new StageObject(name);
         return Ui.Canvas(shown);

@@ -1,0 +1,65 @@
+using Casolet.Gallery;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Graphics;
+
+/// <summary>The gallery's entries look as they did when somebody last looked at them. Texts are left out: they need fonts.</summary>
+[Collection(nameof(HiddenWindow))]
+public sealed class GalleryPictureTests : IDisposable
+{
+    // Graphics cards differ by a little at edges.
+    const int LikePixel = 40;
+    const double LikePicture = 0.005;
+
+    readonly IReadOnlyList<string> layers = SortingLayers.Names;
+
+    public void Dispose()
+    {
+        Motions.KillAll();
+        foreach (var root in Engine.Pages.All.SelectMany(static page => page.Roots).ToArray())
+            root.DestroyNow();
+        SortingLayers.Names = layers;
+    }
+
+    [Theory]
+    [InlineData("Draw Order")]
+    [InlineData("Lights")]
+    [InlineData("Materials")]
+    [InlineData("Particles")]
+    [InlineData("Render Targets")]
+    [InlineData("Skeletons")]
+    [InlineData("Sprites")]
+    public void An_entry_looks_as_it_did(string name)
+    {
+        Scenery.AddCameras();
+        var root = new StageObject(name);
+        EntryList.All.Single(entry => entry.Name == name).Show(root);
+        foreach (var text in root.GetAllBelow<Text>())
+            text.IsEnabled = false;
+        for (var frame = 0; frame < 80; frame++)
+        {
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+        }
+
+        var picture = Window.Capture();
+        var stored = Path.Combine(AppContext.BaseDirectory, "Graphics", "Pictures", name + ".png");
+        var share = File.Exists(stored) ? Difference(Texture.Decode(File.ReadAllBytes(stored)), picture) : 1;
+        if (share <= LikePicture)
+            return;
+        var now = Path.Combine(AppContext.BaseDirectory, name + ".png");
+        File.WriteAllBytes(now, picture.EncodePng());
+        Assert.Fail($"{share:0.0%} of \"{name}\" has changed. If {now} is as it should be, it belongs into tests/engine/Graphics/Pictures.");
+    }
+
+    static double Difference(Texture stored, Texture found)
+    {
+        Assert.Equal(stored.Size, found.Size);
+        var (old, now) = (stored.Pixels, found.Pixels);
+        var other = 0;
+        for (var i = 0; i < old.Length; i += 4)
+            if (Math.Abs(old[i] - now[i]) > LikePixel || Math.Abs(old[i + 1] - now[i + 1]) > LikePixel || Math.Abs(old[i + 2] - now[i + 2]) > LikePixel)
+                other++;
+        return other * 4.0 / old.Length;
+    }
+}
