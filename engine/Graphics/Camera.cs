@@ -229,7 +229,7 @@ public sealed class Camera : Component
             if (!Sees(mask.Object))
                 continue;
             hasMasks = true;
-            list.SetStencil(DrawList.Stencil.Raise, 0);
+            list.SetStencil(DrawList.Stencil.Mark, 0);
             mask.Draw(list);
         }
         return hasMasks;

@@ -27,7 +27,10 @@ public sealed unsafe class DrawList
         public Texture? Texture;
     }
 
-    internal enum Stencil : byte { None, Inside, Outside, Raise, Lower }
+    /// <summary>
+    /// The interface's masks lie in each other and count up in the stencil; those of the world mark its highest bit.
+    /// </summary>
+    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks }
 
     Vertex[] vertices = GC.AllocateUninitializedArray<Vertex>(4096, pinned: true);
     uint[] indices = GC.AllocateUninitializedArray<uint>(6144, pinned: true);
@@ -189,10 +192,10 @@ public sealed unsafe class DrawList
         Mask = null;
         SetStencil(use switch
         {
-            MaskUse.VisibleInside => Stencil.Inside,
-            MaskUse.VisibleOutside => Stencil.Outside,
+            MaskUse.VisibleInside => Stencil.InsideMarks,
+            MaskUse.VisibleOutside => Stencil.OutsideMarks,
             _ => Stencil.None,
-        }, use == MaskUse.None ? 0 : 1);
+        }, 0);
     }
 
     internal void SetStencil(Stencil stencil, int level)
@@ -231,7 +234,7 @@ public sealed unsafe class DrawList
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
-            var keywords = one.Stencil is Stencil.Raise or Stencil.Lower ? "MASK" : one.Material?.Keywords ?? "";
+            var keywords = one.Stencil is Stencil.Raise or Stencil.Lower or Stencil.Mark ? "MASK" : one.Material?.Keywords ?? "";
             if (shader.Use(one.Features, keywords, pass) is not { } program)
                 continue;
             program.Use();
@@ -414,21 +417,35 @@ public sealed unsafe class DrawList
 
     static void ApplyStencil(Stencil stencil, int level)
     {
+        const uint mark = 0x80;
+        const uint levels = 0x7F;
         var gl = Gpu.Gl;
+        var draws = stencil is not (Stencil.Raise or Stencil.Lower or Stencil.Mark);
+        gl.ColorMask(draws, draws, draws, draws);
+        gl.StencilMask(stencil == Stencil.Mark ? mark : draws ? 0xFF : levels);
         if (stencil == Stencil.None)
         {
             gl.Disable(EnableCap.StencilTest);
-            gl.ColorMask(true, true, true, true);
             return;
         }
         gl.Enable(EnableCap.StencilTest);
-        var writes = stencil is Stencil.Raise or Stencil.Lower;
-        gl.ColorMask(!writes, !writes, !writes, !writes);
-        gl.StencilFunc(stencil == Stencil.Outside ? StencilFunction.Greater : StencilFunction.Equal, level, 0xFF);
+        switch (stencil)
+        {
+            case Stencil.Mark:
+                gl.StencilFunc(StencilFunction.Always, (int)mark, mark);
+                break;
+            case Stencil.InsideMarks or Stencil.OutsideMarks:
+                gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)mark, mark);
+                break;
+            default:
+                gl.StencilFunc(StencilFunction.Equal, level, levels);
+                break;
+        }
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, stencil switch
         {
             Stencil.Raise => StencilOp.Incr,
             Stencil.Lower => StencilOp.Decr,
+            Stencil.Mark => StencilOp.Replace,
             _ => StencilOp.Keep,
         });
     }

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Graphics;
+
+[Collection(nameof(HiddenWindow))]
+public sealed class DrawingTests : IDisposable
+{
+    static readonly Color32 red = new(255, 0, 0);
+    static readonly Color32 green = new(0, 255, 0);
+
+    readonly StageObject root = new("drawing");
+    readonly RenderTarget target = new(20, 20);
+    readonly Camera camera;
+
+    public DrawingTests()
+    {
+        camera = new StageObject("camera", root).Add<Camera>();
+        camera.Size = 10;
+    }
+
+    public void Dispose()
+    {
+        root.DestroyNow();
+        target.Destroy();
+    }
+
+    static Texture Plain(int width, int height, Color32 color) => new(width, height, [.. Enumerable.Repeat<byte[]>([color.R, color.G, color.B, color.A], width * height).SelectMany(static pixel => pixel)]);
+
+    // One unit of the world is a pixel of the target.
+    SpriteRenderer Add(Texture texture, float x, float y, float size, int order = 0)
+    {
+        var renderer = new StageObject("sprite", root) { LocalPosition = new Vector3(x, y, 0), LocalScale = new Vector3(size / texture.Width, size / texture.Width, 1) }.Add<SpriteRenderer>();
+        renderer.Sprite = new Sprite(texture, pixelsPerUnit: 1);
+        renderer.OrderInLayer = order;
+        return renderer;
+    }
+
+    Color32 Seen(float x, float y)
+    {
+        camera.DrawTo(target, Color.Black);
+        var at = ((int)(y + 10) * 20 + (int)(x + 10)) * 4;
+        return new Color32(target.Pixels[at], target.Pixels[at + 1], target.Pixels[at + 2], target.Pixels[at + 3]);
+    }
+
+    [Theory]
+    [InlineData(30, 20)]
+    [InlineData(1024, 1024)]
+    [InlineData(2048, 2048)]
+    [InlineData(1500, 10)]
+    public void What_only_the_card_still_has_can_be_read_again(int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        new Random(1).NextBytes(pixels);
+        var texture = new Texture(width, height, (byte[])pixels.Clone());
+        Add(texture, 0, 0, 10);
+        Seen(0, 0);
+        Assert.Equal(pixels, texture.Pixels);
+    }
+
+    [Fact]
+    public void Pictures_keep_their_places_when_more_pages_are_needed()
+    {
+        var chance = new Random(2);
+        var colors = new List<Color32>();
+        for (var i = 0; i < 16; i++)
+        {
+            colors.Add(new Color32((byte)chance.Next(256), (byte)chance.Next(256), (byte)chance.Next(256)));
+            Add(Plain(1000, 1000, colors[i]), i % 4 * 4 - 6, i / 4 * 4 - 6, 4);
+        }
+        for (var i = 0; i < 16; i++)
+            Assert.Equal(colors[i], Seen(i % 4 * 4 - 6, i / 4 * 4 - 6));
+    }
+
+    [Fact]
+    public void A_part_of_a_picture_can_be_changed()
+    {
+        var texture = Plain(20, 20, red);
+        Add(texture, 0, 0, 20);
+        Assert.Equal(red, Seen(5, 5));
+        for (var y = 12; y < 18; y++)
+            for (var x = 12; x < 18; x++)
+                texture.Pixels.AsSpan((y * 20 + x) * 4, 2).Reverse();
+        texture.Apply(12, 12, 6, 6);
+        Assert.Equal((green, red), (Seen(5, 5), Seen(-5, 5)));
+    }
+
+    [Fact]
+    public void What_is_destroyed_draws_nothing_and_harms_nobody()
+    {
+        var texture = Plain(4, 4, red);
+        Add(texture, 0, 0, 10, 1);
+        Add(Plain(4, 4, green), 0, 0, 10);
+        Assert.Equal(red, Seen(0, 0));
+        texture.Destroy();
+        Assert.Equal(green, Seen(0, 0));
+    }
+
+    [Fact]
+    public void Sprites_mind_masks_and_leave_none_to_what_is_drawn_after_them()
+    {
+        var mask = new StageObject("mask", root).Add<SpriteMask>();
+        mask.Sprite = new Sprite(Plain(10, 10, red), pixelsPerUnit: 1);
+        Add(Plain(4, 4, red), 0, 0, 20).MaskUse = MaskUse.VisibleInside;
+        Assert.Equal((red, (Color32)Color.Black), (Seen(0, 0), Seen(8, 8)));
+
+        var canvas = new StageObject("canvas", root);
+        canvas.Add<Canvas>().OrderInLayer = 1;
+        var inside = canvas;
+        for (var depth = 0; depth < 3; depth++)
+        {
+            inside = new StageObject("window", inside);
+            inside.Fill();
+            inside.Add<Image>().Color = depth == 2 ? green : Color.Clear;
+            inside.Add<Mask>();
+        }
+        Stage.Step(0);
+        Assert.Equal((green, green), (Seen(0, 0), Seen(0, 8)));
+    }
+
+    [Fact]
+    public void A_shader_with_mistakes_is_named_and_the_rest_is_drawn()
+    {
+        var told = new List<string>();
+        Log.Written += Listen;
+        var broken = Add(Plain(4, 4, red), 0, 0, 10, 1);
+        broken.Material = new Material(Shader.Add("Broken", "vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return colour;\n}"));
+        Add(Plain(4, 4, green), 0, 0, 10);
+        Assert.Equal(green, Seen(0, 0));
+        Log.Written -= Listen;
+        Assert.Contains(told, static line => line.Contains("\"Broken\"") && line.Contains("colour"));
+
+        void Listen(LogLevel level, string line) => told.Add(line);
+    }
+}
