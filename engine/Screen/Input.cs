@@ -16,6 +16,7 @@ public static class Input
     static readonly List<(Key Key, bool Shift)> typed = [];
     static Touch? touch;
     static Vector2 lastPosition;
+    static bool endsNext;
 
     public static int TouchCount => touch == null ? 0 : 1;
 
@@ -53,7 +54,8 @@ public static class Input
         if (touch is { Phase: TouchPhase.Ended })
             touch = null;
         else if (touch is { } held)
-            touch = held with { Phase = TouchPhase.Stationary, Delta = default };
+            touch = held with { Phase = endsNext ? TouchPhase.Ended : TouchPhase.Stationary, Delta = default };
+        endsNext = false;
         lastPosition = MousePosition;
     }
 
@@ -69,13 +71,17 @@ public static class Input
     {
         MousePosition = lastPosition = at;
         touch = new Touch(0, TouchPhase.Began, at, default);
+        endsNext = false;
         Pointer.Press(at);
     }
 
     internal static void Release(Vector2 at)
     {
         MousePosition = at;
-        if (touch is { } held)
+        // Every touch is seen to begin, however short it is.
+        if (touch is { Phase: TouchPhase.Began })
+            endsNext = true;
+        else if (touch is { } held)
             touch = held with { Phase = TouchPhase.Ended, Position = at, Delta = at - lastPosition };
         Pointer.Release(at);
     }

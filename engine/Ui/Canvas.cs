@@ -82,6 +82,8 @@ public sealed class Canvas : Component
         GameScreen.Resized -= Fit;
     }
 
+    protected internal override void Destroyed() => worldCamera?.Fits.Remove(this);
+
     internal void Fit()
     {
         if (!IsRoot)
