@@ -70,4 +70,25 @@ public sealed class TextureTests
         Assert.Equal(pixels, Texture.Decode(new Texture(2, 2, pixels).EncodePng()).Pixels);
         Assert.Throws<FormatException>(() => Texture.Decode([1, 2, 3]));
     }
+
+    [Fact]
+    public void Packed_pictures_keep_apart_and_are_found_in_their_order()
+    {
+        var chance = new Random(3);
+        var pictures = Enumerable.Range(1, 40).Select(i => new Texture(chance.Next(1, 90), chance.Next(1, 90)) { Name = $"{i}" }).ToArray();
+        for (var i = 0; i < pictures.Length; i++)
+            pictures[i].Pixels.AsSpan().Fill((byte)(i + 1));
+        var (atlas, places) = TexturePacker.Pack(pictures, 2, 512)!.Value;
+        var seen = atlas.Pixels.Where(static (_, i) => i % 4 == 0).GroupBy(static color => color).ToDictionary(static group => group.Key, static group => group.Count());
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            var place = places[i];
+            Assert.Equal(pictures[i].Size, place.Size * atlas.Size);
+            Assert.Equal(pictures[i].Width * pictures[i].Height, seen[(byte)(i + 1)]);
+            Assert.Equal(i + 1, atlas.Pixels[(int)(place.Y * atlas.Height * atlas.Width + place.X * atlas.Width) * 4]);
+            var padded = new Rect(place.X, place.Y, place.Width + 1.9f / atlas.Width, place.Height + 1.9f / atlas.Height);
+            Assert.DoesNotContain(places, other => other != place && other.Overlaps(padded));
+        }
+        Assert.Null(TexturePacker.Pack(pictures, 2, 256));
+    }
 }

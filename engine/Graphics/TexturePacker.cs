@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Lays pictures side by side in one.</summary>
+public static class TexturePacker
+{
+    const int SmallestSide = 64;
+
+    /// <summary>Null when they don't fit.</summary>
+    /// <param name="padding">Empty pixels between two pictures.</param>
+    /// <param name="mostSide">The widest and highest that the result may be.</param>
+    /// <returns>The picture, and for each one that went in, in their order, its rectangle in shares of the whole.</returns>
+    public static (Texture Atlas, Rect[] Places)? Pack(IReadOnlyList<Texture> pictures, int padding, int mostSide)
+    {
+        var order = Enumerable.Range(0, pictures.Count).OrderByDescending(index => pictures[index].Height).ToArray();
+        var corners = new (int X, int Y)[pictures.Count];
+        var (width, height) = (Math.Min(SmallestSide, mostSide), Math.Min(SmallestSide, mostSide));
+        while (!TryLay(pictures, order, padding, width, height, corners))
+        {
+            if (width >= mostSide && height >= mostSide)
+                return null;
+            if (width <= height && width < mostSide)
+                width = Math.Min(width * 2, mostSide);
+            else
+                height = Math.Min(height * 2, mostSide);
+        }
+        var atlas = new Texture(width, height);
+        var size = atlas.Size;
+        var places = new Rect[pictures.Count];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var (x, y) = corners[i];
+            Copy(pictures[i], atlas, x, y);
+            places[i] = Rect.Between(new Vector2(x, y) / size, new Vector2(x + pictures[i].Width, y + pictures[i].Height) / size);
+        }
+        return (atlas, places);
+    }
+
+    // In rows, the highest pictures first: little is lost above the lower ones.
+    static bool TryLay(IReadOnlyList<Texture> pictures, int[] order, int padding, int width, int height, (int X, int Y)[] corners)
+    {
+        var (x, y, next) = (0, 0, 0);
+        foreach (var index in order)
+        {
+            var picture = pictures[index];
+            if (x + picture.Width > width)
+                (x, y) = (0, next);
+            if (x + picture.Width > width || y + picture.Height > height)
+                return false;
+            corners[index] = (x, y);
+            next = Math.Max(next, y + picture.Height + padding);
+            x += picture.Width + padding;
+        }
+        return true;
+    }
+
+    static void Copy(Texture from, Texture into, int x, int y)
+    {
+        var row = from.Width * 4;
+        for (var line = 0; line < from.Height; line++)
+            from.Pixels.AsSpan(line * row, row).CopyTo(into.Pixels.AsSpan(((y + line) * into.Width + x) * 4));
+    }
+}
