@@ -36,11 +36,7 @@ public sealed class GalleryPictureTests : IDisposable
         EntryList.All.Single(entry => entry.Name == name).Show(root);
         foreach (var text in root.GetAllBelow<Text>())
             text.IsEnabled = false;
-        for (var frame = 0; frame < 80; frame++)
-        {
-            Stage.Step(1 / 60.0);
-            Window.Draw();
-        }
+        Play(80);
 
         var picture = Window.Capture();
         var stored = Path.Combine(AppContext.BaseDirectory, "Graphics", "Pictures", name + ".png");
@@ -50,6 +46,33 @@ public sealed class GalleryPictureTests : IDisposable
         var now = Path.Combine(AppContext.BaseDirectory, name + ".png");
         File.WriteAllBytes(now, picture.EncodePng());
         Assert.Fail($"{share:0.0%} of \"{name}\" has changed. If {now} is as it should be, it belongs into tests/engine/Graphics/Pictures.");
+    }
+
+    [Theory]
+    [InlineData("Draw Order")]
+    [InlineData("Lights")]
+    [InlineData("Particles")]
+    [InlineData("Skeletons")]
+    public void Frames_allocate_nothing_even_while_all_moves(string name)
+    {
+        Scenery.AddCameras();
+        var root = new StageObject(name);
+        EntryList.All.Single(entry => entry.Name == name).Show(root);
+        foreach (var text in root.GetAllBelow<Text>())
+            text.IsEnabled = false;
+        Play(300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    static void Play(int frames)
+    {
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+        }
     }
 
     static double Difference(Texture stored, Texture found)
