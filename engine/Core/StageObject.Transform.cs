@@ -139,7 +139,8 @@ public sealed partial class StageObject
 
     internal ref readonly WorldPose World()
     {
-        Refresh(this);
+        if ((States[Slot] & State.Stale) != 0)
+            Refresh(this);
         return ref TransformStore.World[Slot];
     }
 
@@ -150,6 +151,9 @@ public sealed partial class StageObject
             return;
         Scene.Changed();
         States[Slot] |= State.Stale | State.Moved;
+        // Most objects that move are leaves; their lists needn't be fetched from memory.
+        if ((States[Slot] & State.HasChildren) == 0)
+            return;
         foreach (var child in children)
             child.MarkMoved();
     }

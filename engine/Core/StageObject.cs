@@ -165,6 +165,7 @@ public sealed partial class StageObject : Thing
     {
         child.Parent = this;
         children.Insert(at, child);
+        TransformStore.States[Slot] |= TransformStore.State.HasChildren;
         Tree.Changed();
         Layouts.ChildrenChanged(this);
     }

@@ -25,7 +25,7 @@ struct RectPose
 static class TransformStore
 {
     [Flags]
-    public enum State : byte { None = 0, Stale = 1, Moved = 2, IsRect = 4 }
+    public enum State : byte { None = 0, Stale = 1, Moved = 2, IsRect = 4, HasChildren = 8 }
 
     public static LocalPose[] Local = new LocalPose[1024];
     public static WorldPose[] World = new WorldPose[1024];

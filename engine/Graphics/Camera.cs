@@ -197,9 +197,14 @@ public sealed class Camera : Component
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
-        foreach (var renderer in DrawOrder.BackToFront())
+        var renderers = DrawOrder.BackToFront();
+        var layers = DrawOrder.ViewLayers;
+        for (var i = 0; i < renderers.Length; i++)
         {
-            if (!Sees(renderer.Object) || (renderer.Material?.Shader.Tag ?? "") != tag || !renderer.WorldBounds.Overlaps(view))
+            if ((viewLayers >> layers[i] & 1) == 0)
+                continue;
+            var renderer = renderers[i];
+            if ((renderer.Material?.Shader.Tag ?? "") != tag || !renderer.WorldBounds.Overlaps(view))
                 continue;
             list.Material = renderer.Material;
             list.Clip = null;

@@ -11,6 +11,7 @@ namespace Casolet.Engine;
 public sealed unsafe class DrawList
 {
     const int MostClips = 8;
+    const int SoftwarePortion = 30_000;
     static readonly Color32 white = new(255, 255, 255);
 
     /// <summary>One draw call.</summary>
@@ -231,6 +232,9 @@ public sealed unsafe class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
+        // Drawing processors fill pixels on all cores, but only what was flushed: they begin while the rest is prepared.
+        var portion = Gpu.IsSoftware ? SoftwarePortion : int.MaxValue;
+        var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
@@ -254,7 +258,15 @@ public sealed unsafe class DrawList
             one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
             ApplyStencil(one.Stencil, one.StencilLevel);
-            gl.DrawElements(PrimitiveType.Triangles, (uint)one.IndexCount, DrawElementsType.UnsignedInt, (void*)(one.FirstIndex * sizeof(uint)));
+            for (var done = 0; done < one.IndexCount; done += portion)
+            {
+                var next = Math.Min(portion, one.IndexCount - done);
+                gl.DrawElements(PrimitiveType.Triangles, (uint)next, DrawElementsType.UnsignedInt, (void*)((one.FirstIndex + done) * sizeof(uint)));
+                if ((waiting += next) < portion)
+                    continue;
+                gl.Flush();
+                waiting = 0;
+            }
         }
         ApplyStencil(Stencil.None, 0);
         Gpu.TellErrors("drawing");

@@ -6,6 +6,7 @@ static class DrawOrder
     static readonly Dictionary<Renderer, int> places = [];
     static Renderer?[] renderers = new Renderer?[256];
     static DrawKey[] keys = new DrawKey[256];
+    static byte[] viewLayers = new byte[256];
     static int count;
     static int holes;
     static int sorted = -1;
@@ -18,6 +19,7 @@ static class DrawOrder
         {
             Array.Resize(ref renderers, count * 2);
             Array.Resize(ref keys, count * 2);
+            Array.Resize(ref viewLayers, count * 2);
         }
         renderers[count++] = renderer;
         Scene.Reordered();
@@ -39,6 +41,9 @@ static class DrawOrder
         return renderers.AsSpan(0, count)!;
     }
 
+    /// <summary>The view layer of each, in the same order: a camera passes over what isn't its own without fetching it from memory.</summary>
+    public static ReadOnlySpan<byte> ViewLayers => viewLayers.AsSpan(0, count);
+
     static void Sort()
     {
         if (holes > 0)
@@ -55,6 +60,8 @@ static class DrawOrder
             for (var i = 0; i < count; i++)
                 places[renderers[i]!] = i;
         }
+        for (var i = 0; i < count; i++)
+            viewLayers[i] = (byte)renderers[i]!.Object.ViewLayer;
         sorted = Scene.OrderVersion;
     }
 

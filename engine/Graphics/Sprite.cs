@@ -5,6 +5,8 @@ namespace Casolet.Engine;
 /// <summary>A part of a texture with its pivot and size in the world.</summary>
 public sealed class Sprite : Asset
 {
+    Rect bounds;
+
     /// <param name="area">In pixels of the texture, from its lower left corner.</param>
     /// <param name="pivot">In shares of the full size; the middle unless given.</param>
     public Sprite(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100)
@@ -40,9 +42,12 @@ public sealed class Sprite : Asset
     {
         get
         {
-            var corner = (Offset - Pivot * FullSize) / PixelsPerUnit;
-            var size = Area.Size / PixelsPerUnit;
-            return new Rect(corner.X, corner.Y, size.X, size.Y);
+            if (bounds.Width == 0)
+            {
+                var corner = (Offset - Pivot * FullSize) / PixelsPerUnit;
+                bounds = Rect.Between(corner, corner + Area.Size / PixelsPerUnit);
+            }
+            return bounds;
         }
     }
 }

@@ -9,13 +9,22 @@ public class SpriteRenderer : Renderer
 {
     Sprite? sprite;
     Color color = Color.White;
+    Color32 drawnColor = new(255, 255, 255);
     bool flipX;
     bool flipY;
     SpriteMode mode;
     Vector2 size;
 
     public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
-    public Color Color { get => color; set => Set(ref color, value); }
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            Set(ref color, value);
+            drawnColor = (Color32)value;
+        }
+    }
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
     public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
@@ -47,9 +56,9 @@ public class SpriteRenderer : Renderer
         if (flipX || flipY)
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
-            list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax, (Color32)color);
+            list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax, drawnColor);
         else
             SpriteShapes.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
-                (Color32)color, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
+                drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
     }
 }
