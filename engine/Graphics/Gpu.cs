@@ -19,6 +19,9 @@ static unsafe class Gpu
 
     public static string Name { get; private set; } = "none";
 
+    /// <summary>What shaders begin with.</summary>
+    public static string ShaderHead { get; private set; } = "#version 330 core\n";
+
     /// <summary>What was made for one context is worth nothing in the next.</summary>
     public static int Context { get; private set; }
 
@@ -27,6 +30,9 @@ static unsafe class Gpu
         Gl = GL.GetApi(findFunction);
         IsReal = true;
         Name = Gl.GetStringS(StringName.Renderer);
+        ShaderHead = Gl.GetStringS(StringName.Version).StartsWith("OpenGL ES")
+            ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
+            : "#version 330 core\n";
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
         Context++;
     }

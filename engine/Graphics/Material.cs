@@ -15,7 +15,15 @@ public sealed class Material(Shader shader) : Asset
     readonly SortedSet<string> keywords = [];
     Blend blend;
 
-    public Shader Shader { get; } = shader;
+    public Shader Shader
+    {
+        get;
+        set
+        {
+            field = value;
+            Scene.Changed();
+        }
+    } = shader;
 
     public Blend Blend
     {
@@ -28,6 +36,16 @@ public sealed class Material(Shader shader) : Asset
     }
 
     internal string Keywords { get; private set; } = "";
+
+    public bool Has(string name) => values.ContainsKey(name);
+
+    /// <summary>Takes over the other's values, as far as this one has any by those names.</summary>
+    public void TakeShared(Material from)
+    {
+        foreach (var (name, value) in from.values)
+            if (values.ContainsKey(name))
+                Put(name, value);
+    }
 
     public float GetFloat(string name) => values.GetValueOrDefault(name) is float value ? value : 0;
     public Color GetColor(string name) => values.GetValueOrDefault(name) is Vector4 v ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;

@@ -225,7 +225,7 @@ sealed class ShaderProgram
     /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
     public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
     {
-        var head = $"#version 330 core\n#define PASS {pass}\n";
+        var head = $"{Gpu.ShaderHead}#define PASS {pass}\n";
         foreach (var feature in Enum.GetValues<DrawFeatures>())
             if (feature != 0 && features.HasFlag(feature))
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";

@@ -23,7 +23,7 @@ public static class GameScreen
     internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
 
     /// <summary>What no notch or rounded corner covers.</summary>
-    public static Rect SafeArea => new(0, 0, Width, Height);
+    public static Rect SafeArea { get; private set; } = new(0, 0, Width, Lowest);
 
     /// <summary>Rises when the height has changed.</summary>
     public static event Action? Resized;
@@ -46,6 +46,14 @@ public static class GameScreen
         Scene.Changed();
         if (Height != before)
             Resized?.Invoke();
+    }
+
+    /// <summary>Takes what the system calls safe, in pixels of the window from its upper left corner.</summary>
+    internal static void KeepSafe(Rect area)
+    {
+        var low = Vector2.Clamp(FromWindow(area.X, area.Top), Vector2.Zero, Size);
+        var high = Vector2.Clamp(FromWindow(area.Right, area.Y), Vector2.Zero, Size);
+        SafeArea = Rect.Between(low, high);
     }
 
     internal static void UseViewport()

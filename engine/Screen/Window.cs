@@ -44,9 +44,7 @@ public static unsafe class Window
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"There is no screen to open a window on ({SDL_GetError()})");
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
@@ -54,7 +52,12 @@ public static unsafe class Window
             throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
         if (context == null)
-            throw new InvalidOperationException($"The graphics card has no OpenGL 3.3: {SDL_GetError()}");
+        {
+            Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_ES, 0);
+            context = SDL_GL_CreateContext(window);
+        }
+        if (context == null)
+            throw new InvalidOperationException($"The graphics card has neither OpenGL 3.3 nor OpenGL ES 3.0: {SDL_GetError()}");
         Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
         TakeSize();
@@ -62,6 +65,13 @@ public static unsafe class Window
             Show(new Texture(first.Width, first.Height, first.Pixels) { StandsAlone = true });
         if (options.Icon is { } icon)
             SetIcon(icon.Width, icon.Height, icon.Pixels);
+    }
+
+    static void Ask(SDL_GLProfile profile, int minorVersion)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minorVersion);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
     }
 
     internal static void Close()
@@ -126,7 +136,7 @@ public static unsafe class Window
             case SDL_EventType.SDL_EVENT_QUIT:
                 Stage.Quit();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 TakeSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
@@ -210,6 +220,9 @@ public static unsafe class Window
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         GameScreen.Resize(width, height);
+        SDL_Rect safe;
+        var density = SDL_GetWindowPixelDensity(window);
+        GameScreen.KeepSafe(SDL_GetWindowSafeArea(window, &safe) ? new Rect(safe.x * density, safe.y * density, safe.w * density, safe.h * density) : new Rect(0, 0, width, height));
         mustDraw = true;
     }
 
