@@ -24,6 +24,9 @@ static unsafe class SharedPages
 
     const int FirstPages = 2;
 
+    // A page is 16 MB.
+    const int MostPages = 64;
+
     sealed class Page
     {
         public readonly List<(int Y, int Height, int Used)> Shelves = [];
@@ -44,14 +47,16 @@ static unsafe class SharedPages
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
     }
 
-    public static PagePlace Take(int width, int height)
+    /// <summary>Null when all pages are full.</summary>
+    public static PagePlace? Take(int width, int height)
     {
         if (context != Gpu.Context)
         {
             pages.Clear();
             (array, room, context) = (0, 0, Gpu.Context);
         }
-        var place = Find(width, height);
+        if (Find(width, height) is not { } place)
+            return null;
         pages[place.Page].Pictures++;
         if (pages.Count > room)
             Grow();
@@ -111,25 +116,17 @@ static unsafe class SharedPages
         gl.DeleteFramebuffer(frame);
     }
 
-    static PagePlace Find(int width, int height)
+    static PagePlace? Find(int width, int height)
     {
-        if (width == Side)
-        {
-            var free = pages.FindIndex(static page => page.Pictures == 0);
-            if (free < 0)
-                Add();
-            var index = free < 0 ? pages.Count - 1 : free;
-            pages[index].Top = Side;
-            return new PagePlace(index, 0, 0, Side, Side);
-        }
         var rim = RimOf(width, height);
-        for (var i = 0; ; i++)
+        for (var i = 0; i < MostPages; i++)
         {
             if (i == pages.Count)
-                Add();
+                pages.Add(new Page());
             if (TryLay(pages[i], width + rim * 2, height + rim * 2, out var x, out var y))
                 return new PagePlace(i, x + rim, y + rim, width, height);
         }
+        return null;
     }
 
     // On shelves: the lowest that is high enough and not much higher, else a new one.
@@ -160,14 +157,12 @@ static unsafe class SharedPages
     // Atlases keep their pictures apart themselves.
     static int RimOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
-    static void Add() => pages.Add(new Page());
-
-    // An array can't grow: the pages move to one of twice the size.
+    // An array can't grow: the pages move to a larger one.
     static void Grow()
     {
         var gl = Gpu.Gl;
         var (old, oldRoom) = (array, room);
-        room = Math.Max(FirstPages, room * 2);
+        room += Math.Max(FirstPages, room / 2);
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
         gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);

@@ -65,7 +65,7 @@ public class Texture : Asset
     }
 
     /// <summary>For what is seen once and not again: it takes no place beside others.</summary>
-    internal bool StandsAlone { get; init; }
+    internal bool StandsAlone { get; set; }
 
     /// <summary>Its colours are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }
@@ -165,6 +165,16 @@ public class Texture : Asset
                 found = default;
                 return false;
             }
+            if (placeContext != Gpu.Context)
+            {
+                if (SharedPages.Take(Width, Height) is not { } free)
+                {
+                    StandsAlone = true;
+                    found = default;
+                    return false;
+                }
+                (place, placeContext, changed) = (free, Gpu.Context, default);
+            }
             FillPlace();
         }
         found = place;
@@ -229,15 +239,12 @@ public class Texture : Asset
 
     void FillPlace()
     {
-        var isNew = placeContext != Gpu.Context;
-        if (isNew)
-            place = SharedPages.Take(Width, Height);
-        if (!isNew && changed.Width > 0)
+        if (changed.Width > 0)
             SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height, Pixels.AsSpan((changed.Y * Width + changed.X) * 4));
         else
             SharedPages.Fill(place, Newest() ?? new byte[Width * Height * 4]);
         changed = default;
-        (placeContext, placeVersion) = (Gpu.Context, version);
+        placeVersion = version;
         Forget();
     }
 
