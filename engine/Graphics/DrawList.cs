@@ -46,6 +46,8 @@ public sealed unsafe class DrawList
     Vector2 uvOffset;
     Rect? clip;
     byte clipSlot;
+    Mask? mask;
+    int maskLevel;
     uint vertexArray, vertexBuffer, indexBuffer;
     int context = -1;
     int pass;
@@ -155,9 +157,6 @@ public sealed unsafe class DrawList
             SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
         }
     }
-
-    Mask? mask;
-    int maskLevel;
 
     static bool IsWithin(Mask? inner, Mask outer)
     {
