@@ -13,8 +13,14 @@ sealed class TableLoading : IBenchmark
     // The tables that grow with the game; all others share what is left.
     static readonly Dictionary<string, int> large = new()
     {
-        ["PutItem"] = 1400, ["DressAssets"] = 1200, ["Locale"] = 1200, ["DialogueContentsConfig"] = 800,
-        ["DialogueGroupsConfig"] = 300, ["EventConfig"] = 200, ["GuideConfig"] = 150, ["MatchTask"] = 150,
+        ["PutItem"] = 1400,
+        ["DressAssets"] = 1200,
+        ["Locale"] = 1200,
+        ["DialogueContentsConfig"] = 800,
+        ["DialogueGroupsConfig"] = 300,
+        ["EventConfig"] = 200,
+        ["GuideConfig"] = 150,
+        ["MatchTask"] = 150,
     };
 
     public void Run(string[] arguments)

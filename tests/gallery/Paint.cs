@@ -41,7 +41,8 @@ static class Pictures
             var (dx, dy) = (MathF.Abs(x - .5f) * size - (size / 2 - round), MathF.Abs(y - .5f) * size - (size / 2 - round));
             var far = MathF.Sqrt(MathF.Max(dx, 0) * MathF.Max(dx, 0) + MathF.Max(dy, 0) * MathF.Max(dy, 0)) + MathF.Min(MathF.Max(dx, dy), 0) - round;
             return Color.Lerp(face, rim, Math.Clamp(far + 5, 0, 1)).WithAlpha(Math.Clamp(-far, 0, 1));
-        })) { Border = new(24) };
+        }))
+        { Border = new(24) };
     }
 
     /// <summary>A white dot that fades outwards.</summary>
