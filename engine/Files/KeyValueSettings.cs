@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 
 namespace Casolet.Engine;
 
@@ -28,7 +27,12 @@ public static class KeyValueSettings
 
     public static void Set(string key, int value) => Change(all => all[key] = value);
 
-    public static void Set(string key, float value) => Change(all => all[key] = value);
+    public static void Set(string key, float value)
+    {
+        if (!float.IsFinite(value))
+            throw new ArgumentException($"the setting \"{key}\" cannot be {value}");
+        Change(all => all[key] = value);
+    }
 
     public static void Set(string key, string value) => Change(all => all[key] = value);
 
@@ -56,7 +60,11 @@ public static class KeyValueSettings
             try
             {
                 var unfinished = FilePath + ".temp";
-                File.WriteAllBytes(unfinished, bytes);
+                using (var file = File.Create(unfinished))
+                {
+                    file.Write(bytes);
+                    file.Flush(flushToDisk: true);
+                }
                 File.Move(unfinished, FilePath, overwrite: true);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -91,25 +99,27 @@ public static class KeyValueSettings
         Task.Delay(DelayMilliseconds).ContinueWith(static _ => Save());
     }
 
-    static Dictionary<string, object> Values()
+    static Dictionary<string, object> Values() => values ??= Read();
+
+    static Dictionary<string, object> Read()
     {
-        if (values != null)
-            return values;
-        values = [];
+        var read = new Dictionary<string, object>();
         if (!File.Exists(FilePath))
-            return values;
+            return read;
         try
         {
-            foreach (var (key, node) in JsonNode.Parse(File.ReadAllBytes(FilePath))!.AsObject())
-                values[key] = node!.GetValueKind() == JsonValueKind.String ? node.GetValue<string>()
-                    : node.ToJsonString().AsSpan().IndexOfAny('.', 'E') < 0 ? node.GetValue<int>() : (object)node.GetValue<float>();
+            using var json = JsonDocument.Parse(File.ReadAllBytes(FilePath));
+            foreach (var member in json.RootElement.EnumerateObject())
+                read[member.Name] = member.Value.ValueKind == JsonValueKind.String ? member.Value.GetString()!
+                    : member.Value.TryGetInt32(out var whole) ? whole : (object)member.Value.GetSingle();
         }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException or NullReferenceException)
+        catch (Exception problem)
         {
-            Log.Fault($"{FilePath} is damaged and was put aside", problem);
+            // Whatever is wrong with it, the next save must not write over it.
+            Log.Fault($"{FilePath} can't be read and is put aside", problem);
             File.Move(FilePath, FilePath + ".damaged", overwrite: true);
         }
-        return values;
+        return read;
     }
 
     static byte[] Serialize(Dictionary<string, object> all)
@@ -119,21 +129,12 @@ public static class KeyValueSettings
         {
             json.WriteStartObject();
             foreach (var (key, value) in all)
-                switch (value)
-                {
-                    case int number:
-                        json.WriteNumber(key, number);
-                        break;
-                    case float number:
-                        // A point keeps whole floats apart from integers.
-                        json.WritePropertyName(key);
-                        var text = number.ToString("R");
-                        json.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text);
-                        break;
-                    case string text2:
-                        json.WriteString(key, text2);
-                        break;
-                }
+                if (value is int whole)
+                    json.WriteNumber(key, whole);
+                else if (value is float number)
+                    json.WriteNumber(key, number);
+                else
+                    json.WriteString(key, (string)value);
             json.WriteEndObject();
         }
         return stream.ToArray();

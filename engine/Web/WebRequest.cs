@@ -10,20 +10,25 @@ public sealed class WebRequest : IWaitable, IDisposable
     readonly string url;
     readonly double timeout;
     readonly byte[]? body;
+    readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
     Task? running;
     long received;
 
-    WebRequest(HttpMethod method, string url, double timeout, byte[]? body)
+    WebRequest(HttpMethod method, string url, double timeout, byte[]? body = null, bool isPicture = false)
     {
         this.method = method;
         this.url = url;
         this.timeout = timeout;
         this.body = body;
+        this.isPicture = isPicture;
     }
 
     /// <param name="timeout">Seconds; 0 waits as long as it takes.</param>
-    public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, null);
+    public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout);
+
+    /// <summary>The answer is a picture, which is made ready before the request is done.</summary>
+    public static WebRequest GetPicture(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, isPicture: true);
 
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 
@@ -41,6 +46,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Null where none was asked for or the request failed.</summary>
+    public Texture? Picture { get; private set; }
 
     public long ReceivedBytes => Interlocked.Read(ref received);
 
@@ -63,11 +71,11 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public void Abort() => stop.Cancel();
 
-    /// <summary>Waits on the spot; it needs no frame to end.</summary>
-    public bool WaitFor(double seconds)
+    /// <summary>Waits on the spot, by default as long as it takes; it needs no frame to end.</summary>
+    public bool WaitFor(double? seconds = null)
     {
         Send();
-        if (!running!.Wait(TimeSpan.FromSeconds(seconds)))
+        if (!running!.Wait(seconds is { } limit ? TimeSpan.FromSeconds(limit) : Timeout.InfiniteTimeSpan))
             Abort();
         return IsSuccess;
     }
@@ -88,6 +96,8 @@ public sealed class WebRequest : IWaitable, IDisposable
                 await ReadFile();
             else
                 await Ask();
+            if (isPicture && Error == null)
+                Picture = Texture.Decode(Bytes, url);
         }
         catch (OperationCanceledException)
         {
@@ -101,7 +111,8 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     async Task ReadFile()
     {
-        var path = new Uri(url).LocalPath;
+        // People write it with two, three or four slashes, and with "#" in names.
+        var path = new Uri("file:///" + url["file://".Length..].TrimStart('/').Replace("#", "%23").Replace("?", "%3F")).LocalPath;
         if (!File.Exists(path))
         {
             Status = 404;
