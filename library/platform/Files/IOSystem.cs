@@ -38,18 +38,8 @@ public sealed class IOSystem : AbstractSystem
         return _isDiskEnough;
     }
 
-    public bool IsFileAccessible(string filePath)
-    {
-        try
-        {
-            using var file = new FileStream(filePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
-            return true;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
-    }
+    public bool IsFileAccessible(string filePath) =>
+        Try(() => new FileStream(filePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose(), out _);
 
     public Task<bool> IsFileAccessibleAsync(string filePath) => Task.Run(() => IsFileAccessible(filePath));
 
@@ -65,7 +55,12 @@ public sealed class IOSystem : AbstractSystem
     public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
         Try(() => MoveFile(srcFilePath, dstFilePath, overwrite), out error);
 
-    public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() => File.Delete(filePath), out error);
+    /// <summary>A file that isn't there is as good as deleted.</summary>
+    public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() =>
+    {
+        if (File.Exists(filePath))
+            File.Delete(filePath);
+    }, out error);
 
     public byte[]? ReadAllBytes(string filePath, out Exception? error)
     {
@@ -105,9 +100,7 @@ public sealed class IOSystem : AbstractSystem
                 Move(filePath, filePath + _BACKUP);
             Move(filePath + _TEMP, filePath);
             Mark(filePath + _SUCCEED);
-            Delete(filePath + _LOCK);
-            Delete(filePath + _BACKUP);
-            Delete(filePath + _SUCCEED);
+            CleanUp(filePath);
         }, out error);
     }
 
@@ -117,17 +110,21 @@ public sealed class IOSystem : AbstractSystem
     bool Recover(string filePath, out Exception? error) => Try(() =>
     {
         if (File.Exists(filePath + _SUCCEED))
-        {
-            Delete(filePath + _LOCK);
-            Delete(filePath + _BACKUP);
-            Delete(filePath + _SUCCEED);
-        }
+            CleanUp(filePath);
         if (!File.Exists(filePath + _LOCK))
             return;
         if (File.Exists(filePath + _BACKUP))
             Move(filePath + _BACKUP, filePath);
         Delete(filePath + _LOCK);
     }, out error);
+
+    // The marker goes last: until then the next start knows that the new content holds.
+    static void CleanUp(string filePath)
+    {
+        Delete(filePath + _LOCK);
+        Delete(filePath + _BACKUP);
+        Delete(filePath + _SUCCEED);
+    }
 
     static void Mark(string path)
     {
@@ -155,7 +152,7 @@ public sealed class IOSystem : AbstractSystem
             error = null;
             return true;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem)
         {
             error = problem;
             return false;

@@ -32,9 +32,9 @@ public static class SimpleSerialize
     {
         "bool" => reader.ReadBoolean(),
         "byte" => reader.ReadByte(),
-        "byte[]" => reader.ReadBytes(reader.ReadInt32()),
+        "byte[]" => Whole(reader.ReadInt32(), reader.ReadBytes),
         "char" => reader.ReadChar(),
-        "char[]" => reader.ReadChars(reader.ReadInt32()),
+        "char[]" => Whole(reader.ReadInt32(), reader.ReadChars),
         "decimal" => reader.ReadDecimal(),
         "double" => reader.ReadDouble(),
         "float" => reader.ReadSingle(),
@@ -48,4 +48,8 @@ public static class SimpleSerialize
         "ushort" => reader.ReadUInt16(),
         _ => null,
     };
+
+    // The reader gives less without a word when the data ends early.
+    static T[] Whole<T>(int count, Func<int, T[]> read) =>
+        read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values are there");
 }

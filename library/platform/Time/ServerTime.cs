@@ -34,10 +34,10 @@ public static class ServerTime
         Log.Information($"url:{url}");
         using var request = WebRequest.Get(url);
         yield return request.Send();
-        if (request.IsSuccess && double.TryParse(request.Text, CultureInfo.InvariantCulture, out var seconds))
+        if (request.IsSuccess && decimal.TryParse(request.Text, CultureInfo.InvariantCulture, out var seconds))
         {
             fetchedAt = Clock.RealTime;
-            fetchedUtc = ParseToUtcTime(seconds + fetchedAt - began);
+            fetchedUtc = ParseToUtcTime((double)seconds + fetchedAt - began);
             IsFetchedServerTime = true;
             isCACertificateError = false;
             Log.Information($"[Time]获取到服务器本地区时间：{fetchedUtc.ToLocalTime():yyyy-MM-dd HH:mm:ss}");

@@ -8,30 +8,36 @@ namespace Casolet.Library.Tests.Platform;
 
 public sealed class SafeFileTests : IDisposable
 {
+    // The changes on the disk that one write makes, and the one from which on its content holds.
+    const int Steps = 8;
+    const int Commit = 5;
+
     readonly TestFolder folder = new();
+    readonly IOSystem files = new();
 
     public void Dispose() => folder.Dispose();
 
     [Fact]
     public void A_write_that_is_cut_short_anywhere_leaves_all_of_the_old_or_all_of_the_new()
     {
-        var seen = new System.Collections.Concurrent.ConcurrentDictionary<string, bool>();
-        // The second write meets what the first left behind.
-        var cuts = from first in Enumerable.Range(1, 8) from second in Enumerable.Range(1, 11) select (first, second);
+        var kept = 0;
+        // The second write meets what the first left behind, and may first have to clean up: that takes three changes more.
+        var cuts = from first in Enumerable.Range(1, Steps) from second in Enumerable.Range(1, Steps + 3) select (first, second);
         Parallel.ForEach(cuts, cut =>
         {
             var file = Path.Combine(Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}"]).FullName, "save");
             File.WriteAllText(file, "old");
             Write(file, "middle", cut.first);
             Write(file, "new", cut.second);
-            var read = new IOSystem().SafeReadAllBytes(file, out var error);
-            Assert.Null(error);
-            var text = Encoding.UTF8.GetString(read!);
-            Assert.Contains(text, (string[])["old", "middle", "new"]);
-            seen[text] = true;
+            var before = cut.first < Commit ? "old" : "middle";
+            var read = Encoding.UTF8.GetString(new IOSystem().SafeReadAllBytes(file, out var error) ?? []);
+            Assert.True(error == null && (read == "new" || read == before), $"killed after {cut}: \"{read}\" {error}");
+            if (read == before)
+                Interlocked.Increment(ref kept);
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
-        Assert.Equal(3, seen.Count);
+        // Each second write had four moments before its content held, and those that it spent on cleaning up.
+        Assert.InRange(kept, Steps * (Commit - 1), Steps * (Commit + 2));
     }
 
     [Fact]
@@ -43,17 +49,54 @@ public sealed class SafeFileTests : IDisposable
             var told = 0;
             using var registration = Engine.Architecture.Current.RegisterEvent<IOEvents.DiskFull>(_ => told++);
             File.WriteAllText(folder["save"], "old");
-            var files = new IOSystem();
             Assert.False(files.SafeWriteAllBytes(folder["save"], [1], out var error));
             Assert.Equal($"磁盘已满: {folder["save"]}", error!.Message);
             Assert.Throws<IOException>(() => files.WriteAllBytes(folder["save"], [1]));
             Assert.Equal("old", File.ReadAllText(folder["save"]));
             Assert.Equal(1, told);
+            Engine.Stage.Step(0.02);
+            Assert.False(files.IsDiskEnough());
+            Assert.Equal(2, told);
         }
         finally
         {
             DiskUtility.SimulationAvailableSpace = null;
         }
+    }
+
+    [Fact]
+    public void A_disk_that_fills_up_while_writing_keeps_the_old_file()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
+        File.WriteAllText(folder["save"], "old");
+        File.CreateSymbolicLink(folder["save.temp"], "/dev/full");
+        Assert.False(files.SafeWriteAllBytes(folder["save"], new byte[100_000], out var error));
+        Assert.IsAssignableFrom<IOException>(error);
+        Assert.Equal("old", Encoding.UTF8.GetString(files.SafeReadAllBytes(folder["save"], out _)!));
+    }
+
+    [Fact]
+    public void Errors_are_handed_back_and_leave_the_files_alone()
+    {
+        File.WriteAllText(folder["a"], "a");
+        File.WriteAllText(folder["b"], "b");
+        Directory.CreateDirectory(folder["unreadable"]);
+
+        Assert.Null(files.SafeReadAllBytes(folder["none"], out var error));
+        Assert.IsType<FileNotFoundException>(error);
+        Assert.Null(files.SafeReadAllBytes(folder["unreadable"], out error));
+        Assert.NotNull(error);
+        Assert.False(files.IsFileAccessible(folder["none"]));
+        Assert.False(files.IsFileAccessible(""));
+
+        Assert.False(files.SafeMoveFile(folder["none"], folder["b"], out error, overwrite: true));
+        Assert.Equal($"路径不存在：{folder["none"]}", error!.Message);
+        Assert.False(files.SafeMoveFile(folder["a"], folder["b"], out error, overwrite: false));
+        Assert.Equal($"文件已存在：{folder["b"]}", error!.Message);
+        Assert.Equal("ab", File.ReadAllText(folder["a"]) + File.ReadAllText(folder["b"]));
+
+        Assert.True(files.SafeDeleteFile(folder["no folder/none"], out error));
+        Assert.Null(error);
     }
 
     static void Write(string file, string text, int steps)
