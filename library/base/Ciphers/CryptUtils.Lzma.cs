@@ -9,23 +9,15 @@ public static partial class CryptUtils
     const int DictionarySize = 1 << 22;
     const int PropertyBytes = 5;
 
-    public static void CompressFileLZMA(string inFile, string outFile) => Write(inFile, outFile, static (input, output) =>
+    public static void CompressFileLZMA(string inFile, string outFile) => Recode(inFile, outFile, static (input, output) =>
     {
-        using var packed = new MemoryStream();
-        byte[] properties;
-        using (var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, DictionarySize), false, packed))
-        {
-            properties = stream.Properties;
-            input.CopyTo(stream);
-        }
-        output.Write(properties);
-        Span<byte> length = stackalloc byte[8];
-        BinaryPrimitives.WriteInt64LittleEndian(length, input.Length);
-        output.Write(length);
-        packed.WriteTo(output);
+        using var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, DictionarySize), false, output);
+        output.Write(stream.Properties);
+        output.Write(BitConverter.GetBytes(input.Length));
+        input.CopyTo(stream);
     });
 
-    public static void DecompressFileLZMA(string inFile, string outFile) => Write(inFile, outFile, static (input, output) =>
+    public static void DecompressFileLZMA(string inFile, string outFile) => Recode(inFile, outFile, static (input, output) =>
     {
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
@@ -53,16 +45,17 @@ public static partial class CryptUtils
         return key;
     }, _ => onFinished?.Invoke(key));
 
-    static void Write(string inFile, string outFile, Action<Stream, Stream> work)
+    static void Recode(string inFile, string outFile, Action<Stream, Stream> work)
     {
+        using var input = File.OpenRead(inFile);
+        using var output = File.Create(outFile);
         try
         {
-            using var input = File.OpenRead(inFile);
-            using var output = File.Create(outFile);
             work(input, output);
         }
         catch
         {
+            // Only what was begun here: a file that couldn't be opened is somebody else's.
             File.Delete(outFile);
             throw;
         }

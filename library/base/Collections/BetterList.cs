@@ -8,6 +8,9 @@ public sealed class BetterList<T> : IEnumerable<T>
 {
     const int FirstLength = 32;
 
+    // Not the pool that the whole program shares: callers may hold on to storage that a list has given back.
+    static readonly ArrayPool<T> pool = ArrayPool<T>.Create();
+
     /// <summary>The storage; only the first <see cref="size"/> places are the list.</summary>
     public T[]? buffer;
 
@@ -100,7 +103,7 @@ public sealed class BetterList<T> : IEnumerable<T>
     public void Reserve(int capacity)
     {
         if (buffer == null || buffer.Length < capacity)
-            Replace(ArrayPool<T>.Shared.Rent(Math.Max(capacity, Math.Max(FirstLength, size * 2))));
+            Replace(pool.Rent(Math.Max(capacity, Math.Max(FirstLength, size * 2))));
     }
 
     /// <summary>Makes the storage as long as the list.</summary>
@@ -141,7 +144,7 @@ public sealed class BetterList<T> : IEnumerable<T>
                 Array.Copy(buffer, storage, size);
             // The pool takes only lengths of its own; trimmed storage is left to the collector.
             if (int.IsPow2(buffer.Length) && buffer.Length >= 16)
-                ArrayPool<T>.Shared.Return(buffer, System.Runtime.CompilerServices.RuntimeHelpers.IsReferenceOrContainsReferences<T>());
+                pool.Return(buffer, System.Runtime.CompilerServices.RuntimeHelpers.IsReferenceOrContainsReferences<T>());
         }
         buffer = storage;
     }

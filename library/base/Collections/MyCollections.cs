@@ -18,8 +18,6 @@ public static class MyCollections
 
     public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this IEnumerable<T>? collection) => !collection.IsNullOrEmpty();
 
-    public static T GetRandom<T>(this IReadOnlyList<T> collection) => collection[Random.Shared.Next(collection.Count)];
-
     public static T GetRandom<T>(this IEnumerable<T> collection) => collection.ElementAt(Random.Shared.Next(collection.Count()));
 
     /// <summary>An index by chance, in proportion to the weights; -1 when there is none to choose. What weighs nothing is never chosen.</summary>
@@ -37,7 +35,7 @@ public static class MyCollections
         return Array.FindLastIndex(weights, static weight => weight > 0);
     }
 
-    public static T GetWeightedRandom<T>(this IReadOnlyList<T> source, Func<T, double> weightSelector) => source[source.GetWeightedRandomIndex(weightSelector)];
+    public static T GetWeightedRandom<T>(this IEnumerable<T> source, Func<T, double> weightSelector) => source.ElementAt(source.GetWeightedRandomIndex(weightSelector));
 
     /// <summary>So many elements at different places, in the order of the source; every choice is as likely as any other.</summary>
     public static T[] ExclusiveSample<T>(this IReadOnlyList<T> source, int sampleNumber)

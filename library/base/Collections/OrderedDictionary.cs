@@ -74,7 +74,12 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
         entries.Clear();
     }
 
-    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() => entries.GetEnumerator();
+    /// <summary>Reaches what is added meanwhile, too.</summary>
+    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator()
+    {
+        for (var node = entries.First; node != null; node = node.Next)
+            yield return node.Value;
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -4,84 +4,104 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-// Paths with "://" in them are asked for as addresses, all others are files.
+// Paths with "://" in them are addresses, all others are files.
 public static partial class FileHelper
 {
+    const double Patience = 10;
+
+    /// <summary>Empty when there is nothing to read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
-        ReadNow(fullPath) is { } bytes ? (encoding ?? Encoding.UTF8).GetString(bytes).TrimStart('\uFEFF') : "";
+        ReadNow(fullPath, Patience) is { } read ? TextOf(read, encoding) : "";
 
     /// <summary>Calls back only when there is something to read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished, Encoding? encoding = null) =>
-        Read(fullPath, bytes => onFinished((encoding ?? Encoding.UTF8).GetString(bytes).TrimStart('\uFEFF')));
+        Read(fullPath, read => onFinished(TextOf(read, encoding)));
 
-    public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(Path.Combine(Application.StreamingAssetsPath, path));
+    public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(InStreamingAssets(path));
 
-    public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) =>
-        ReadFileAllText(Path.Combine(Application.StreamingAssetsPath, path), onFinished);
+    public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) => ReadFileAllText(InStreamingAssets(path), onFinished);
 
-    public static Texture? ReadTexture(string fullPath) => IsAddress(fullPath) && ReadNow(fullPath) is { } bytes ? Texture.Decode(bytes, fullPath) : null;
+    /// <summary>Only by an address.</summary>
+    public static Texture? ReadTexture(string fullPath) => IsAddress(fullPath) ? ReadNow(fullPath, Patience, isPicture: true)?.Picture : null;
 
+    /// <summary>Calls back in any case.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
     {
         Texture? texture = null;
         if (IsAddress(fullPath))
-            yield return Read(fullPath, bytes => texture = Texture.Decode(bytes, fullPath));
+            yield return Read(fullPath, read => texture = read.Picture, isPicture: true);
         onFinished(texture);
     }
 
-    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(AddressOf(Path.Combine(Application.StreamingAssetsPath, path)));
+    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(AddressOf(InStreamingAssets(path)));
 
-    public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) =>
-        ReadTexture(AddressOf(Path.Combine(Application.StreamingAssetsPath, path)), onFinished);
+    public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) => ReadTexture(AddressOf(InStreamingAssets(path)), onFinished);
 
     /// <summary>Copies at once, however long it takes.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)
     {
-        if (ReadNow(AddressOf(src), double.MaxValue) is { } bytes)
-            WriteBytesToFile(dest, bytes, bytes.Length);
+        if (ReadNow(src) is { } read)
+            WriteBytesToFile(dest, read.Bytes, read.Bytes.Length);
     }
 
     public static IEnumerator CopyStreamingAssetsToFile(string src, string dest) =>
-        Read(AddressOf(src), bytes => WriteBytesToFile(dest, bytes, bytes.Length));
+        Read(src, read => WriteBytesToFile(dest, read.Bytes, read.Bytes.Length));
+
+    public static Dictionary<string, object?>? ReadStreamingAssetsPlist(string path) => ReadPlist(path) as Dictionary<string, object?>;
+
+    public static List<object?>? ReadStreamingAssetsPlistArray(string path) => ReadPlist(path) as List<object?>;
+
+    /// <summary>Puts a copy of a bundle's first template on the page. The bundle is closed again.</summary>
+    public static IEnumerator LoadAssetbundleFromLocal(string path, string name)
+    {
+        yield return null;
+        var file = $"{path}/{name}";
+        var bundle = AssetBundle.LoadFromFile(file, GetFileCrc(file));
+        if (bundle?.Paths.Select(bundle.Load<Blueprint>).FirstOrDefault(static template => template != null) is { } main)
+            main.Instantiate();
+        else
+            Log.Error($"Failed to load AssetBundle: {name}");
+        bundle?.Unload();
+    }
+
+    static object? ReadPlist(string path) => ReadNow(InStreamingAssets(path), Patience) is { } read ? PropertyList.Parse(read.Bytes) : null;
 
     static bool IsAddress(string path) => path.Contains("://");
 
-    static string AddressOf(string path) => IsAddress(path) ? path : "file://" + Path.GetFullPath(path);
+    static string AddressOf(string path) => IsAddress(path) ? path : new Uri(Path.GetFullPath(path)).AbsoluteUri;
 
-    static byte[]? ReadNow(string path, double patience = Patience)
+    static string InStreamingAssets(string path) => Path.Combine(Application.StreamingAssetsPath, path);
+
+    static string TextOf(WebRequest read, Encoding? encoding) => (encoding ?? Encoding.UTF8).GetString(read.Bytes).TrimStart('\uFEFF');
+
+    static WebRequest Send(string path, bool isPicture)
     {
-        if (!IsAddress(path))
-        {
-            if (File.Exists(path))
-                return File.ReadAllBytes(path);
-            Log.Error($"File not exist at: {path}");
-            return null;
-        }
-        using var request = WebRequest.Get(path);
-        if (request.WaitFor(Math.Min(patience, int.MaxValue / 1000)))
-            return request.Bytes;
-        Log.Error($"{request.Error}:{path}");
-        return null;
+        var address = AddressOf(path);
+        return (isPicture ? WebRequest.GetPicture(address) : WebRequest.Get(address)).Send();
     }
 
-    static IEnumerator Read(string path, Action<byte[]> read)
+    static WebRequest? ReadNow(string path, double? patience = null, bool isPicture = false)
     {
-        if (!IsAddress(path))
-        {
-            if (!File.Exists(path))
-            {
-                Log.Error($"File not exist at: {path}");
-                yield break;
-            }
+        var request = Send(path, isPicture);
+        request.WaitFor(patience);
+        return Succeeded(request, path) ? request : null;
+    }
+
+    static IEnumerator Read(string path, Action<WebRequest> read, bool isPicture = false)
+    {
+        using var request = Send(path, isPicture);
+        // Never inside the call that starts the routine.
+        do
             yield return null;
-            read(File.ReadAllBytes(path));
-            yield break;
-        }
-        using var request = WebRequest.Get(path);
-        yield return request.Send();
-        if (request.IsSuccess)
-            read(request.Bytes);
-        else
-            Log.Error($"{request.Error}:{path}");
+        while (!request.IsDone);
+        if (Succeeded(request, path))
+            read(request);
+    }
+
+    static bool Succeeded(WebRequest request, string path)
+    {
+        if (!request.IsSuccess)
+            Log.Error(request.Status == 404 ? $"File not exist at: {path}" : $"{request.Error ?? "No answer in time"}:{path}");
+        return request.IsSuccess;
     }
 }

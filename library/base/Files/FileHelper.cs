@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text;
 using Casolet.Engine;
 
@@ -7,8 +6,6 @@ namespace Casolet.Base;
 /// <summary>Files and folders, also those that are reached by an address.</summary>
 public static partial class FileHelper
 {
-    const double Patience = 10;
-
     /// <summary>Makes the folder when it is missing. Without bytes the file is empty.</summary>
     public static void WriteBytesToFile(string path, byte[]? bytes, int length)
     {
@@ -38,7 +35,7 @@ public static partial class FileHelper
         return true;
     }
 
-    /// <summary>Copies a tree. A failure is logged, ends the copy and gives false.</summary>
+    /// <summary>Copies a tree. A failure is logged, ends the copy of that folder and gives false.</summary>
     public static bool CopyDirectoryAllChildren(string scr_folder, string dest_folder, string[]? ignore_extensions = null, string[]? ignore_folders = null,
         bool is_cover = true, Action<string>? notify_callback = null)
     {
@@ -46,7 +43,9 @@ public static partial class FileHelper
             return true;
         try
         {
-            foreach (var file in Directory.EnumerateFiles(scr_folder))
+            // Looked up first, for a copy that lies within the tree itself.
+            var folders = Directory.GetDirectories(scr_folder);
+            foreach (var file in Directory.GetFiles(scr_folder))
             {
                 var target = Path.Combine(dest_folder, Path.GetFileName(file));
                 if (IsIgnoreFile(target, ignore_extensions) || !is_cover && File.Exists(target))
@@ -55,8 +54,8 @@ public static partial class FileHelper
                 File.Copy(file, target, overwrite: true);
                 notify_callback?.Invoke(target);
             }
-            return Directory.GetDirectories(scr_folder).All(folder =>
-                CopyDirectoryAllChildren(folder, Path.Combine(dest_folder, Path.GetFileName(folder)), ignore_extensions, ignore_folders, is_cover, notify_callback));
+            return folders.Count(folder =>
+                !CopyDirectoryAllChildren(folder, Path.Combine(dest_folder, Path.GetFileName(folder)), ignore_extensions, ignore_folders, is_cover, notify_callback)) == 0;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -70,6 +69,8 @@ public static partial class FileHelper
     {
         try
         {
+            if (IsInside(src, dest))
+                throw new IOException($"{dest} holds {src} and cannot be emptied for it");
             if (Directory.Exists(dest) && Directory.EnumerateFiles(dest).Any())
                 Directory.Delete(dest, recursive: true);
             ConfirmDirectory(dest);
@@ -136,6 +137,9 @@ public static partial class FileHelper
     public static bool IsIgnoreFolder(string full_name, string[]? ignore_folders) =>
         ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;
 
+    /// <summary>Whether a path, however it is written, leads to a folder or to something in it.</summary>
+    public static bool IsInside(string path, string folder) => WithSeparator(path).StartsWith(WithSeparator(folder), StringComparison.Ordinal);
+
     /// <summary>What follows the last place where the root stands in the path.</summary>
     public static string AbsoluteToRelativePath(string root_path, string absolute_path)
     {
@@ -161,4 +165,6 @@ public static partial class FileHelper
     public static string GetCachesFolderPath(string folder) => GetWritableFolderPath(folder);
 
     public static string GetTemporaryFolderPath() => Application.CachePath + "/";
+
+    static string WithSeparator(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path)) + Path.DirectorySeparatorChar;
 }

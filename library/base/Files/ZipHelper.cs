@@ -34,57 +34,54 @@ public static class ZipHelper
                 AddFile(archive, path, parentPath);
     }
 
-    public static void UnzipFile(string srcDirPath, string destDirPath)
-    {
-        try
-        {
-            using var file = File.OpenRead(srcDirPath);
-            UnzipStream(file, destDirPath);
-        }
-        catch (Exception problem) when (problem is IOException && problem is not InvalidDataException)
-        {
-            Log.Error(problem.Message);
-            throw;
-        }
-    }
+    public static void UnzipFile(string srcDirPath, string destDirPath) => UnzipStream(File.OpenRead(srcDirPath), destDirPath);
 
-    public static void UnzipStream(Stream stream, string destDirPath)
+    /// <summary>Closes the stream. Not a single file is written when one of them would lie outside the folder.</summary>
+    public static void UnzipStream(Stream stream, string destDirPath) => Read(stream, archive =>
     {
-        try
+        foreach (var entry in archive.Entries)
+            if (!FileHelper.IsInside(Path.Combine(destDirPath, entry.FullName), destDirPath))
+                throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
+        foreach (var entry in archive.Entries)
         {
-            using var archive = new ZipArchive(stream, ZipArchiveMode.Read);
-            foreach (var entry in archive.Entries)
-                _ = TargetOf(entry, destDirPath);
+            var target = Path.Combine(destDirPath, entry.FullName);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            if (entry.Name.Length > 0)
+                entry.ExtractToFile(target, overwrite: true);
+        }
+    });
+
+    /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
+    public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream)
+    {
+        var files = new List<(string, MemoryStream)>();
+        Read(stream, archive =>
+        {
             foreach (var entry in archive.Entries)
             {
-                var target = TargetOf(entry, destDirPath);
-                Directory.CreateDirectory(entry.Name.Length == 0 ? target : Path.GetDirectoryName(target)!);
-                if (entry.Name.Length > 0)
-                    entry.ExtractToFile(target, overwrite: true);
+                if (entry.Name.Length == 0)
+                    continue;
+                var content = new MemoryStream();
+                using var packed = entry.Open();
+                packed.CopyTo(content);
+                files.Add((entry.FullName, content));
             }
+        });
+        return files;
+    }
+
+    static void Read(Stream stream, Action<ZipArchive> read)
+    {
+        try
+        {
+            using var archive = new ZipArchive(stream);
+            read(archive);
         }
         catch (Exception problem)
         {
             Log.Error(problem.Message);
             throw;
         }
-    }
-
-    /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
-    public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream)
-    {
-        var files = new List<(string, MemoryStream)>();
-        using var archive = new ZipArchive(stream, ZipArchiveMode.Read);
-        foreach (var entry in archive.Entries)
-        {
-            if (entry.Name.Length == 0)
-                continue;
-            var content = new MemoryStream((int)entry.Length);
-            using var packed = entry.Open();
-            packed.CopyTo(content);
-            files.Add((entry.FullName, content));
-        }
-        return files;
     }
 
     static void AddFolder(ZipArchive archive, string folder, string root)
@@ -112,14 +109,5 @@ public static class ZipHelper
         path = path.Replace('\\', '/');
         root = root.Replace('\\', '/');
         return (root.Length > 0 && path.StartsWith(root, StringComparison.Ordinal) ? path[root.Length..] : path).TrimStart('/');
-    }
-
-    static string TargetOf(ZipArchiveEntry entry, string folder)
-    {
-        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
-        var target = Path.GetFullPath(Path.Combine(root, entry.FullName));
-        return target.StartsWith(root, StringComparison.Ordinal)
-            ? target
-            : throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
     }
 }

@@ -23,7 +23,8 @@ public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, 
     /// <summary>The object's listener, added when it has none.</summary>
     public static EventTriggerListener Get(StageObject go) => go.GetOrAdd<EventTriggerListener>();
 
-    public static void Remove(StageObject go) => go.Get<EventTriggerListener>()?.Destroy();
+    /// <summary>At once: whoever binds the object again in this frame gets a new one.</summary>
+    public static void Remove(StageObject go) => go.Get<EventTriggerListener>()?.DestroyNow();
 
     public static void Remove(Graphic graphic) => Remove(graphic.Object);
 

@@ -52,11 +52,15 @@ public static partial class KilnHelper
             renderer.Object.ViewLayer = viewLayer;
     }
 
-    /// <summary>All renderers at or below the object get a material of their own with this shader.</summary>
+    /// <summary>All renderers at or below the object get this shader, each with its own material's values.</summary>
     public static void SetShader(StageObject go, Shader shader)
     {
         foreach (var renderer in go.GetAllBelow<Renderer>())
-            renderer.Material = new Material(shader);
+        {
+            var own = renderer.Material?.Copy() ?? new Material(shader);
+            own.Shader = shader;
+            renderer.Material = own;
+        }
     }
 
     /// <summary>Around all that is drawn at or below the object; inactive ones count as nothing.</summary>

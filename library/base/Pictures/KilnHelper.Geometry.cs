@@ -54,24 +54,26 @@ public static partial class KilnHelper
         return p1 + a * (((p3.X - p1.X) * b.Y - (p3.Y - p1.Y) * b.X) / (a.X * b.Y - a.Y * b.X));
     }
 
-    /// <summary>Leaves out corners that span next to no area with their neighbours.</summary>
-    public static void OptimizePolygon(IEnumerable<Vector2> inpoints, out Vector2[] outpoints, float optimization)
+    /// <summary>Leaves out corners that span next to no area with their neighbours; null when that is all of them.</summary>
+    public static void OptimizePolygon(IEnumerable<Vector2> inpoints, out Vector2[]? outpoints, float optimization)
     {
         var ring = inpoints.ToList();
-        for (var at = 0; at < ring.Count && ring.Count > 1;)
+        for (var at = 0; at < ring.Count;)
         {
-            var (a, b, c) = (ring[at], ring[(at + 1) % ring.Count], ring[(at + 2) % ring.Count]);
-            if (optimization <= Math.Abs((a.X - b.X) * (c.Y - b.Y) - (a.Y - b.Y) * (c.X - b.X)))
+            var next = (at + 1) % ring.Count;
+            if (optimization <= Math.Abs(IsPointOnLine(ring[next], ring[at], ring[(at + 2) % ring.Count])))
             {
                 at++;
                 continue;
             }
-            var removed = (at + 1) % ring.Count;
-            ring.RemoveAt(removed);
-            if (removed == 0)
-                break;
+            ring.RemoveAt(next);
+            if (next > 0)
+                continue;
+            // The walk ends where it began: the corner that it stands on comes first.
+            outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
+            return;
         }
-        outpoints = [.. ring];
+        outpoints = ring.Count == 0 ? null : [.. ring];
     }
 
     /// <summary>Lets a value past the ends of its range, less and less, like a rubber band.</summary>

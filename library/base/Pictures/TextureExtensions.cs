@@ -51,11 +51,12 @@ public static class TextureExtensions
     /// <summary>The empty margins: top, bottom, left, right. All of a picture without a visible pixel is margin.</summary>
     public static (int Top, int Bottom, int Left, int Right) GetTrimMaxValue(Texture texture)
     {
+        var pixels = texture.Pixels;
         var (left, right, bottom, top) = (texture.Width, -1, texture.Height, -1);
         for (var y = 0; y < texture.Height; y++)
             for (var x = 0; x < texture.Width; x++)
             {
-                if (texture.Pixels[(y * texture.Width + x) * 4 + 3] == 0)
+                if (pixels[(y * texture.Width + x) * 4 + 3] == 0)
                     continue;
                 (left, right) = (Math.Min(left, x), Math.Max(right, x));
                 (bottom, top) = (Math.Min(bottom, y), Math.Max(top, y));
@@ -76,13 +77,13 @@ public static class TextureExtensions
 
     static Texture Cut(Texture from, int x, int y, int width, int height)
     {
-        var pixels = new byte[width * height * 4];
+        var (all, pixels) = (from.Pixels, new byte[width * height * 4]);
         for (var row = 0; row < height; row++)
             for (var column = 0; column < width; column++)
             {
                 var at = Math.Clamp(y + row, 0, from.Height - 1) * from.Width + Math.Clamp(x + column, 0, from.Width - 1);
-                from.Pixels.AsSpan(at * 4, 4).CopyTo(pixels.AsSpan((row * width + column) * 4));
+                all.AsSpan(at * 4, 4).CopyTo(pixels.AsSpan((row * width + column) * 4));
             }
-        return new Texture(width, height, pixels);
+        return new Texture(width, height, pixels) { IsStraight = from.IsStraight };
     }
 }

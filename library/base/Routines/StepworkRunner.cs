@@ -8,7 +8,7 @@ public sealed class StepworkRunner : Stagehand
 {
     public const string IMMEDIATE_TASK = "immediate";
 
-    readonly OrderedDictionary<string, Queue<Action?>> mQueuedActions = new(accessOrder: false);
+    readonly System.Collections.Generic.OrderedDictionary<string, Queue<Action?>> mQueuedActions = [];
 
     public void AddActionToQueue(string taskName, Action? action)
     {
@@ -30,8 +30,8 @@ public sealed class StepworkRunner : Stagehand
         if (mQueuedActions.TryGetValue(IMMEDIATE_TASK, out var immediate))
             while (immediate.TryDequeue(out var action))
                 action?.Invoke();
-        foreach (var (_, queue) in mQueuedActions.ToArray())
-            if (queue.TryDequeue(out var action))
+        for (var i = 0; i < mQueuedActions.Count; i++)
+            if (mQueuedActions.GetAt(i).Value.TryDequeue(out var action))
                 action?.Invoke();
     }
 

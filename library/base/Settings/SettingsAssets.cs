@@ -41,7 +41,7 @@ public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset
 }
 
 /// <summary>Tells under which names a settings asset is built in.</summary>
-public abstract class ScriptableObjectReader<TReader, TAsset> where TReader : ScriptableObjectReader<TReader, TAsset>, new() where TAsset : DataAsset
+public abstract class IScriptableObjectReader<TReader, TAsset> where TReader : IScriptableObjectReader<TReader, TAsset>, new() where TAsset : DataAsset
 {
     static readonly TReader s_reader = new();
     static TAsset? s_asset;
@@ -70,7 +70,7 @@ public abstract class ScriptableObjectReader<TReader, TAsset> where TReader : Sc
     }
 }
 
-public sealed class SettingReader : ScriptableObjectReader<SettingReader, SettingAsset>
+public sealed class SettingReader : IScriptableObjectReader<SettingReader, SettingAsset>
 {
     public override string ScriptableObjectAssetNameInResources => "SettingAsset";
     public override string SubGameScriptableObjectAssetNameInResources => "SubGameSettingAsset";

@@ -37,6 +37,8 @@ public static class CommonExtensions
     {
         source = source.TrimEnd('\\', ' ');
         target = target.TrimEnd('\\', ' ');
+        if (FileHelper.IsInside(target, source))
+            throw new IOException($"{source} cannot move into itself");
         foreach (var file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
         {
             var to = Path.Combine(target, Path.GetRelativePath(source, file));

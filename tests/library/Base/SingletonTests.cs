@@ -1,0 +1,88 @@
+using Casolet.Base;
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Library.Tests.Base;
+
+public sealed class SingletonTests : IDisposable
+{
+    readonly TestFolder folder = new();
+
+    sealed class Lamp : StagehandSingleton<Lamp>
+    {
+        public int Inits { get; private set; }
+        public override void Init() => Inits++;
+    }
+
+    sealed class Hook : BaseSettingAsset<Hook>
+    {
+        public int Reads { get; private set; }
+        public override void OnCreatedRuntime() => Reads++;
+    }
+
+    public void Dispose()
+    {
+        Lamp.Instance?.Object.DestroyNow();
+        Initializer.InitLoader();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void It_is_made_once_below_Boot_and_not_again_after_its_end()
+    {
+        var lamp = Lamp.Instance!;
+        Assert.Same(lamp, Lamp.Instance);
+        Assert.Equal(("Boot/Lamp", 1), (lamp.Object.Path, lamp.Inits));
+        Assert.Same(Pages.Kept, lamp.Object.Page);
+        lamp.Object.DestroyNow();
+        Assert.Null(Lamp.Instance);
+        Initializer.InitLoader();
+        Assert.NotSame(lamp, Lamp.Instance);
+        Assert.NotNull(Lamp.Instance);
+    }
+
+    [Fact]
+    public void Of_two_on_the_page_one_stays()
+    {
+        var first = new StageObject("holder").Add<Lamp>();
+        var around = new StageObject("around");
+        new StageObject("second", around).Add<Lamp>();
+        Stage.Step(0.02);
+        Assert.Same(first, Assert.Single(Pages.GetAll<Lamp>()));
+        Assert.Same(first, Lamp.Instance);
+        Assert.False(around.Exists());
+    }
+
+    [Fact]
+    public void Settings_take_their_defaults_then_the_resource_and_then_the_streamed_file()
+    {
+        var (resources, streaming) = (Resources.Folder, Application.StreamingAssetsPath);
+        try
+        {
+            Resources.Folder = Application.StreamingAssetsPath = folder.Path;
+            Assert.Null(SettingReader.ScriptableObject);
+            File.WriteAllText(folder["SettingAsset.asset"], "SettingAsset { GameName=\"Main\" }");
+            File.WriteAllText(folder["SubGameSettingAsset.asset"], "SettingAsset { GameName=\"Sub\" RootFolder=\"r\" channels=[{channelType=Vivo appID=\"v\"}] }");
+            Resources.Folder = folder.Path;
+            var settings = SettingReader.ScriptableObject!;
+            Assert.Equal(("Sub", VTLanguage.English, true), (settings.GameName, settings.Language, settings.IsStaging));
+
+            File.WriteAllText(folder["settingasset.json"], """{ "BuildTime": "b", "ResLoadFrom": 2, "CDNBaseUrl": "https://cdn", "DeployTarget": 2, "Language": 15 }""");
+            SettingReader.ResetToStreamingAssetJson();
+            Assert.Equal("https://cdn/r/b/", settings.GetBaseUrl());
+            Assert.Equal(("v", VTLanguage.German, "Sub"), (settings.GetCurrent()!.appID, settings.Language, settings.GameName));
+        }
+        finally
+        {
+            (Resources.Folder, Application.StreamingAssetsPath) = (resources, streaming);
+        }
+    }
+
+    [Fact]
+    public void The_hook_runs_at_every_read()
+    {
+        _ = Hook.Instance;
+        _ = Hook.Instance;
+        Assert.Equal(3, Hook.Instance.Reads);
+    }
+}
