@@ -56,6 +56,7 @@ public static partial class CryptUtils
         catch
         {
             // Only what was begun here: a file that couldn't be opened is somebody else's.
+            output.Dispose();
             File.Delete(outFile);
             throw;
         }

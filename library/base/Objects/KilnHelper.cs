@@ -46,6 +46,15 @@ public static partial class KilnHelper
         return child;
     }
 
+    /// <summary>The mask by which a camera names the view layers that it draws.</summary>
+    public static uint CalcLayer(params ReadOnlySpan<int> viewLayers)
+    {
+        var mask = 0u;
+        foreach (var layer in viewLayers)
+            mask |= 1u << layer;
+        return mask;
+    }
+
     public static void SetAllRenderersLayer(StageObject go, int viewLayer)
     {
         foreach (var renderer in go.GetAllBelow<Renderer>())
