@@ -1,0 +1,116 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Casolet.Serialization;
+
+/// <summary>A binary reader on plain memory that can look ahead.</summary>
+sealed class BufferReader : BinaryReader
+{
+    static readonly ConcurrentBag<BufferReader> pool = [];
+
+    ReadOnlyMemory<byte> memory;
+    PositionStream? stream;
+
+    BufferReader() : base(Stream.Null) { }
+
+    public int Position { get; set; }
+
+    public int Length => memory.Length;
+
+    /// <summary>For codecs that skip fields by moving the stream.</summary>
+    public override Stream BaseStream => stream ??= new PositionStream(this);
+
+    public static BufferReader Rent(ReadOnlyMemory<byte> bytes)
+    {
+        var reader = pool.TryTake(out var kept) ? kept : new BufferReader();
+        reader.memory = bytes;
+        reader.Position = 0;
+        return reader;
+    }
+
+    public void Return()
+    {
+        memory = default;
+        pool.Add(this);
+    }
+
+    /// <summary>Whether these four bytes come next. Fewer than four can't be a mark.</summary>
+    public bool Comes(uint mark) =>
+        Position + 4 <= memory.Length && Unsafe.ReadUnaligned<uint>(ref Unsafe.AsRef(in memory.Span[Position])) == mark;
+
+    /// <summary>Takes the four bytes if they come next.</summary>
+    public bool Take(uint mark)
+    {
+        if (!Comes(mark))
+            return false;
+        Position += 4;
+        return true;
+    }
+
+    public bool StartsWith(ReadOnlySpan<byte> bytes) => memory.Span[Position..].StartsWith(bytes);
+
+    /// <summary>A counted text as it stands, without making a string of it.</summary>
+    public ReadOnlySpan<byte> ReadTextBytes() => Next(Read7BitEncodedInt());
+
+    public void Skip(int count) => Position += count;
+
+    public override bool ReadBoolean() => ReadByte() != 0;
+    public override byte ReadByte() => Next(1)[0];
+    public override sbyte ReadSByte() => (sbyte)Next(1)[0];
+    public override short ReadInt16() => Get<short>();
+    public override ushort ReadUInt16() => Get<ushort>();
+    public override int ReadInt32() => Get<int>();
+    public override uint ReadUInt32() => Get<uint>();
+    public override long ReadInt64() => Get<long>();
+    public override ulong ReadUInt64() => Get<ulong>();
+    public override float ReadSingle() => Get<float>();
+    public override double ReadDouble() => Get<double>();
+    public override string ReadString() => Encoding.UTF8.GetString(ReadTextBytes());
+    public override byte[] ReadBytes(int count) => Next(Math.Min(count, memory.Length - Position)).ToArray();
+
+    public override int Read(byte[] buffer, int index, int count) => Read(buffer.AsSpan(index, count));
+
+    public override int Read(Span<byte> buffer)
+    {
+        var bytes = Next(Math.Min(buffer.Length, memory.Length - Position));
+        bytes.CopyTo(buffer);
+        return bytes.Length;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    T Get<T>() where T : unmanaged => MemoryMarshal.Read<T>(Next(Unsafe.SizeOf<T>()));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    ReadOnlySpan<byte> Next(int count)
+    {
+        var start = Position;
+        if ((uint)start > (uint)memory.Length || (uint)count > (uint)(memory.Length - start))
+            throw new EndOfStreamException($"{count} bytes are wanted at {start}, but the data ends at {memory.Length}");
+        Position = start + count;
+        return memory.Span.Slice(start, count);
+    }
+
+    /// <summary>The reader's place, seen as a stream.</summary>
+    sealed class PositionStream(BufferReader reader) : Stream
+    {
+        public override bool CanRead => true;
+        public override bool CanSeek => true;
+        public override bool CanWrite => false;
+        public override long Length => reader.Length;
+        public override long Position { get => reader.Position; set => reader.Position = checked((int)value); }
+        public override int Read(byte[] buffer, int offset, int count) => reader.Read(buffer, offset, count);
+
+        public override long Seek(long offset, SeekOrigin origin) => Position = origin switch
+        {
+            SeekOrigin.Begin => offset,
+            SeekOrigin.Current => Position + offset,
+            _ => Length + offset,
+        };
+
+        public override void Flush() { }
+        public override void SetLength(long value) => throw new NotSupportedException();
+        public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+    }
+}

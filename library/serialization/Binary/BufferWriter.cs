@@ -1,0 +1,87 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Casolet.Serialization;
+
+/// <summary>A binary writer on plain memory: lengths can be filled in afterwards, and nothing goes through a stream.</summary>
+sealed class BufferWriter : BinaryWriter
+{
+    static readonly ConcurrentBag<BufferWriter> pool = [];
+
+    byte[] buffer = new byte[4096];
+
+    BufferWriter() : base(Stream.Null) { }
+
+    public int Length { get; private set; }
+
+    public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Length);
+
+    public static BufferWriter Rent() => pool.TryTake(out var writer) ? writer : new BufferWriter();
+
+    public void Return()
+    {
+        Length = 0;
+        pool.Add(this);
+    }
+
+    /// <summary>Leaves room for a length, which <see cref="FillLength"/> writes.</summary>
+    public int ReserveLength()
+    {
+        Take(4);
+        return Length;
+    }
+
+    public void FillLength(int start) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(start - 4), Length - start);
+
+    public void WriteBytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
+
+    public override void Write(bool value) => Take(1)[0] = value ? (byte)1 : (byte)0;
+    public override void Write(byte value) => Take(1)[0] = value;
+    public override void Write(sbyte value) => Take(1)[0] = (byte)value;
+    public override void Write(short value) => Put(value);
+    public override void Write(ushort value) => Put(value);
+    public override void Write(int value) => Put(value);
+    public override void Write(uint value) => Put(value);
+    public override void Write(long value) => Put(value);
+    public override void Write(ulong value) => Put(value);
+    public override void Write(float value) => Put(value);
+    public override void Write(double value) => Put(value);
+    public override void Write(byte[] buffer) => WriteBytes(buffer);
+    public override void Write(byte[] buffer, int index, int count) => WriteBytes(buffer.AsSpan(index, count));
+    public override void Write(ReadOnlySpan<byte> buffer) => WriteBytes(buffer);
+
+    public override void Write(string value)
+    {
+        // Most texts are short: their length takes one byte, whatever their signs.
+        if (value.Length <= 42)
+        {
+            var room = Take(1 + value.Length * 3);
+            var count = Encoding.UTF8.GetBytes(value, room[1..]);
+            room[0] = (byte)count;
+            Length -= value.Length * 3 - count;
+            return;
+        }
+        var length = Encoding.UTF8.GetByteCount(value);
+        Write7BitEncodedInt(length);
+        Encoding.UTF8.GetBytes(value, Take(length));
+    }
+
+    public override void Flush() { }
+
+    public override long Seek(int offset, SeekOrigin origin) => throw new NotSupportedException();
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    void Put<T>(T value) where T : unmanaged => Unsafe.WriteUnaligned(ref Take(Unsafe.SizeOf<T>())[0], value);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    Span<byte> Take(int count)
+    {
+        var start = Length;
+        if (start + count > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, start + count));
+        Length = start + count;
+        return buffer.AsSpan(start, count);
+    }
+}

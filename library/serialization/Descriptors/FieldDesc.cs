@@ -1,0 +1,62 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Text;
+
+namespace Casolet.Serialization;
+
+/// <summary>One field of a type.</summary>
+abstract class FieldDesc<TOwner>(FieldInfo field)
+{
+    public string Name { get; } = field.Name;
+
+    /// <summary>The name as it stands in a stream, its length included.</summary>
+    public byte[] NameBytes { get; } = Counted(field.Name);
+
+    public abstract void Write(ref TOwner owner, SerializeContext context);
+    public abstract void Read(ref TOwner owner, SerializeContext context);
+    public abstract void WriteJson(ref TOwner owner, SerializeContext context);
+    public abstract void ReadJson(ref TOwner owner, SerializeContext context);
+
+    static byte[] Counted(string name)
+    {
+        using var stream = new MemoryStream();
+        using (var writer = new BinaryWriter(stream, Encoding.UTF8))
+            writer.Write(name);
+        return stream.ToArray();
+    }
+}
+
+sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
+{
+    delegate TField Getter(ref TOwner owner);
+
+    delegate void Setter(ref TOwner owner, TField value);
+
+    readonly Getter get;
+    readonly Setter set;
+    BinaryTypeDescriptor<TField>? desc;
+
+    public FieldDesc(FieldInfo field) : base(field)
+    {
+        var owner = Expression.Parameter(typeof(TOwner).MakeByRefType(), "owner");
+        var value = Expression.Parameter(typeof(TField), "value");
+        var place = Expression.Field(owner, field);
+        get = Expression.Lambda<Getter>(place, owner).Compile();
+        set = field.IsInitOnly ? Reflected(field) : Expression.Lambda<Setter>(Expression.Assign(place, value), owner, value).Compile();
+    }
+
+    // Looked up at the first use: a type may hold itself.
+    BinaryTypeDescriptor<TField> Descriptor => desc ??= TypeDescriptorCreator.Get<TField>();
+
+    public override void Write(ref TOwner owner, SerializeContext context) => Descriptor.Write(get(ref owner), context);
+    public override void Read(ref TOwner owner, SerializeContext context) => set(ref owner, Descriptor.Read(context));
+    public override void WriteJson(ref TOwner owner, SerializeContext context) => Descriptor.WriteJson(get(ref owner), context);
+    public override void ReadJson(ref TOwner owner, SerializeContext context) => set(ref owner, Descriptor.ReadJson(context));
+
+    static Setter Reflected(FieldInfo field) => (ref TOwner owner, TField value) =>
+    {
+        object boxed = owner!;
+        field.SetValue(boxed, value);
+        owner = (TOwner)boxed;
+    };
+}

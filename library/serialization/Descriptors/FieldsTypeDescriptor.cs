@@ -1,0 +1,151 @@
+namespace Casolet.Serialization;
+
+/// <summary>Types that are written field by field, each with its name.</summary>
+abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
+{
+    protected static void WriteFields(T value, SerializeContext context)
+    {
+        var writer = context.bw;
+        foreach (var field in FieldTable<T>.Instance.InOrder)
+        {
+            writer.WriteBytes(field.NameBytes);
+            var start = writer.ReserveLength();
+            field.Write(ref value, context);
+            writer.FillLength(start);
+        }
+        writer.Write(BinaryMark.OBJ_END);
+    }
+
+    /// <summary>Fields are found by name; unknown ones are skipped, missing ones keep what making the object gave them.</summary>
+    protected static void ReadFields(ref T made, SerializeContext context)
+    {
+        var reader = context.br;
+        var table = FieldTable<T>.Instance;
+        for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
+        {
+            var start = reader.Position;
+            // Nearly always the fields come in the order in which they would be written now.
+            var field = expected < table.InOrder.Count ? table.InOrder[expected] : null;
+            if (field != null && reader.StartsWith(field.NameBytes))
+                reader.Skip(field.NameBytes.Length);
+            else
+                field = table.Find(reader.ReadString());
+            var length = reader.ReadInt32();
+            if (length == 0 || field == null)
+                reader.Skip(length);
+            else
+                field.Read(ref made, context);
+            if (reader.Position <= start)
+                throw new InvalidDataException($"A field of {typeof(T).Name} at {start} has a length below 0");
+        }
+    }
+
+    protected static void WriteMembers(T value, SerializeContext context)
+    {
+        var text = context.tw;
+        var fields = FieldTable<T>.Instance.InOrder;
+        for (var i = 0; i < fields.Count; i++)
+        {
+            text.Append(i == 0 ? "\"" : ",\"");
+            text.Append(fields[i].Name);
+            text.Append("\":");
+            fields[i].WriteJson(ref value, context);
+        }
+        text.Append("}");
+    }
+
+    protected static T ReadMembers(SerializeContext context)
+    {
+        var parser = context.tr;
+        parser.Expect('{');
+        var made = New();
+        while (true)
+        {
+            parser.SkipWhitespace();
+            if (parser.SkipChar('}'))
+                return made;
+            var name = parser.ReadString();
+            parser.Expect(':');
+            if (name == "$ref")
+            {
+                parser.SkipWhitespace();
+                context.refKeeper.RegisterObj(int.Parse(parser.ReadToNumberEnd()), made!);
+            }
+            else if (FieldTable<T>.Instance.Find(name) is { } field)
+                field.ReadJson(ref made, context);
+            else
+                parser.SkipMissingObject();
+            if (!parser.SkipChar(','))
+            {
+                parser.Expect('}');
+                return made;
+            }
+        }
+    }
+
+    protected static T New() => Activator.CreateInstance<T>();
+}
+
+sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T : class
+{
+    public override void Write(T? value, SerializeContext context)
+    {
+        if (!WriteHead(value, context))
+            WriteFields(value, context);
+    }
+
+    public override T? Read(SerializeContext context)
+    {
+        if (ReadHead(context, out var id, out var known))
+            return (T?)known;
+        var made = New();
+        // Known before its fields are read, so that they can refer back to it.
+        context.refKeeper.RegisterObj(id, made!);
+        ReadFields(ref made, context);
+        return made;
+    }
+
+    public override void WriteJson(T? value, SerializeContext context)
+    {
+        if (value == null)
+            context.tw.Append("null");
+        else if (context.refKeeper.TryGetRef(value, context.options, out var id))
+            context.tw.Append($"${id}");
+        else
+        {
+            context.tw.Append($"{{\"$ref\":{id},");
+            WriteMembers(value, context);
+        }
+    }
+
+    public override T? ReadJson(SerializeContext context)
+    {
+        if (context.tr.CheckIsNull())
+            return null;
+        if (context.tr.SkipChar('$') && context.refKeeper.TryGetObj(int.Parse(context.tr.ReadToNumberEnd())) is { } known)
+            return (T)known;
+        return ReadMembers(context);
+    }
+}
+
+sealed class StructTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T>
+{
+    public override void Write(T value, SerializeContext context) => WriteFields(value, context);
+
+    public override T Read(SerializeContext context)
+    {
+        if (context.br.Take(BinaryMark.OBJ_END))
+            return default!;
+        var made = New();
+        ReadFields(ref made, context);
+        return made;
+    }
+
+    public override void WriteJson(T value, SerializeContext context)
+    {
+        context.tw.Append("{");
+        WriteMembers(value, context);
+    }
+
+    public override T ReadJson(SerializeContext context) => ReadMembers(context);
+}

@@ -1,0 +1,64 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Serialization;
+
+/// <summary>A few plain values that lie in a value of fixed size.</summary>
+public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
+{
+    [UnscopedRef]
+    ref T this[int index] { get; }
+    int Length { get; set; }
+    int ByteSize { get; }
+    [UnscopedRef]
+    Span<T> ToSpan();
+    T[] ToArray();
+}
+
+public static class FixedArrayUtils
+{
+    const int Largest = 4096 - FixedBlock.HeadSize;
+
+    /// <summary>The smallest kind that holds the values.</summary>
+    public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
+    {
+        <= 12 => new Array16<T>(values),
+        <= 28 => new Array32<T>(values),
+        <= 60 => new Array64<T>(values),
+        <= 124 => new Array128<T>(values),
+        <= 252 => new Array256<T>(values),
+        <= 508 => new Array512<T>(values),
+        <= 1020 => new Array1024<T>(values),
+        <= 2044 => new Array2048<T>(values),
+        <= Largest => new Array4096<T>(values),
+        _ => throw new InvalidOperationException($"Array size is too large! Max length for type {typeof(T).Name}[] is {Largest / Unsafe.SizeOf<T>()}"),
+    };
+
+    public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
+        (array.ByteSize - FixedBlock.HeadSize) / Unsafe.SizeOf<T>();
+
+    /// <summary>Writes over the elements that are there.</summary>
+    public static void ReadArrayData<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
+    {
+        CheckRoom<TArray, T>(ref array, values);
+        values.CopyTo(AsSpan<TArray, T>(ref array));
+    }
+
+    internal static void Store<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
+    {
+        CheckRoom<TArray, T>(ref array, values);
+        FixedBlock.Bytes(ref array).Clear();
+        array.Length = values.Length;
+        values.CopyTo(AsSpan<TArray, T>(ref array));
+    }
+
+    internal static Span<T> AsSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
+        MemoryMarshal.Cast<byte, T>(FixedBlock.Content(ref array))[..array.Length];
+
+    static void CheckRoom<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
+    {
+        if (values.Length > GetMaxArrayLength<TArray, T>(ref array))
+            throw new InvalidOperationException($"Length of array is out of the capacity of type {typeof(TArray).Name}!");
+    }
+}

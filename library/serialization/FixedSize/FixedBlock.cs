@@ -1,0 +1,15 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Serialization;
+
+/// <summary>The bytes of a value that is one block: a length in four of them, then the content.</summary>
+static class FixedBlock
+{
+    public const int HeadSize = 4;
+
+    public static Span<byte> Bytes<T>(ref T block) where T : struct => MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref block), Unsafe.SizeOf<T>());
+
+    public static Span<byte> Content<T>(ref T block) where T : struct => Bytes(ref block)[HeadSize..];
+
+}

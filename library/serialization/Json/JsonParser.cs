@@ -1,0 +1,122 @@
+namespace Casolet.Serialization;
+
+/// <summary>Scans the text that the serializer writes; it is not a reader for any JSON.</summary>
+public sealed class JsonParser(string json)
+{
+    int index;
+
+    public char CurrenChar => index < json.Length ? json[index] : '\0';
+
+    public void SkipWhitespace()
+    {
+        while (char.IsWhiteSpace(CurrenChar))
+            index++;
+    }
+
+    public void Expect(char ch)
+    {
+        SkipWhitespace();
+        if (CurrenChar != ch)
+            throw new FormatException($"Expected '{ch}' at position {index}");
+        index++;
+        SkipWhitespace();
+    }
+
+    public bool SkipChar(char ch)
+    {
+        if (CurrenChar != ch)
+            return false;
+        index++;
+        return true;
+    }
+
+    public bool TryReadLiteral(string literal)
+    {
+        if (!json.AsSpan(index).StartsWith(literal))
+            return false;
+        index += literal.Length;
+        return true;
+    }
+
+    public bool CheckIsNull() => TryReadLiteral("null") || TryReadLiteral("Null");
+
+    /// <summary>A quoted text, with its masked quotation marks as they were.</summary>
+    public string ReadString()
+    {
+        Expect('"', keepSpace: true);
+        var text = ReadToStringEnd();
+        Expect('"');
+        return text.Replace("\\\"", "\"");
+    }
+
+    public string ReadToStringEnd() => TakeWhile(static (ref int _, char ch) => ch != '"');
+
+    public string ReadToObjectEnd() => ReadToEnd('{', '}');
+
+    public string ReadToCollectionEnd() => ReadToEnd('[', ']');
+
+    /// <summary>Digits with whatever belongs to a number.</summary>
+    public string ReadToNumberEnd()
+    {
+        var start = index;
+        while (char.IsAsciiDigit(CurrenChar) || CurrenChar is '-' or '+' or '.' or 'E' or 'e')
+            index++;
+        return json[start..index];
+    }
+
+    /// <summary>Goes past a value that nobody wants.</summary>
+    public void SkipMissingObject()
+    {
+        switch (CurrenChar)
+        {
+            case '"':
+                ReadString();
+                break;
+            case '[':
+                index++;
+                ReadToCollectionEnd();
+                Expect(']');
+                break;
+            case '{':
+                index++;
+                ReadToObjectEnd();
+                Expect('}');
+                break;
+            case '$':
+                index++;
+                ReadToNumberEnd();
+                break;
+            default:
+                if (!CheckIsNull())
+                    ReadToNumberEnd();
+                break;
+        }
+    }
+
+    delegate bool GoesOn(ref int depth, char ch);
+
+    string ReadToEnd(char open, char close) => TakeWhile((ref int depth, char ch) =>
+    {
+        if (ch == open)
+            depth++;
+        return ch != close || depth-- > 0;
+    });
+
+    // A masked sign never ends anything.
+    string TakeWhile(GoesOn goesOn)
+    {
+        var (start, depth) = (index, 0);
+        for (; index < json.Length && goesOn(ref depth, json[index]); index++)
+            if (json[index] == '\\')
+                index++;
+        index = Math.Min(index, json.Length);
+        return json[start..index];
+    }
+
+    void Expect(char ch, bool keepSpace)
+    {
+        SkipWhitespace();
+        if (!SkipChar(ch))
+            throw new FormatException($"Expected '{ch}' at position {index}");
+    }
+}

@@ -1,0 +1,73 @@
+using System.Runtime.InteropServices;
+
+namespace Casolet.Serialization;
+
+/// <summary>One value as an object that writes itself.</summary>
+public sealed class BinarySimple<T> : IBinaryStreamData
+{
+    public T? value { get; set; }
+
+    public void ToBytes(BinaryWriter writer) => value.Serialize(writer);
+
+    public void FromBytes(BinaryReader reader) => value = reader.Deserialize<T>();
+
+    public override string ToString() => $"{value}";
+}
+
+/// <summary>A list whose items write themselves where they can.</summary>
+public sealed class BinaryList<T> : IBinaryStreamData where T : new()
+{
+    public List<T>? value { get; set; }
+
+    public void ToBytes(BinaryWriter writer)
+    {
+        writer.Write(value!.Count);
+        foreach (var item in value)
+            if (item is IBinaryStreamData data)
+                data.ToBytes(writer);
+            else
+                item.Serialize(writer);
+    }
+
+    /// <summary>Adds to the list that is there.</summary>
+    public void FromBytes(BinaryReader reader)
+    {
+        value ??= [];
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            if (!TypeDescriptorCreator.IsBinaryStreamData(typeof(T)))
+            {
+                value.Add(reader.Deserialize<T>()!);
+                continue;
+            }
+            var item = (IBinaryStreamData)new T();
+            item.FromBytes(reader);
+            value.Add((T)item);
+        }
+    }
+}
+
+/// <summary>Plain memory, as it lies.</summary>
+public sealed class BinaryNativeArray<T> : IBinaryStreamData where T : unmanaged
+{
+    public T[]? value { get; set; }
+
+    public void ToBytes(BinaryWriter writer)
+    {
+        ReadOnlySpan<byte> bytes = MemoryMarshal.AsBytes((value ?? throw new NullReferenceException("There is no array to write")).AsSpan());
+        writer.Write(bytes.Length);
+        writer.Write(bytes);
+    }
+
+    public void FromBytes(BinaryReader reader)
+    {
+        var count = reader.ReadInt32();
+        if (count > reader.BaseStream.Length - 4)
+            throw new InvalidDataException("BinaryNativeArray: count > br.BaseStream.Length - 4");
+        var read = reader.ReadBytes(count);
+        var made = new T[count / Marshal.SizeOf<T>()];
+        var into = MemoryMarshal.AsBytes(made.AsSpan());
+        read.AsSpan(0, Math.Min(read.Length, into.Length)).CopyTo(into);
+        value = made;
+    }
+}
