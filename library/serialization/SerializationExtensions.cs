@@ -7,25 +7,11 @@ public static class SerializationExtensions
     {
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type serialization!");
-        if (writer is BufferWriter buffer)
-        {
-            Write(value, buffer, options);
-            return;
-        }
-        var own = BufferWriter.Rent();
-        Write(value, own, options);
-        writer.Write(own.Written);
-        own.Return();
+        BufferWriter.Use(writer, (value, options), static (given, writer) => Write(given.value, writer, given.options));
     }
 
-    public static byte[] Serialize<T>(this T value, SerializeOptions options = default)
-    {
-        var writer = BufferWriter.Rent();
-        Serialize(value, writer, options);
-        var bytes = writer.Written.ToArray();
-        writer.Return();
-        return bytes;
-    }
+    public static byte[] Serialize<T>(this T value, SerializeOptions options = default) =>
+        BufferWriter.ToBytes((value, options), static (given, writer) => Serialize(given.value, writer, given.options));
 
     /// <summary>Closes the stream.</summary>
     public static void Serialize<T>(this T value, FileStream stream, SerializeOptions options = default)
@@ -40,27 +26,10 @@ public static class SerializationExtensions
     {
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type deserialization!");
-        if (reader is BufferReader buffer)
-            return Read<T>(buffer);
-        // What follows the value belongs to the caller.
-        var stream = reader.BaseStream;
-        var start = stream.Position;
-        var rest = new byte[stream.Length - start];
-        stream.ReadExactly(rest);
-        var own = BufferReader.Rent(rest);
-        var value = Read<T>(own);
-        stream.Position = start + own.Position;
-        own.Return();
-        return value;
+        return BufferReader.Use<T?>(reader, Read<T>);
     }
 
-    public static T? Deserialize<T>(this byte[] bytes)
-    {
-        var reader = BufferReader.Rent(bytes);
-        var value = Deserialize<T>(reader);
-        reader.Return();
-        return value;
-    }
+    public static T? Deserialize<T>(this byte[] bytes) => BufferReader.FromBytes(bytes, static reader => Deserialize<T>(reader));
 
     /// <summary>Closes the stream.</summary>
     public static T? Deserialize<T>(this FileStream stream)
@@ -72,26 +41,13 @@ public static class SerializationExtensions
     public static T? DeserializeFile<T>(string filePath) => Deserialize<T>(File.ReadAllBytes(filePath));
 
     /// <summary>Through the record's generated codec.</summary>
-    public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() => WrapperTypeResolver.Write(value, writer);
+    public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() => BufferWriter.Use(writer, value, WrapperTypeResolver.Write);
 
-    public static byte[] SerializeFastGeneric<T>(this T value) where T : new()
-    {
-        var writer = BufferWriter.Rent();
-        WrapperTypeResolver.Write(value, writer);
-        var bytes = writer.Written.ToArray();
-        writer.Return();
-        return bytes;
-    }
+    public static byte[] SerializeFastGeneric<T>(this T value) where T : new() => BufferWriter.ToBytes(value, WrapperTypeResolver.Write);
 
-    public static T DeserializeFastGeneric<T>(this BinaryReader reader) where T : new() => WrapperTypeResolver.Read<T>(reader);
+    public static T DeserializeFastGeneric<T>(this BinaryReader reader) where T : new() => BufferReader.Use(reader, WrapperTypeResolver.Read<T>);
 
-    public static T DeserializeFastGeneric<T>(this byte[] bytes) where T : new()
-    {
-        var reader = BufferReader.Rent(bytes);
-        var value = WrapperTypeResolver.Read<T>(reader);
-        reader.Return();
-        return value;
-    }
+    public static T DeserializeFastGeneric<T>(this byte[] bytes) where T : new() => BufferReader.FromBytes(bytes, WrapperTypeResolver.Read<T>);
 
     public static string ToJson<T>(this T value, SerializeOptions options = default)
     {

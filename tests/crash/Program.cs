@@ -1,13 +1,23 @@
-// Ends itself, as a power cut would, after a number of changes on the disk: Casolet.Crash FILE TEXT STEPS
+// Ends itself, as a power cut would, after a number of changes on the disk:
+//   Casolet.Crash file FILE TEXT STEPS     one file, written safely
+//   Casolet.Crash save FOLDER TEXT STEPS   three saves in one step
 using System.Diagnostics;
 using System.Text;
+using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.State;
 
-var left = int.Parse(args[2]);
-IOSystem.Stepped = () =>
+var (kind, place, bytes, left) = (args[0], args[1], Encoding.UTF8.GetBytes(args[2]), int.Parse(args[3]));
+IOSystem.Stepped = ArchiveManager.Stepped = () =>
 {
     if (--left == 0)
         Process.GetCurrentProcess().Kill();
 };
-Casolet.Engine.Application.PersistentDataPath = Path.GetDirectoryName(args[0])!;
-return new IOSystem().SafeWriteAllBytes(args[0], Encoding.UTF8.GetBytes(args[1]), out _) ? 0 : 1;
+if (kind == "file")
+{
+    Application.PersistentDataPath = Path.GetDirectoryName(place)!;
+    return new IOSystem().SafeWriteAllBytes(place, bytes, out _) ? 0 : 1;
+}
+Application.PersistentDataPath = place;
+Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", bytes), ("b", bytes), ("c", bytes)], immediately: true);
+return 0;

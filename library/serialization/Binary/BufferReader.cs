@@ -6,7 +6,7 @@ using System.Text;
 namespace Casolet.Serialization;
 
 /// <summary>A binary reader on plain memory that can look ahead.</summary>
-sealed class BufferReader : BinaryReader
+public sealed class BufferReader : BinaryReader
 {
     static readonly ConcurrentBag<BufferReader> pool = [];
 
@@ -19,6 +19,9 @@ sealed class BufferReader : BinaryReader
 
     public int Length => memory.Length;
 
+    /// <summary>In how many records it stands.</summary>
+    public int Depth { get; set; }
+
     /// <summary>For codecs that skip fields by moving the stream.</summary>
     public override Stream BaseStream => stream ??= new PositionStream(this);
 
@@ -27,7 +30,32 @@ sealed class BufferReader : BinaryReader
         var reader = pool.TryTake(out var kept) ? kept : new BufferReader();
         reader.memory = bytes;
         reader.Position = 0;
+        reader.Depth = 0;
         return reader;
+    }
+
+    /// <summary>Runs the work on the reader itself, or on a copy of what is left in it. What follows the value belongs to the caller.</summary>
+    public static T Use<T>(BinaryReader reader, Func<BufferReader, T> read)
+    {
+        if (reader is BufferReader buffer)
+            return read(buffer);
+        var stream = reader.BaseStream;
+        var start = stream.Position;
+        var rest = new byte[stream.Length - start];
+        stream.ReadExactly(rest);
+        var own = Rent(rest);
+        var value = read(own);
+        stream.Position = start + own.Position;
+        own.Return();
+        return value;
+    }
+
+    public static T FromBytes<T>(ReadOnlyMemory<byte> bytes, Func<BufferReader, T> read)
+    {
+        var reader = Rent(bytes);
+        var value = read(reader);
+        reader.Return();
+        return value;
     }
 
     public void Return()
@@ -54,7 +82,9 @@ sealed class BufferReader : BinaryReader
     /// <summary>A counted text as it stands, without making a string of it.</summary>
     public ReadOnlySpan<byte> ReadTextBytes() => Next(Read7BitEncodedInt());
 
-    public void Skip(int count) => Position += count;
+    public void Skip(int count) => Next(count);
+
+    public T ReadValue<T>() where T : unmanaged => Get<T>();
 
     public override bool ReadBoolean() => ReadByte() != 0;
     public override byte ReadByte() => Next(1)[0];

@@ -6,7 +6,7 @@ using System.Text;
 namespace Casolet.Serialization;
 
 /// <summary>A binary writer on plain memory: lengths can be filled in afterwards, and nothing goes through a stream.</summary>
-sealed class BufferWriter : BinaryWriter
+public sealed class BufferWriter : BinaryWriter
 {
     static readonly ConcurrentBag<BufferWriter> pool = [];
 
@@ -19,6 +19,30 @@ sealed class BufferWriter : BinaryWriter
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, Length);
 
     public static BufferWriter Rent() => pool.TryTake(out var writer) ? writer : new BufferWriter();
+
+    /// <summary>Runs the work on the writer itself, or on memory that is then copied to it.</summary>
+    public static void Use<T>(BinaryWriter writer, T value, Action<T, BufferWriter> write)
+    {
+        if (writer is BufferWriter buffer)
+        {
+            write(value, buffer);
+            return;
+        }
+        var own = Rent();
+        write(value, own);
+        writer.Write(own.Written);
+        own.Return();
+    }
+
+    /// <summary>What the work writes, as an array of its own.</summary>
+    public static byte[] ToBytes<T>(T value, Action<T, BufferWriter> write)
+    {
+        var writer = Rent();
+        write(value, writer);
+        var bytes = writer.Written.ToArray();
+        writer.Return();
+        return bytes;
+    }
 
     public void Return()
     {
@@ -35,7 +59,19 @@ sealed class BufferWriter : BinaryWriter
 
     public void FillLength(int start) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(start - 4), Length - start);
 
+    /// <summary>Leaves room for a number of items that isn't known yet.</summary>
+    public ItemCount ReserveCount()
+    {
+        Take(4);
+        return new(Length - 4);
+    }
+
+    public void Fill(ItemCount count) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(count.Place), count.Number);
+
     public void WriteBytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
+
+    /// <summary>Plain memory, as it lies.</summary>
+    public void WriteValue<T>(T value) where T : unmanaged => Put(value);
 
     public override void Write(bool value) => Take(1)[0] = value ? (byte)1 : (byte)0;
     public override void Write(byte value) => Take(1)[0] = value;
@@ -84,4 +120,6 @@ sealed class BufferWriter : BinaryWriter
         Length = start + count;
         return buffer.AsSpan(start, count);
     }
+
+    public record struct ItemCount(int Place, int Number = 0);
 }

@@ -5,26 +5,16 @@ public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 {
     public T Value { get; set; } = new();
 
-    public virtual void ToBytes(BinaryWriter writer) { }
+    public void ToBytes(BinaryWriter writer) => BufferWriter.Use(writer, this, static (codec, writer) => codec.WriteFields(writer));
 
-    public virtual void FromBytes(BinaryReader reader) { }
+    public byte[] ToBytes() => BufferWriter.ToBytes(this, static (codec, writer) => codec.WriteFields(writer));
 
-    public byte[] ToBytes()
-    {
-        var writer = BufferWriter.Rent();
-        ToBytes(writer);
-        var bytes = writer.Written.ToArray();
-        writer.Return();
-        return bytes;
-    }
+    public void FromBytes(BinaryReader reader) => BufferReader.Use(reader, ReadFields);
 
-    public void FromBytes(byte[] bytes)
-    {
-        var reader = BufferReader.Rent(bytes);
-        FromBytes(reader);
-        reader.Return();
-    }
+    public void FromBytes(byte[] bytes) => BufferReader.FromBytes(bytes, ReadFields);
 
-    /// <summary>Goes past a field that this version doesn't know.</summary>
-    protected static void SkipField(BinaryReader reader, int contentLength) => reader.BaseStream.Position += contentLength;
+    protected abstract void WriteFields(BufferWriter writer);
+
+    /// <summary>Reads into the record, which it returns.</summary>
+    protected abstract T ReadFields(BufferReader reader);
 }

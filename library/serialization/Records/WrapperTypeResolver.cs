@@ -17,31 +17,18 @@ public static class WrapperTypeResolver
             : throw new InvalidOperationException($"{name} not found for {typeof(T).FullName}!");
     }
 
-    // A codec is always the first object of its call, so its frame is always the same.
-    internal static void Write<T>(T value, BinaryWriter writer) where T : new()
+    internal static void Write<T>(T value, BufferWriter writer) where T : new()
     {
         var codec = CreateInstanceWrapper<T>();
         codec.Value = value;
-        writer.Write(BinaryMark.FER_FLAG);
-        writer.Write(1);
+        writer.BeginRecord();
         codec.ToBytes(writer);
     }
 
-    internal static T Read<T>(BinaryReader reader) where T : new()
+    internal static T Read<T>(BufferReader reader) where T : new() => reader.ReadRecord(static reader =>
     {
         var codec = CreateInstanceWrapper<T>();
-        switch (reader.ReadUInt32())
-        {
-            case BinaryMark.FER_FLAG:
-                reader.ReadInt32();
-                break;
-            case BinaryMark.OBJ_END:
-                throw new InvalidDataException($"There is no {typeof(T).Name} here");
-            default:
-                reader.BaseStream.Position -= 4;
-                break;
-        }
         codec.FromBytes(reader);
         return codec.Value;
-    }
+    });
 }

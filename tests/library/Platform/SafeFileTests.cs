@@ -103,7 +103,7 @@ public sealed class SafeFileTests : IDisposable
     {
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!.Contains("dotnet") ? Environment.ProcessPath : "dotnet")
         {
-            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), file, text, steps.ToString() },
+            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "file", file, text, steps.ToString() },
             RedirectStandardError = true,
         })!;
         process.WaitForExit();

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Benchmarks.State;
+
+/// <summary>Six rooms of 60 things each: into bytes, and to the disk with all that safety needs.</summary>
+sealed class RoomSaving : IBenchmark
+{
+    const int Runs = 101;
+
+    public void Run(string[] arguments)
+    {
+        Log.IsOn = false;
+        Application.PersistentDataPath = Directory.CreateTempSubdirectory("saving").FullName;
+        Architecture.Current.Register(new ArchiveManager());
+        var rooms = Architecture.Current.Register(new DecorModel());
+        foreach (var room in rooms.GetAllRoomData().Values)
+            room.FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
+        Print("six rooms into bytes", () => rooms.ToBytes(null));
+        Print("six rooms saved", () => rooms.Save(null));
+        Directory.Delete(Application.PersistentDataPath, recursive: true);
+    }
+
+    static void Print(string what, Action work)
+    {
+        var times = Enumerable.Range(0, Runs).Select(_ => Measure(work)).Order().ToArray();
+        Console.WriteLine($"{what}: {times[Runs / 2]:0.00} ms (best {times[0]:0.00}, worst {times[^1]:0.00})");
+    }
+
+    static double Measure(Action work)
+    {
+        var watch = Stopwatch.StartNew();
+        work();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    static PutItemBinaryObject Thing(int number) => new($"{103000 + number}_{number}_100", number, 100, 0, default)
+    {
+        ConfigKey = 103000 + number,
+        ScriptObjectPath = "IsoObjects/Cottage/WovenArmchair",
+        BelongTab = "Chair",
+        Children = [],
+    };
+}

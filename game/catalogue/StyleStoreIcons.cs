@@ -1,0 +1,39 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A thing's icon, what lies behind it, and the tab that lists the thing.</summary>
+public readonly record struct IconNameAndTabId(string iconPath, string iconName, string iconBgPath, string iconBgName, int tabId)
+{
+    public static readonly IconNameAndTabId Empty = new("", "", "", "", 0);
+}
+
+/// <summary>The furniture that comes in packs.</summary>
+public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
+{
+    protected override Dictionary<int, IconNameAndTabId> OnDo()
+    {
+        var tabs = this.GetModel<TabCacheIngModel>().decorTabDataCache;
+        var icons = new Dictionary<int, IconNameAndTabId>();
+        foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
+            if (row.getType is 7 or 8)
+                icons.TryAdd(row.useKey, new(row.imagePath, row.imageName, row.bgImagePath, row.bgImageName, tabs.GetValueOrDefault(row.belongTab)));
+        return icons;
+    }
+}
+
+/// <summary>The clothes that come in packs.</summary>
+public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
+{
+    protected override Dictionary<int, IconNameAndTabId> OnDo()
+    {
+        var tabs = this.GetModel<TabCacheIngModel>().dressUpTabDataCache;
+        var icons = new Dictionary<int, IconNameAndTabId>();
+        foreach (var row in DressAssetsTemplateByte.Instance?.Lis("") ?? [])
+            if (row.getType is 7 or 8)
+                icons.TryAdd(row.id, new(row.imagePath, row.imageName, row.bgImagePath, row.bgImageName, tabs.GetValueOrDefault(row.belongTab)));
+        return icons;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Casolet.State;
+
+public enum SaveArchiveFailedType
+{
+    None = 0,
+    SaveArchiveLocked = 1,
+    SerializeFailed = 2,
+    SaveTempArchivesFailed = 3,
+    MoveTempArchivesToRegularAndBackupFailed = 4,
+    RecoverArchivesFromBackupFailed = 5,
+    DeleteBackupArchivesFailed = 6,
+    SaveTooFast = 7,
+}
+
+public enum InvalidArchiveType
+{
+    DeleteBackupArchivesFailed = 0,
+    RecoverArchivesFromBackupFailed = 1,
+}
+
+public enum SaveArchiveTestStep
+{
+    None = 0,
+    SaveTempArchives = 1,
+    MoveTempArchivesToRegularAndBackup = 2,
+    RecoverArchivesFromBackup = 3,
+    DeleteBackupArchives = 4,
+}
+
+/// <param name="isSaveEnable">False when saving is switched off and nothing was written.</param>
+public readonly record struct SaveArchiveSucceedEvent(bool isSaveEnable);
+
+public readonly record struct SaveArchiveFailedEvent(SaveArchiveFailedType type, Exception exception);
+
+public readonly record struct InvalidArchiveEvent(InvalidArchiveType type, Exception exception);
+
+/// <summary>Marks the borders between the steps of a save.</summary>
+public readonly record struct SaveArchiveTestEvent(SaveArchiveTestStep preStep, SaveArchiveTestStep nextStep);
+
+/// <summary>Where saves lie. The folders end in "/".</summary>
+public class ArchivePathProvider
+{
+    public virtual string GetSavePath() => ArchiveManager.RootPath;
+
+    public virtual string GetLoadPath() => ArchiveManager.RootPath;
+}
+
+/// <summary>A file of the save folder that can't be read stays beside its successor: it is the player's.</summary>
+static class SetAside
+{
+    public static void Move(string path) => Try(path, File.Move);
+
+    public static void Copy(string path) => Try(path, File.Copy);
+
+    static void Try(string path, Action<string, string> work)
+    {
+        if (!File.Exists(path))
+            return;
+        var number = 1;
+        while (File.Exists($"{path}.kept{number}"))
+            number++;
+        try
+        {
+            work(path, $"{path}.kept{number}");
+            Engine.Log.Warning($"{Path.GetFileName(path)} is kept as {Path.GetFileName(path)}.kept{number}");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Engine.Log.Error($"{path} can't be kept aside: {problem.Message}");
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Casolet.Engine;
+using Casolet.Serialization;
+
+namespace Casolet.State;
+
+/// <summary>A model with a record and a file for each key.</summary>
+public interface IManagedCollectionDataModel
+{
+    void FromBytes(string key, byte[]? bytes);
+    void FromBytes(List<(string Key, byte[]? Bytes)> items);
+    List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys);
+    void FromJson(string key, string value);
+    List<(string? Key, string? Json)> ToJson();
+    string GetSaveFolder();
+    string GetParentPath();
+    string GetSerializeTypeName();
+    string GetFileName(string fileName);
+    void Save();
+    void Save(string fileName);
+    string GetSavePath(string fileName);
+    bool Contains(string key);
+    void OnReset();
+}
+
+public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCollectionDataModel where T : class, new()
+{
+    protected Dictionary<string, T> collectionSerializer = [];
+
+    protected override void OnInit() => collectionSerializer = [];
+
+    protected override void OnReset() => collectionSerializer.Clear();
+
+    void IManagedCollectionDataModel.OnReset() => OnReset();
+
+    public virtual void FromBytes(string key, byte[]? bytes) => collectionSerializer[key] = (bytes ?? []).Deserialize<T>()!;
+
+    public virtual void FromBytes(List<(string Key, byte[]? Bytes)> items) => items.ForEach(item => FromBytes(item.Key, item.Bytes));
+
+    public virtual List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys)
+    {
+        var items = new List<(string, byte[])>();
+        foreach (var key in keys ?? [.. collectionSerializer.Keys])
+            if (collectionSerializer.TryGetValue(key, out var record))
+                items.Add((GetFileName(key), record.Serialize()));
+            else
+                this.LogError($"在集合存档{GetType().Name}中没有这个Key为{key}的数据！");
+        return items;
+    }
+
+    public virtual void FromJson(string key, string value) { }
+
+    public virtual List<(string? Key, string? Json)> ToJson() => [];
+
+    public virtual string GetSaveFolder() => typeof(T).Name + "s/";
+
+    public virtual string GetParentPath()
+    {
+        var folder = SavedFile.Folder + GetSaveFolder();
+        Directory.CreateDirectory(folder);
+        return folder;
+    }
+
+    public virtual string GetSerializeTypeName() => typeof(T).Name;
+
+    public virtual string GetFileName(string fileName) => fileName + ".dat";
+
+    /// <summary>Straight to the files, without the care of the save pipeline.</summary>
+    public virtual void Save()
+    {
+        foreach (var key in collectionSerializer.Keys)
+            Save(key);
+    }
+
+    public virtual void Save(string fileName)
+    {
+        if (TryGetValue(fileName, out var record))
+            record.Serialize(GetSavePath(fileName));
+    }
+
+    public virtual string GetSavePath(string fileName) => GetParentPath() + GetFileName(fileName);
+
+    public bool Contains(string key) => collectionSerializer.ContainsKey(key);
+
+    public virtual bool TryGetValue(string fileName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? value) => collectionSerializer.TryGetValue(fileName, out value);
+}

@@ -1,0 +1,134 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Serialization;
+
+namespace Casolet.State;
+
+/// <summary>A model with one record in one file.</summary>
+public interface IManagedModel
+{
+    void FromBytes(byte[] bytes);
+    byte[] ToBytes();
+    void FromJson(string json);
+    (string? Key, string? Json) ToJson();
+    string GetModelName();
+    string GetFileName();
+    object? GetSerializer();
+    string GetParentPath();
+    string GetSavePath();
+    void OnReset();
+}
+
+/// <summary>A model that tells which program and which content it was saved with.</summary>
+public interface IVersionManagedModel
+{
+    /// <summary>Saves it if either has changed since.</summary>
+    void SaveVersionData();
+}
+
+/// <summary>A record that says who wrote it.</summary>
+public interface IVersionedRecord
+{
+    string? AppVersion { get; set; }
+    string? ResourceVersion { get; set; }
+}
+
+public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : class, new()
+{
+    protected T? serializer;
+
+    public virtual void FromBytes(byte[] bytes) => serializer = bytes.Deserialize<T>();
+
+    public virtual byte[] ToBytes() => serializer.Serialize();
+
+    public virtual void FromJson(string json) { }
+
+    public virtual (string? Key, string? Json) ToJson() => default;
+
+    public abstract string GetModelName();
+
+    public virtual string GetFileName() => GetModelName() + ".dat";
+
+    public virtual object? GetSerializer() => serializer;
+
+    public virtual string GetParentPath() => SavedFile.Folder;
+
+    public virtual string GetSavePath() => GetParentPath() + GetFileName();
+
+    protected override void OnReset() => serializer = null;
+
+    void IManagedModel.OnReset() => OnReset();
+}
+
+/// <summary>Loads its file when it is registered, and saves it at once when asked.</summary>
+public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedModel where T : class, IVersionedRecord, new()
+{
+    public bool isVersionDirty { get; protected set; }
+
+    public T SerializerData => serializer!;
+
+    protected override void OnInit()
+    {
+        var path = GetSavePath();
+        try
+        {
+            FromBytes(ReadBinaryBytes(SavedFile.Find(path)) ?? throw new FileNotFoundException($"{GetFileName()} isn't there yet"));
+        }
+        catch (Exception problem)
+        {
+            this.LogInformation($"begins anew: {problem.Message}");
+            SetAside.Move(path);
+            InitSerializer();
+        }
+    }
+
+    public byte[]? ReadBinaryBytes(bool exists) => exists ? File.ReadAllBytes(GetSavePath()) : null;
+
+    public virtual void InitSerializer() => serializer = new T();
+
+    public virtual void SaveVersionData()
+    {
+        if (isVersionDirty)
+            Save(null);
+    }
+
+    /// <summary>Saves these models together, or only this one.</summary>
+    public void Save(List<IManagedModel>? models = null) =>
+        ArchiveManager.Instance?.Save(models is { Count: > 0 } ? models : [this], null, immediately: true);
+
+    protected void StampVersions() => isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
+}
+
+/// <summary>What all kinds of saved models do with their files.</summary>
+static class SavedFile
+{
+    public static string Folder => (ArchiveManager.Instance?.pathProvider ?? new ArchivePathProvider()).GetSavePath();
+
+    /// <summary>Whether the file is there, or its backup, which then takes its place.</summary>
+    public static bool Find(string path)
+    {
+        var backup = path + ".bak";
+        Log.Information("#OnInit backPath:" + backup);
+        if (File.Exists(path))
+            return true;
+        if (!File.Exists(backup))
+            return false;
+        File.Move(backup, path);
+        Log.Error("Record:backPath -> binarySavePath");
+        return true;
+    }
+
+    /// <summary>Writes down who has the record now; tells whether that is somebody else than before.</summary>
+    public static bool Stamp(IVersionedRecord record, string path)
+    {
+        var (app, content) = (ProgramAround.AppVersion, ProgramAround.ResourceVersion());
+        // A later program may have written more than this one knows and would write again.
+        if (!VersionName.IsAtLeast(app, record.AppVersion))
+            SetAside.Copy(path);
+        var isOther = string.IsNullOrEmpty(record.AppVersion) || record.AppVersion != app
+            || string.IsNullOrEmpty(record.ResourceVersion) || record.ResourceVersion != content;
+        record.AppVersion = app;
+        record.ResourceVersion = content;
+        return isOther;
+    }
+}

@@ -1,0 +1,87 @@
+namespace Casolet.Serialization;
+
+/// <summary>What the generated codecs are made of: the frame of a record, its lists and its maps.</summary>
+public static class RecordFields
+{
+    // Deeper than any room; a stream that goes on would otherwise end the program.
+    const int DeepestRecord = 100;
+
+    // A record is always the first object of its call.
+    public static void BeginRecord(this BufferWriter writer)
+    {
+        writer.Write(BinaryMark.FER_FLAG);
+        writer.Write(1);
+    }
+
+    public static T ReadRecord<T>(this BufferReader reader, Func<BufferReader, T> read)
+    {
+        if (reader.Comes(BinaryMark.OBJ_END))
+            throw new InvalidDataException($"There is no {typeof(T).Name} here");
+        if (reader.Take(BinaryMark.FER_FLAG))
+            reader.ReadInt32();
+        if (reader.Depth++ > DeepestRecord)
+            throw new InvalidDataException($"{typeof(T).Name} lies in more than {DeepestRecord} records");
+        var record = read(reader);
+        reader.Depth--;
+        return record;
+    }
+
+    /// <summary>Leaves out what is null.</summary>
+    public static void WriteList<T>(this BufferWriter writer, List<T> items, Action<T, BufferWriter> write)
+    {
+        var count = writer.ReserveCount();
+        foreach (var item in items)
+        {
+            if (item is null)
+                continue;
+            write(item, writer);
+            count.Number++;
+        }
+        writer.Fill(count);
+    }
+
+    public static List<T> ReadList<T>(this BufferReader reader, Func<BufferReader, T> read)
+    {
+        var count = reader.ReadItemCount();
+        var items = new List<T>(count);
+        for (var i = 0; i < count; i++)
+            items.Add(read(reader));
+        return items;
+    }
+
+    /// <summary>Leaves out entries whose value is null.</summary>
+    public static void WriteMap<K, V>(this BufferWriter writer, Dictionary<K, V> entries, Action<K, BufferWriter> writeKey, Action<V, BufferWriter> writeValue) where K : notnull
+    {
+        var count = writer.ReserveCount();
+        foreach (var (key, value) in entries)
+        {
+            if (value is null)
+                continue;
+            writeKey(key, writer);
+            writeValue(value, writer);
+            count.Number++;
+        }
+        writer.Fill(count);
+    }
+
+    public static Dictionary<K, V> ReadMap<K, V>(this BufferReader reader, Func<BufferReader, K> readKey, Func<BufferReader, V> readValue) where K : notnull
+    {
+        var count = reader.ReadItemCount();
+        var entries = new Dictionary<K, V>(count);
+        for (var i = 0; i < count; i++)
+        {
+            var key = readKey(reader);
+            entries[key] = readValue(reader);
+        }
+        return entries;
+    }
+
+    // Every item takes a byte at least: a damaged count must not ask for gigabytes.
+    static int ReadItemCount(this BufferReader reader)
+    {
+        var count = reader.ReadInt32();
+        return (uint)count <= (uint)(reader.Length - reader.Position)
+            ? count
+            : throw new EndOfStreamException($"{count} items are announced, but {reader.Length - reader.Position} bytes are left");
+    }
+}

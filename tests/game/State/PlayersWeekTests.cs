@@ -1,0 +1,154 @@
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Game.Tests.Config;
+using Casolet.Library.Tests;
+using Casolet.Room;
+using Casolet.State;
+using Casolet.Tables;
+using Xunit;
+
+namespace Casolet.Game.Tests.State;
+
+/// <summary>A week of a player's life: what is saved is there the next day, whatever happens in between.</summary>
+public sealed class PlayersWeekTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly string version = Application.Version;
+    readonly string saves;
+
+    public PlayersWeekTests()
+    {
+        saves = folder["game/"];
+        ProgramAround.ResourceVersion = static () => "0001";
+        ProgramAround.Language = static () => VTLanguage.German;
+        var build = new TableBuild();
+        build.Add("MatchTask.csv", "key, order, order02\nCafe, 2, 1\nHarbour, 1, 2\n");
+        MatchTaskTemplateByte.ReloadByBytes(build.Write()["MatchTaskTemplateByte"]);
+    }
+
+    public void Dispose()
+    {
+        Architecture.Reset();
+        Application.Version = version;
+        ArchiveDataSetting.Instance.pw = ArchiveDataSetting.Instance.iv = "";
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void A_week()
+    {
+        // Monday: everything is new.
+        Start();
+        Assert.Equal((1, 0, "Harbour"), (Game.Level.Value, Game.Diamond.Value, Game.MarchTaskKey.Value));
+        Assert.Equal(("Player", "German", true), (Get<PlayerModel>().MainPlayerName.Value, Get<SettingModel>().Language.Value, Get<SettingModel>().IsOnMusic.Value));
+        Assert.Equal(100518, Rooms.GetPaperUseKey("Room2", WallType.LeftWall));
+        Game.Diamond.Value = 30;
+        Game.Save();
+        Rooms.AddItem("Room1", WallType.Floor, Item(7, 100, 100));
+        Rooms.AddItemInParent("Room1", WallType.Floor, "7_100_100", Item(8, 101, 100));
+        Rooms.Save(null);
+        Rooms.AddItem("Room1", WallType.Floor, Item(9, 110, 100));
+
+        // Tuesday: what was placed and not saved is gone. A lamp is switched, and the program ends at once.
+        Start();
+        Assert.Equal(30, Game.Diamond.Value);
+        var table = Assert.Single(Rooms.GetItemList("Room1", WallType.Floor)!);
+        Assert.Equal("8_101_100", Assert.Single(table.Children!).Uid);
+        Rooms.AlterItemAniStateHasParent("Room1", WallType.Floor, "7_100_100", "8_101_100", 2);
+
+        // Wednesday: a new version saves everything once with its stamp.
+        Application.Version = "1.1.0";
+        Start();
+        Assert.Equal(2, Rooms.GetItemList("Room1", WallType.Floor)![0].Children![0].AnimationState);
+        Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().AppVersion);
+        Get<UnlockedItemModel>().UnlockItem("Decor", 41);
+        Get<UnlockedItemModel>().Save();
+
+        // Thursday: two files are damaged. The game starts, the rest is there, and the damaged ones are kept.
+        File.WriteAllText(saves + "game.dat", "rubbish");
+        File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
+        Start();
+        Assert.Equal((0, true), (Game.Diamond.Value, Get<UnlockedItemModel>().IsUnlock("Decor", 41)));
+        Assert.Empty(Rooms.GetItemList("Room1", WallType.Floor)!);
+        Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
+        Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
+
+        // Friday: one file was lost on the way to its place, its backup is there.
+        Game.Diamond.Value = 12;
+        Game.Save();
+        File.Move(saves + "game.dat", saves + "game.dat.bak");
+        Start();
+        Assert.Equal(12, Game.Diamond.Value);
+
+        // Saturday: back to the old program. It can't know all that the new one wrote, so that stays as well.
+        Application.Version = version;
+        Start();
+        Assert.Equal(12, Game.Diamond.Value);
+        Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
+
+        // Sunday: all is packed, lost and restored.
+        Rooms.AddItem("Room3", WallType.Carpet, Item(5, 90, 90));
+        var archive = new ArchiveData { progress = Archive.ComposeData() };
+        Directory.Delete(saves, recursive: true);
+        Start();
+        Assert.Equal(0, Game.Diamond.Value);
+        Assert.False(Archive.DecomposeDataToMemory(new() { progress = "no archive" }));
+        Assert.True(Archive.DecomposeDataToMemory(archive));
+        Assert.Equal(12, Game.Diamond.Value);
+        Assert.Single(Rooms.GetItemList("Room3", WallType.Carpet)!);
+    }
+
+    [Fact]
+    public void What_is_sent_can_be_read_with_the_key_and_never_without_one()
+    {
+        Start();
+        (ArchiveResponseCode Code, ArchiveData? Archive) heard = default;
+        Archive.UploadData("player", "shop", "", 1, 1, 0, 0, false, (code, _, _) => heard.Code = code);
+        Assert.Equal(ArchiveResponseCode.Failed, heard.Code);
+
+        var settings = ArchiveDataSetting.Instance;
+        (settings.pw, settings.iv) = ("0123456789abcdef", "fedcba9876543210");
+        using var log = new LogWatch();
+        var sent = System.Text.Encoding.UTF8.GetString(Archive.GetRequestData("player", "shop", "", 1, "all of it"));
+        var json = CryptUtils.Decrypt(sent, settings.pw, settings.iv, EncryptType.T);
+        Assert.StartsWith("{\"player_id\":\"player\",\"game_id\":0,\"update_time\":", json);
+        Assert.EndsWith("\"progress\":\"all of it\",\"account_source\":1,\"channel\":\"shop\",\"type\":\"binary\"}", json);
+        Assert.DoesNotContain(log.Lines, line => line.Contains("player_id") || line.Contains("all of it"));
+
+        void Answer(string text) => Archive.HandleResponseData("url", true, CryptUtils.Encrypt(text, settings.pw, settings.iv, EncryptType.T), (code, _, archive) => heard = (code, archive));
+        Answer("""{"code":4}""");
+        Assert.Equal(ArchiveResponseCode.NotExistedArchive, heard.Code);
+        Answer("""{"code":"0","data":{"progress":"abc","type":"json","update_time":12}}""");
+        Assert.Equal((ArchiveResponseCode.Succeed, "abc", DataType.json), (heard.Code, heard.Archive!.progress, heard.Archive.dataType));
+        Archive.HandleResponseData("url", true, "<html>", (code, _, _) => heard.Code = code);
+        Assert.Equal(ArchiveResponseCode.Failed, heard.Code);
+    }
+
+    static GameModel Game => Get<GameModel>();
+    static DecorModel Rooms => Get<DecorModel>();
+    static ArchiveManager Archive => ArchiveManager.Instance!;
+
+    static T Get<T>() where T : class => Architecture.Current.GetModel<T>();
+
+    static PutItemBinaryObject Item(int key, int x, int y) => new($"{key}_{x}_{y}", x, y, Degree.Zero, default) { ConfigKey = key, Children = [] };
+
+    // As the game starts: the saves first, then the models in their order, then one save of those with old stamps.
+    static void Start()
+    {
+        Architecture.Reset();
+        var game = Architecture.Current;
+        game.Register(new ArchiveManager());
+        game.Register(new SettingModel());
+        game.Register(new DailyTaskModel());
+        game.Register(new DecorModel());
+        game.Register(new GameModel());
+        game.Register(new PlayerModel());
+        game.Register(new PetModel());
+        game.Register(new UnlockedItemModel());
+        game.Register(new StyleStoreModel());
+        foreach (var model in game.Models.OfType<IVersionManagedModel>())
+            model.SaveVersionData();
+    }
+}

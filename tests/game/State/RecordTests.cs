@@ -1,0 +1,87 @@
+using System.Numerics;
+using Casolet.DressUp;
+using Casolet.Progression;
+using Casolet.Room;
+using Casolet.Serialization;
+using Casolet.State;
+using Casolet.Textures;
+using Xunit;
+
+namespace Casolet.Game.Tests.State;
+
+public sealed class RecordTests
+{
+    const string Settings = """
+        EFEFEFEF 01000000 06000000
+        2013 8A70 06000000 05312E322E30
+        87BEB0FB 01000000 00
+        AFEA3B2B 01000000 01
+        43C6E4CF 01000000 01
+        861A5573 01000000 00
+        9BDB739A 08000000 07456E676C697368
+        """;
+
+    [Fact]
+    public void Settings_are_these_78_bytes()
+    {
+        var record = new SettingModelBinaryObject { AppVersion = "1.2.0", IsOnSound = true, IsOnMusic = true, Language = "English" };
+        var bytes = record.SerializeFast();
+        Assert.Equal(Bytes(Settings), bytes);
+        Assert.Equal(bytes, record.SerializeFastGeneric());
+        var read = bytes.DeserializeToSettingModelBinaryObject();
+        Assert.Equal(("1.2.0", "", true, true, false, "English"),
+            (read.AppVersion, read.ResourceVersion, read.IsOnSound, read.IsOnMusic, read.IsOnShake, read.Language));
+    }
+
+    [Fact]
+    public void Fields_of_other_versions_are_skipped_or_keep_their_defaults()
+    {
+        // One unknown field of three bytes, then the diamonds.
+        var bytes = Bytes("EFEFEFEF 01000000 02000000 01020304 03000000 AABBCC").Concat(Field("Diamond", 7)).ToArray();
+        var record = bytes.DeserializeToGameModelBinaryObject();
+        Assert.Equal(7, record.Diamond);
+        Assert.Empty(record.GuideTypes);
+    }
+
+    [Fact]
+    public void A_room_keeps_everything_in_it_and_nulls_are_left_out()
+    {
+        var cup = new PutItemBinaryObject("5_100_101", 100, 101, Degree.TwoSeventy, new Vector3(1, -2, 3.5f)) { Children = [new() { Uid = new string('é', 100) }] };
+        var room = new DecorRoomBinaryObject { RoomKey = "Room1", FloorBinaryObject = new() { ItemData = [new() { Uid = "table", Children = [cup] }, null!, new() { Uid = "bed" }] } };
+        var read = room.SerializeFast().DeserializeToDecorRoomBinaryObject();
+        Assert.Null(read.CarpetBinaryObject);
+        Assert.Equal(["table", "bed"], read.FloorBinaryObject!.ItemData!.Select(static item => item.Uid));
+        var child = read.FloorBinaryObject.ItemData![0].Children![0];
+        Assert.Equal(("5_100_101", 100, Degree.TwoSeventy, new Vector3(1, -2, 3.5f)), (child.Uid, child.IndexX, child.Degree, child.WorldPosition));
+        Assert.Equal(cup.Children[0].Uid, child.Children![0].Uid);
+    }
+
+    [Fact]
+    public void Maps_enumerations_and_skins_come_back()
+    {
+        var pets = new PetModelBinaryObject { petsDressUpData = new() { [3] = new() { dressAsset = [new(112007, 41, "#FF00AA")] }, [4] = null! } };
+        var outfit = Assert.Single(pets.SerializeFast().DeserializeToPetModelBinaryObject().petsDressUpData!);
+        Assert.Equal((3, "#FF00AA"), (outfit.Key, outfit.Value.dressAsset[0].color));
+        var game = new GameModelBinaryObject { GuideTypes = [GuideType.ClickCommunity, (GuideType)999] };
+        Assert.Equal(game.GuideTypes, game.SerializeFast().DeserializeToGameModelBinaryObject().GuideTypes);
+        var skin = new SkinInfo { slots = new() { [2] = new() { attachments = new() { ["arm"] = new() { textureName = "a" } } } } };
+        Assert.Null(skin.SerializeFastGeneric().DeserializeFastGeneric<SkinInfo>().slots[2].attachments["arm"].atlasRegionInfo);
+    }
+
+    [Fact]
+    public void Damaged_bytes_are_an_error_wherever_they_end()
+    {
+        var bytes = new DecorRoomBinaryObject { FloorBinaryObject = new() { ItemData = [new() { Uid = "table" }] } }.SerializeFast();
+        for (var length = 0; length < bytes.Length; length++)
+            Assert.ThrowsAny<IOException>(() => bytes[..length].DeserializeToDecorRoomBinaryObject());
+        var deep = new PutItemBinaryObject();
+        for (var i = 0; i < 500; i++)
+            deep = new() { Children = [deep] };
+        Assert.Throws<InvalidDataException>(() => new CarpetBinaryObject { ItemData = [deep] }.SerializeFast().DeserializeToCarpetBinaryObject());
+    }
+
+    static byte[] Field(string name, int value) =>
+        [.. BitConverter.GetBytes(name.Aggregate(2166136261u, static (hash, sign) => (hash ^ sign) * 16777619)), 4, 0, 0, 0, .. BitConverter.GetBytes(value)];
+
+    static byte[] Bytes(string text) => Convert.FromHexString(string.Concat(text.Where(char.IsAsciiHexDigit)));
+}

@@ -1,0 +1,86 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Casolet.Generators.Records;
+
+sealed class Field(string name, string type, string initial, string meaning)
+{
+    public string Name => name;
+    public string Type => type;
+    public string Initial => initial;
+    public string Meaning => meaning;
+
+    /// <summary>FNV-1a of the name: how files tell the field.</summary>
+    public uint Id => name.Aggregate(2166136261, static (hash, sign) => (hash ^ sign) * 16777619);
+}
+
+sealed class Record(string name, string space, string meaning)
+{
+    public string Name => name;
+    public string Namespace => space;
+    public string Meaning => meaning;
+    public List<Field> Fields { get; } = [];
+
+    /// <summary>Whether it says which program and which content it was saved with.</summary>
+    public bool IsVersioned => Fields.Exists(static known => known.Name == "AppVersion");
+}
+
+sealed class RecordListException(int line, string message) : Exception(message)
+{
+    public int Line => line;
+}
+
+sealed class RecordList
+{
+    public List<string> Namespaces { get; } = [];
+    public List<Record> Records { get; } = [];
+
+    public static RecordList Parse(string text)
+    {
+        var list = new RecordList();
+        var space = "";
+        var number = 0;
+        foreach (var line in text.Split('\n').Select(static line => line.TrimEnd()))
+        {
+            number++;
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            if (line.StartsWith("using "))
+                list.Namespaces.Add(line.Substring(6));
+            else if (line.StartsWith("in "))
+                list.Namespaces.Add(space = line.Substring(3));
+            else if (line[0] != ' ')
+                list.AddRecord(number, space, Parts(line));
+            else
+                list.AddField(number, Parts(line.TrimStart()));
+        }
+        return list;
+    }
+
+    public bool IsRecord(string type) => Records.Exists(record => record.Name == type);
+
+    void AddRecord(int line, string space, string[] parts)
+    {
+        if (space.Length == 0)
+            throw new RecordListException(line, $"{parts[0]} stands before the first namespace");
+        if (IsRecord(parts[0]))
+            throw new RecordListException(line, $"{parts[0]} is listed twice");
+        Records.Add(new Record(parts[0], space, parts.ElementAtOrDefault(1) ?? ""));
+    }
+
+    void AddField(int line, string[] parts)
+    {
+        var record = Records.LastOrDefault() ?? throw new RecordListException(line, $"{parts[0]} stands before the first record");
+        if (parts.Length < 2)
+            throw new RecordListException(line, $"{record.Name}.{parts[0]} has no type");
+        var type = parts[1].Split([" = "], StringSplitOptions.None);
+        var field = new Field(parts[0], type[0], type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
+        if (record.Fields.Find(other => other.Id == field.Id) is { } same)
+            throw new RecordListException(line, $"{record.Name}.{field.Name} has the number of {same.Name}");
+        record.Fields.Add(field);
+    }
+
+    static string[] Parts(string line) => Regex.Split(line, "  +");
+}
