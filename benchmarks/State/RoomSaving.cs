@@ -7,7 +7,7 @@ namespace Casolet.Benchmarks.State;
 /// <summary>Six rooms of 60 things each: into bytes, and to the disk with all that safety needs.</summary>
 sealed class RoomSaving : IBenchmark
 {
-    const int Runs = 101;
+    const int Runs = 501;
 
     public void Run(string[] arguments)
     {
@@ -25,7 +25,7 @@ sealed class RoomSaving : IBenchmark
     static void Print(string what, Action work)
     {
         var times = Enumerable.Range(0, Runs).Select(_ => Measure(work)).Order().ToArray();
-        Console.WriteLine($"{what}: {times[Runs / 2]:0.00} ms (best {times[0]:0.00}, worst {times[^1]:0.00})");
+        Console.WriteLine($"{what}: {times[Runs / 2]:0.00} ms (best {times[0]:0.00}, slowest of a hundred {times[^(Runs / 100)]:0.00})");
     }
 
     static double Measure(Action work)

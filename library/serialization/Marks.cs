@@ -14,7 +14,3 @@ public sealed class FormerNameAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }
-
-/// <summary>Marks the records that generated codecs write.</summary>
-[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
-public sealed class VintuBinarySerializeAttribute : Attribute;

@@ -84,6 +84,8 @@ public sealed class BufferReader : BinaryReader
 
     public void Skip(int count) => Next(count);
 
+    public void ReadInto(Span<byte> bytes) => Next(bytes.Length).CopyTo(bytes);
+
     public T ReadValue<T>() where T : unmanaged => Get<T>();
 
     public override bool ReadBoolean() => ReadByte() != 0;

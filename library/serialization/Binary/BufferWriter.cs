@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Casolet.Serialization;
@@ -109,17 +110,20 @@ public sealed class BufferWriter : BinaryWriter
     public override long Seek(int offset, SeekOrigin origin) => throw new NotSupportedException();
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    void Put<T>(T value) where T : unmanaged => Unsafe.WriteUnaligned(ref Take(Unsafe.SizeOf<T>())[0], value);
+    void Put<T>(T value) where T : unmanaged => Unsafe.WriteUnaligned(ref MemoryMarshal.GetReference(Take(Unsafe.SizeOf<T>())), value);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     Span<byte> Take(int count)
     {
         var start = Length;
         if (start + count > buffer.Length)
-            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, start + count));
+            Grow(start + count);
         Length = start + count;
-        return buffer.AsSpan(start, count);
+        return MemoryMarshal.CreateSpan(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(buffer), start), count);
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void Grow(int needed) => Array.Resize(ref buffer, Math.Max(buffer.Length * 2, needed));
 
     public record struct ItemCount(int Place, int Number = 0);
 }

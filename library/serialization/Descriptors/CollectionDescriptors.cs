@@ -18,8 +18,7 @@ sealed class ArrayTypeDescriptor<TItem> : BinaryTypeDescriptor<TItem[]?>
             return (TItem[]?)known;
         var made = new TItem[Items<TItem>.ReadCount(context)];
         context.refKeeper.RegisterObj(id, made);
-        for (var i = 0; i < made.Length; i++)
-            made[i] = Items<TItem>.Descriptor.Read(context);
+        Items<TItem>.Read(made, context);
         return made;
     }
 
@@ -50,9 +49,8 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
         var made = new TList();
         context.refKeeper.RegisterObj(id, made);
         var count = Items<TItem>.ReadCount(context);
-        made.EnsureCapacity(count);
-        for (var i = 0; i < count; i++)
-            made.Add(Items<TItem>.Descriptor.Read(context));
+        CollectionsMarshal.SetCount(made, count);
+        Items<TItem>.Read(CollectionsMarshal.AsSpan(made), context);
         return made;
     }
 
@@ -73,11 +71,33 @@ static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
+    // Numbers lie in memory as they are written.
+    static bool ArePlain => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
+        || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
+
     public static void Write(ReadOnlySpan<TItem> items, SerializeContext context)
     {
         context.bw.Write(items.Length);
-        foreach (var item in items)
-            Descriptor.Write(item, context);
+        if (ArePlain)
+            context.bw.WriteBytes(MemoryOf(items));
+        else
+        {
+            var descriptor = Descriptor;
+            foreach (var item in items)
+                descriptor.Write(item, context);
+        }
+    }
+
+    public static void Read(Span<TItem> into, SerializeContext context)
+    {
+        if (ArePlain)
+            context.br.ReadInto(MemoryOf(into));
+        else
+        {
+            var descriptor = Descriptor;
+            foreach (ref var item in into)
+                item = descriptor.Read(context);
+        }
     }
 
     /// <summary>A damaged count must not take all the memory: no item is shorter than a byte.</summary>
@@ -88,6 +108,9 @@ static class Items<TItem>
             throw new InvalidDataException($"{count} items can't follow at {context.br.Position} of {context.br.Length} bytes");
         return count;
     }
+
+    static Span<byte> MemoryOf(ReadOnlySpan<TItem> items) =>
+        MemoryMarshal.CreateSpan(ref Unsafe.As<TItem, byte>(ref MemoryMarshal.GetReference(items)), items.Length * Unsafe.SizeOf<TItem>());
 
     public static void WriteJson(ReadOnlySpan<TItem> items, bool isNull, SerializeContext context)
     {

@@ -9,8 +9,10 @@ abstract class FieldDesc<TOwner>(FieldInfo field)
 {
     public string Name { get; } = field.Name;
 
-    /// <summary>The name as it stands in a stream, its length included.</summary>
-    public byte[] NameBytes { get; } = Counted(field.Name);
+    /// <summary>The name as it stands in a stream, its length included, and room for the length of the value.</summary>
+    public byte[] Head { get; } = Counted(field.Name);
+
+    public ReadOnlySpan<byte> NameBytes => Head.AsSpan(0, Head.Length - sizeof(int));
 
     public abstract void Write(ref TOwner owner, SerializeContext context);
     public abstract void Read(ref TOwner owner, SerializeContext context);
@@ -21,7 +23,10 @@ abstract class FieldDesc<TOwner>(FieldInfo field)
     {
         using var stream = new MemoryStream();
         using (var writer = new BinaryWriter(stream, Encoding.UTF8))
+        {
             writer.Write(name);
+            writer.Write(0);
+        }
         return stream.ToArray();
     }
 }

@@ -11,20 +11,22 @@ sealed class FieldTable<T>
 
     FieldTable()
     {
+        var inOrder = new List<FieldDesc<T>>();
         foreach (var field in Fields(typeof(T)))
         {
             var desc = (FieldDesc<T>)Activator.CreateInstance(typeof(FieldDesc<,>).MakeGenericType(typeof(T), field.FieldType), field)!;
             Add(field.Name, desc);
             if (field.GetCustomAttribute<FormerNameAttribute>() is { Name.Length: > 0 } former)
                 Add(former.Name, desc);
-            InOrder.Add(desc);
+            inOrder.Add(desc);
         }
+        InOrder = [.. inOrder];
     }
 
     /// <summary>A type whose names collide fails here, the same way each time.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
-    public List<FieldDesc<T>> InOrder { get; } = [];
+    public FieldDesc<T>[] InOrder { get; }
 
     public FieldDesc<T>? Find(string name) => byName.GetValueOrDefault(name);
 

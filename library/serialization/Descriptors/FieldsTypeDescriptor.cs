@@ -3,13 +3,18 @@ namespace Casolet.Serialization;
 /// <summary>Types that are written field by field, each with its name.</summary>
 abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
 {
-    protected static void WriteFields(T value, SerializeContext context)
+    FieldTable<T>? table;
+
+    // Looked up at the first use: a type may hold itself.
+    FieldTable<T> Table => table ??= FieldTable<T>.Instance;
+
+    protected void WriteFields(T value, SerializeContext context)
     {
         var writer = context.bw;
-        foreach (var field in FieldTable<T>.Instance.InOrder)
+        foreach (var field in Table.InOrder)
         {
-            writer.WriteBytes(field.NameBytes);
-            var start = writer.ReserveLength();
+            writer.WriteBytes(field.Head);
+            var start = writer.Length;
             field.Write(ref value, context);
             writer.FillLength(start);
         }
@@ -17,15 +22,15 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     }
 
     /// <summary>Fields are found by name; unknown ones are skipped, missing ones keep what making the object gave them.</summary>
-    protected static void ReadFields(ref T made, SerializeContext context)
+    protected void ReadFields(ref T made, SerializeContext context)
     {
         var reader = context.br;
-        var table = FieldTable<T>.Instance;
+        var table = Table;
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
         {
             var start = reader.Position;
             // Nearly always the fields come in the order in which they would be written now.
-            var field = expected < table.InOrder.Count ? table.InOrder[expected] : null;
+            var field = expected < table.InOrder.Length ? table.InOrder[expected] : null;
             if (field != null && reader.StartsWith(field.NameBytes))
                 reader.Skip(field.NameBytes.Length);
             else
@@ -40,11 +45,11 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
-    protected static void WriteMembers(T value, SerializeContext context)
+    protected void WriteMembers(T value, SerializeContext context)
     {
         var text = context.tw;
-        var fields = FieldTable<T>.Instance.InOrder;
-        for (var i = 0; i < fields.Count; i++)
+        var fields = Table.InOrder;
+        for (var i = 0; i < fields.Length; i++)
         {
             text.Append(i == 0 ? "\"" : ",\"");
             text.Append(fields[i].Name);
@@ -54,7 +59,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         text.Append("}");
     }
 
-    protected static T ReadMembers(SerializeContext context)
+    protected T ReadMembers(SerializeContext context)
     {
         var parser = context.tr;
         parser.Expect('{');
@@ -71,7 +76,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
                 parser.SkipWhitespace();
                 context.refKeeper.RegisterObj(int.Parse(parser.ReadToNumberEnd()), made!);
             }
-            else if (FieldTable<T>.Instance.Find(name) is { } field)
+            else if (Table.Find(name) is { } field)
                 field.ReadJson(ref made, context);
             else
                 parser.SkipMissingObject();

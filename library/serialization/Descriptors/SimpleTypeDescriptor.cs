@@ -7,7 +7,13 @@ namespace Casolet.Serialization;
 /// <summary>Numbers, yes and no, and enumerations, which are written as their numbers.</summary>
 sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 {
-    public override void Write(T value, SerializeContext context) => Write(value, context.bw);
+    public override void Write(T value, SerializeContext context)
+    {
+        if (typeof(T) == typeof(int))
+            context.bw.WriteValue(Unsafe.As<T, int>(ref value));
+        else
+            Write(value, context.bw);
+    }
 
     public override T Read(SerializeContext context) => Read(context.br);
 

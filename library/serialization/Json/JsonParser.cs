@@ -49,7 +49,14 @@ public sealed class JsonParser(string json)
         return text.Replace("\\\"", "\"");
     }
 
-    public string ReadToStringEnd() => TakeWhile(static (ref int _, char ch) => ch != '"');
+    public string ReadToStringEnd()
+    {
+        var start = index;
+        while (index < json.Length && json[index] != '"')
+            index += json[index] == '\\' ? 2 : 1;
+        index = Math.Min(index, json.Length);
+        return json[start..index];
+    }
 
     public string ReadToObjectEnd() => ReadToEnd('{', '}');
 
@@ -93,22 +100,23 @@ public sealed class JsonParser(string json)
         }
     }
 
-    delegate bool GoesOn(ref int depth, char ch);
-
-    string ReadToEnd(char open, char close) => TakeWhile((ref int depth, char ch) =>
+    // What stands in quotation marks neither opens nor closes anything.
+    string ReadToEnd(char open, char close)
     {
-        if (ch == open)
-            depth++;
-        return ch != close || depth-- > 0;
-    });
-
-    // A masked sign never ends anything.
-    string TakeWhile(GoesOn goesOn)
-    {
-        var (start, depth) = (index, 0);
-        for (; index < json.Length && goesOn(ref depth, json[index]); index++)
-            if (json[index] == '\\')
+        var start = index;
+        for (var depth = 0; index < json.Length; index++)
+        {
+            var ch = json[index];
+            if (ch == '"')
+            {
                 index++;
+                ReadToStringEnd();
+            }
+            else if (ch == open)
+                depth++;
+            else if (ch == close && depth-- == 0)
+                break;
+        }
         index = Math.Min(index, json.Length);
         return json[start..index];
     }

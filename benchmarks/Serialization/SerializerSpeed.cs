@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Casolet.Serialization;
+
+namespace Casolet.Benchmarks.Serialization;
+
+/// <summary>The serializer and System.Text.Json with generated code on the same records, in one run.</summary>
+sealed partial class SerializerSpeed : IBenchmark
+{
+    const int Rounds = 15;
+    const int Calls = 300;
+
+    public sealed class Room
+    {
+        public string? Key;
+        public bool IsOpen;
+        public List<Item>? Items;
+    }
+
+    public sealed class Item
+    {
+        public string? Name;
+        public int X;
+        public int Y;
+        public float Height;
+        public double Price;
+        public int[]? Colors;
+    }
+
+    [JsonSourceGenerationOptions(IncludeFields = true)]
+    [JsonSerializable(typeof(Room))]
+    sealed partial class Json : JsonSerializerContext;
+
+    public void Run(string[] arguments)
+    {
+        var room = new Room
+        {
+            Key = "Room1",
+            IsOpen = true,
+            Items = [.. Enumerable.Range(0, 100).Select(static i => new Item { Name = $"Thing {i}", X = i, Y = i * 31, Height = i / 3f, Price = i * 1.25, Colors = [i, i + 1, i + 2] })],
+        };
+        var bytes = room.Serialize();
+        var json = JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room);
+        Compare("writing", () => room.Serialize(), () => JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room));
+        Compare("reading", () => bytes.Deserialize<Room>(), () => JsonSerializer.Deserialize(json, Json.Default.Room));
+        Console.WriteLine($"result: {bytes.Length} bytes, allocated while writing: {Allocated(() => room.Serialize())}");
+        Console.WriteLine($"allocated while reading: {Allocated(() => bytes.Deserialize<Room>())}, the records alone: {Allocated(() => Copy(room))}");
+    }
+
+    static Room Copy(Room room) => new()
+    {
+        Key = new string(room.Key),
+        Items = [.. room.Items!.Select(static item => new Item { Name = new string(item.Name), Colors = [.. item.Colors!] })],
+    };
+
+    // In turns, so that whatever else the machine does slows both.
+    static void Compare(string what, Func<object?> ours, Func<object?> theirs)
+    {
+        var (our, their) = (double.MaxValue, double.MaxValue);
+        for (var round = 0; round < Rounds; round++)
+        {
+            our = Math.Min(our, Measure(ours));
+            their = Math.Min(their, Measure(theirs));
+        }
+        Console.WriteLine($"{what}: {our:0.0} µs, System.Text.Json {their:0.0} µs: {their / our:0.0} times as fast");
+    }
+
+    static double Measure(Func<object?> work)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < Calls; i++)
+            work();
+        return watch.Elapsed.TotalMicroseconds / Calls;
+    }
+
+    static long Allocated(Func<object?> work)
+    {
+        work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+}

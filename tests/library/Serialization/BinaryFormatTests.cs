@@ -1,0 +1,128 @@
+using Casolet.Serialization;
+using Xunit;
+
+namespace Casolet.Library.Tests.Serialization;
+
+public sealed class BinaryFormatTests
+{
+    const string Example = "EFEFEFEF01000000 024964 04000000 07000000 044E616D65 03000000 026162 FFFFFFFF";
+
+    sealed class Person
+    {
+        public int Id = 1;
+        public string? Name;
+    }
+
+    sealed class Renamed
+    {
+        [FormerName("Name")]
+        public string? Title = "none";
+        public int Id = 1;
+        public int Age = 30;
+    }
+
+    sealed class Pair
+    {
+        public List<Person?>? Left;
+        public List<Person?>? Right;
+        public Pair? Inner;
+        public Dictionary<string, double>? Numbers;
+        public DayOfWeek Day;
+        public short[]? Small;
+    }
+
+    class Base
+    {
+        public int Inherited = 1;
+    }
+
+    sealed class Derived : Base
+    {
+        public int Own = 2;
+    }
+
+    public static IEnumerable<TheoryDataRow<object, string>> Values() =>
+    [
+        new(new Person { Id = 7, Name = "ab" }, Example),
+        new(new List<int> { 5, 6 }, "EFEFEFEF01000000 02000000 05000000 06000000"),
+        new(new List<int>(), "EFEFEFEF01000000 00000000"),
+        new("ab", "026162"),
+        new(new string('a', 200), "C801" + string.Concat(Enumerable.Repeat("61", 200))),
+        new(DayOfWeek.Friday, "05000000"),
+        new(new Derived(), "EFEFEFEF01000000 034F776E 04000000 02000000 09496E68657269746564 04000000 01000000 FFFFFFFF"),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Values))]
+    public void A_value_is_these_bytes_and_comes_back(object value, string expected) =>
+        typeof(BinaryFormatTests).GetMethod(nameof(Check), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
+            .MakeGenericMethod(value.GetType()).Invoke(null, [value, expected]);
+
+    static void Check<T>(T value, string expected)
+    {
+        var bytes = value.Serialize();
+        Assert.Equal(expected.Replace(" ", ""), Convert.ToHexString(bytes));
+        Assert.Equivalent(value, bytes.Deserialize<T>());
+    }
+
+    [Fact]
+    public void What_is_shared_is_written_once_and_is_shared_again()
+    {
+        List<Person?> people = [new() { Id = 1 }, null];
+        people.Add(people[0]);
+        var pair = new Pair { Left = people, Right = people, Numbers = new() { ["a"] = 1.5 }, Day = DayOfWeek.Monday, Small = [-2], Inner = new() { Left = people } };
+        var bytes = pair.Serialize();
+        Assert.Contains("055269676874 08000000 FEFEFEFE02000000".Replace(" ", ""), Convert.ToHexString(bytes));
+        var read = bytes.Deserialize<Pair>()!;
+        Assert.Same(read.Left, read.Right);
+        Assert.Same(read.Left, read.Inner!.Left);
+        Assert.Same(read.Left![0], read.Left[2]);
+        Assert.Equal((1.5, DayOfWeek.Monday, -2), (read.Numbers!["a"], read.Day, read.Small![0]));
+
+        var options = new SerializeOptions { disableSerializeRef = true };
+        Assert.ThrowsAny<Exception>(() => pair.Serialize(options));
+        Assert.Equal("ab", new Person { Name = "ab" }.Serialize(options).Deserialize<Person>()!.Name);
+    }
+
+    [Fact]
+    public void Fields_are_found_by_their_names_whatever_was_read_before()
+    {
+        var read = Bytes(Example).Deserialize<Renamed>()!;
+        Assert.Equal(("ab", 7, 30), (read.Title, read.Id, read.Age));
+        // The same fields in another order, and one that nobody knows.
+        var other = Bytes("EFEFEFEF01000000 044E616D65 03000000 026364 0158 02000000 0102 024964 04000000 09000000 FFFFFFFF").Deserialize<Person>()!;
+        Assert.Equal((9, "cd"), (other.Id, other.Name));
+        Assert.Equal(7, Bytes(Example).Deserialize<Person>()!.Id);
+    }
+
+    [Fact]
+    public void Calls_on_one_stream_follow_each_other()
+    {
+        var stream = new MemoryStream();
+        var writer = new BinaryWriter(stream);
+        new Person { Id = 1 }.Serialize(writer);
+        "ab".Serialize(writer);
+        stream.Position = 0;
+        var reader = new BinaryReader(stream);
+        Assert.Equal((1, "ab"), (reader.Deserialize<Person>()!.Id, reader.Deserialize<string>()));
+    }
+
+    [Theory]
+    [InlineData("abc", 192319032, -1613298440, 320964707, 1555243107)]
+    public void Fixed_texts_have_these_hashes(string text, int hash16, int hash32, int hash64, int hash128) =>
+        Assert.Equal([hash16, hash32, hash64, hash128],
+            (int[])[new String16(text).GetHashCode(), new String32(text).GetHashCode(), new String64(text).GetHashCode(), new String128(text).GetHashCode()]);
+
+    [Fact]
+    public void Fixed_texts_and_arrays_are_their_own_bytes()
+    {
+        var texts = new[] { "", "abcdef", "abcdefg", new string('x', 2046) }.Select(static text => text.ToSpanString()).ToArray();
+        Assert.Equal([16, 16, 32, 4096], texts.Select(static text => text.MaxByteLength));
+        Assert.Equal("060000006100620063000000" + "00000000", Convert.ToHexString(new String16("abc").ToBytes()));
+        Assert.Equal("abcdefg", new String32("abcdefg").Serialize().Deserialize<String32>().ToString());
+        Assert.Throws<InvalidOperationException>(() => new String16("abcdefg"));
+        Assert.Equal([1L, 2, 3], new[] { 1L, 2, 3 }.ToFixedArray().ToArray());
+    }
+
+    static byte[] Bytes(string text) => Convert.FromHexString(text.Replace(" ", ""));
+}

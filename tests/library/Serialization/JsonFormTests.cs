@@ -1,0 +1,59 @@
+using Casolet.Serialization;
+using Xunit;
+
+namespace Casolet.Library.Tests.Serialization;
+
+public sealed class JsonFormTests
+{
+    sealed class Basket
+    {
+        public int Count = 3;
+        public bool On = true;
+        public string? Name = "ab";
+        public List<string>? Tags = ["x", "y"];
+    }
+
+    sealed class Ring
+    {
+        public Ring? Next;
+        public Dictionary<int, DayOfWeek>? Days;
+        public long Large = 5_000_000_000;
+        public short Small = -2;
+        public double Tiny = 1.5e-9;
+        public double Huge = 2e30;
+        public string? Quoted = "say \"no\"";
+    }
+
+    [Fact]
+    public void An_object_is_this_text_and_comes_back()
+    {
+        const string text = """{"$ref":1,"Count":3,"On":"true","Name":"ab","Tags":["x","y"]}""";
+        Assert.Equal(text, new Basket().ToJson());
+        Assert.Equivalent(new Basket(), text.FromJson<Basket>());
+        var other = """{"Unknown":{"a":[1,"}"]}, "Name":"c", "Count":5}""".FromJson<Basket>()!;
+        Assert.Equal(("c", 5, true), (other.Name, other.Count, other.On));
+    }
+
+    [Fact]
+    public void A_ring_of_objects_and_all_kinds_of_numbers_come_back()
+    {
+        var ring = new Ring { Days = new() { [7] = DayOfWeek.Sunday } };
+        ring.Next = ring;
+        var read = ring.ToJson().FromJson<Ring>()!;
+        Assert.Same(read, read.Next);
+        Assert.Equal((DayOfWeek.Sunday, ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted), (read.Days![7], read.Large, read.Small, read.Tiny, read.Huge, read.Quoted));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Count\":")]
+    [InlineData("{\"Count\":3 ,\"On\"")]
+    [InlineData("[1,2")]
+    public void A_text_that_ends_too_early_is_an_error(string text)
+    {
+        if (text.Length == 0)
+            Assert.Null(text.FromJson<Basket>());
+        else
+            Assert.ThrowsAny<Exception>(() => text.FromJson<Basket>());
+    }
+}
