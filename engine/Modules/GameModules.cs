@@ -1,0 +1,91 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using System.Runtime.CompilerServices;
+using System.Runtime.Loader;
+using System.Security.Cryptography;
+
+namespace Casolet.Engine;
+
+/// <summary>What a code module is, and which engine it was built for: four lines of text beside it.</summary>
+public sealed record ModuleIdentity(string Name, Guid Version, string Digest, string EngineVersion)
+{
+    public static ModuleIdentity Of(byte[] module, string engineVersion)
+    {
+        using var file = new PEReader(new MemoryStream(module));
+        var metadata = file.GetMetadataReader();
+        return new ModuleIdentity(
+            metadata.GetString(metadata.GetAssemblyDefinition().Name),
+            metadata.GetGuid(metadata.GetModuleDefinition().Mvid),
+            Convert.ToHexString(SHA256.HashData(module)),
+            engineVersion);
+    }
+
+    public static ModuleIdentity? Read(byte[] bytes) =>
+        System.Text.Encoding.UTF8.GetString(bytes).Split('\n') is [var name, var version, var digest, var engine, ..] && Guid.TryParse(version, out var id)
+            ? new ModuleIdentity(name, id, digest, engine)
+            : null;
+
+    public byte[] ToBytes() => System.Text.Encoding.UTF8.GetBytes($"{Name}\n{Version}\n{Digest}\n{EngineVersion}\n");
+}
+
+/// <summary>
+/// Loads the game's code. A module always comes from a file, so that its precompiled code is used, and stays for the whole
+/// run. Its module constructor fills the registries of what data can name.
+/// </summary>
+public static class GameModules
+{
+    public const int Loaded = 0;
+    public const int NotFound = 1;
+    public const int NotAsTold = 2;
+    public const int OtherModule = 3;
+    public const int OtherEngine = 4;
+    public const int OtherVersion = 5;
+
+    static readonly List<Assembly> modules = [];
+
+    /// <summary>Where the modules lie that came with the program.</summary>
+    public static string PackagedFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "modules");
+
+    /// <summary>The loaded modules, in the order of their loading.</summary>
+    public static IReadOnlyList<Assembly> All => modules;
+
+    public static int LoadPackaged(string name)
+    {
+        var path = Path.Combine(PackagedFolder, name + ".dll");
+        if (!File.Exists(path))
+            return NotFound;
+        Run(AssemblyLoadContext.Default.LoadFromAssemblyPath(path));
+        return Loaded;
+    }
+
+    /// <summary>Loads other code in the place of a packaged module, if it is what its identity says and fits the engine.</summary>
+    public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
+    {
+        if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
+            return NotAsTold;
+        if (ModuleIdentity.Of(code, told.EngineVersion) != told)
+            return NotAsTold;
+        if (told.Name != packaged.Name)
+            return OtherModule;
+        if (told.EngineVersion != packaged.EngineVersion)
+            return OtherEngine;
+
+        var folder = Path.Combine(Application.CachePath, "modules", told.Version.ToString("N"));
+        Directory.CreateDirectory(folder);
+        var path = Path.Combine(folder, told.Name + ".dll");
+        // Written anew each time: what lies in the folder may have been changed since.
+        File.WriteAllBytes(path, code);
+        var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
+        if (module.ManifestModule.ModuleVersionId != told.Version)
+            return OtherVersion;
+        Run(module);
+        return Loaded;
+    }
+
+    static void Run(Assembly module)
+    {
+        RuntimeHelpers.RunModuleConstructor(module.ManifestModule.ModuleHandle);
+        modules.Add(module);
+    }
+}

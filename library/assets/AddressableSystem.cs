@@ -1,0 +1,93 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Runs the requests for files, one send routine at a time; downloads go on beside it.</summary>
+public sealed class AddressableSystem : AbstractSystem
+{
+    readonly Dictionary<string, FileRequest> requests = [];
+    readonly Queue<AssetBundleRequest> waitRequests = new();
+    Routine? running;
+
+    public static AddressableSystem Instance => Architecture.Current.GetSystem<AddressableSystem>();
+
+    public DownloaderSystem downloaderSystem { get; private set; } = null!;
+
+    /// <summary>Makes all groups available, those they depend on included. The answer is queued already.</summary>
+    public FilesRequests CreateAssetBundlesRequest(bool allowDownload, MainManifest mainManifest, IEnumerable<GroupManifest> groups)
+    {
+        var order = AssetBundleUtility.GetManifestsWithDependencies(mainManifest, groups);
+        var all = new FilesRequests(this, order.Sum(static group => group.size));
+        foreach (var group in order)
+            CreateAssetBundleRequest(allowDownload, mainManifest, group, all);
+        foreach (var request in all.subRequests.OfType<AssetBundleRequest>())
+        {
+            if (request.isStarted)
+                continue;
+            request.isStarted = true;
+            waitRequests.Enqueue(request);
+        }
+        return all;
+    }
+
+    /// <summary>The open request for the group's file, or a new one.</summary>
+    public FileRequest CreateAssetBundleRequest(bool allowDownload, MainManifest mainManifest, GroupManifest group, FilesRequests? all)
+    {
+        var fileName = AssetBundleUtility.GetFileName(group);
+        if (!requests.TryGetValue(fileName, out var request))
+            requests[fileName] = request = new AssetBundleRequest(this, fileName, mainManifest, group, allowDownload);
+        if (all != null)
+        {
+            request.mainRequests.Add(all);
+            all.subRequests.Add(request);
+        }
+        return request;
+    }
+
+    /// <summary>What arrives in a second, as text; empty while nothing is downloaded.</summary>
+    public string GetDownloadSpeedStr() =>
+        downloaderSystem.DownloadingTaskCount == 0 ? "" : AddressableHelper.GetSizeStr(downloaderSystem.downloadedByteCountPerSecond) + "/s";
+
+    protected override void OnInit()
+    {
+        downloaderSystem = new DownloaderSystem(this);
+        downloaderSystem.OnInit();
+        this.RegisterEvent<FrameEvent>(OnUpdate);
+        this.RegisterEvent<RequestEvents.SucceedEvent>(OnSucceed);
+        this.RegisterEvent<RequestEvents.FailedEvent>(OnFailed);
+        this.RegisterEvent<RequestEvents.ProgressEvent>(OnProgress);
+        this.RegisterEvent<DownloadEvents.SucceedEvent>(static e => e.task.OnDownloadSucceed());
+        this.RegisterEvent<DownloadEvents.FailedEvent>(static e => e.task.OnDownloadFailed(e.task.downloader!.errorCode));
+        this.RegisterEvent<ApplicationQuitEvent>(_ => downloaderSystem.OnDestroy());
+    }
+
+    protected override void OnReset() => downloaderSystem.OnReset();
+
+    void OnUpdate(FrameEvent frame)
+    {
+        if (running is not { IsDone: false } && waitRequests.TryDequeue(out var next))
+            running = Routines.Run(next.SendRequest());
+        downloaderSystem.OnUpdate();
+    }
+
+    void OnSucceed(RequestEvents.SucceedEvent e)
+    {
+        requests.Remove(e.task.fileName);
+        foreach (var all in e.task.mainRequests)
+            all.OnSubRequestSucceed();
+    }
+
+    void OnFailed(RequestEvents.FailedEvent e)
+    {
+        requests.Remove(e.task.fileName);
+        foreach (var all in e.task.mainRequests)
+            all.OnSubRequestFailed(e.task);
+    }
+
+    static void OnProgress(RequestEvents.ProgressEvent e)
+    {
+        foreach (var all in e.task.mainRequests)
+            all.OnProgress();
+    }
+}

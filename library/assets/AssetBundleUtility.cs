@@ -1,0 +1,125 @@
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>A loaded bundle and the checksum it was loaded with.</summary>
+public sealed record AssetBundleInfo(AssetBundle AssetBundle, uint Crc);
+
+/// <summary>Loads bundles that are at hand, with those they depend on, and keeps them for the whole run.</summary>
+public static class AssetBundleUtility
+{
+    static readonly Dictionary<string, AssetBundleInfo> memoryAssetBundleInfoDic = [];
+
+    public static string GetFileName(GroupManifest group) => $"{group.name}_{group.crc}";
+
+    public static string GetSavePath(GroupManifest group)
+    {
+        Directory.CreateDirectory(Constants.LocalFolderPath);
+        return $"{Constants.LocalFolderPath}/{GetFileName(group)}";
+    }
+
+    /// <summary>Whether the bundle must be copied or downloaded before it can be loaded.</summary>
+    public static bool IsNeedRequest(GroupManifest group) => !IsValidInMemory(group) && !File.Exists(GetSavePath(group));
+
+    public static bool IsNeedDownload(MainManifest? packed, GroupManifest group) =>
+        IsNeedRequest(group)
+        && !(group.embedded && packed != null && packed.TryGetManifestByName(group.name, out var same) && same!.crc == group.crc);
+
+    public static bool TryGetInfoByNameInMemory(string name, out AssetBundleInfo? info)
+    {
+        if (!memoryAssetBundleInfoDic.TryGetValue(name, out info))
+            return false;
+        if (info.AssetBundle.Exists())
+            return true;
+        memoryAssetBundleInfoDic.Remove(name);
+        info = null;
+        return false;
+    }
+
+    public static bool IsValidInMemory(GroupManifest group) =>
+        TryGetInfoByNameInMemory(group.name, out var info) && info!.Crc == group.crc;
+
+    public static void AddToMemory(AssetBundle bundle, uint crc) =>
+        memoryAssetBundleInfoDic.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
+
+    /// <summary>Unloads the group's cached bundle, and those it depends on that are of another version. What was loaded from them lives on.</summary>
+    public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
+    {
+        foreach (var name in group.dependencies)
+            if (mainManifest.TryGetManifestByName(name, out var dependency)
+                && TryGetInfoByNameInMemory(name, out var cached) && cached!.Crc != dependency!.crc)
+                Remove(name, cached);
+        Remove(group.name, info);
+
+        static void Remove(string name, AssetBundleInfo info)
+        {
+            if (info.AssetBundle.Exists())
+                info.AssetBundle.Unload();
+            memoryAssetBundleInfoDic.Remove(name);
+        }
+    }
+
+    /// <summary>The groups, each after those it depends on.</summary>
+    public static List<GroupManifest> GetManifestsWithDependencies(MainManifest mainManifest, IEnumerable<GroupManifest> groups)
+    {
+        var names = new HashSet<string>();
+        var ordered = new List<GroupManifest>();
+        foreach (var group in groups)
+        {
+            foreach (var name in group.dependencies)
+                if (mainManifest.TryGetManifestByName(name, out var dependency) && names.Add(name))
+                    ordered.Add(dependency!);
+            if (names.Add(group.name))
+                ordered.Add(group);
+        }
+        return ordered;
+    }
+
+    public static AssetBundle? LoadWithDependencies(MainManifest mainManifest, GroupManifest target)
+    {
+        AssetBundle? loaded = null;
+        foreach (var group in GetManifestsWithDependencies(mainManifest, [target]))
+        {
+            var bundle = Load(mainManifest, group);
+            if (group.name == target.name)
+                loaded = bundle;
+        }
+        return loaded;
+    }
+
+    public static AssetBundle? Load(MainManifest mainManifest, GroupManifest group) =>
+        LoadFromMemory(mainManifest, group, out var bundle) || LoadFromPersistentData(mainManifest, group, out bundle) ? bundle : null;
+
+    public static bool LoadFromMemory(MainManifest mainManifest, GroupManifest group, out AssetBundle? bundle)
+    {
+        bundle = null;
+        if (!TryGetInfoByNameInMemory(group.name, out var info))
+            return false;
+        if (info!.Crc != group.crc)
+        {
+            Log.Information($"[Addressable]内存中AB包不匹配，它自己和它的依赖都进行卸载：{info.AssetBundle.Name}");
+            RemoveInvalidFromMemory(mainManifest, group, info);
+            return false;
+        }
+        bundle = info.AssetBundle;
+        return true;
+    }
+
+    public static bool LoadFromPersistentData(MainManifest mainManifest, GroupManifest group, out AssetBundle? bundle)
+    {
+        bundle = null;
+        var path = GetSavePath(group);
+        if (!File.Exists(path))
+            return false;
+        bundle = AssetBundle.LoadFromFile(path, group.crc);
+        if (bundle != null)
+        {
+            Log.Information($"[Addressable]CRC【{group.crc}】实际匹配且是使用中版本{mainManifest.resourceVersion}，从PersistentData加载同名AB包：{group.name}");
+            AddToMemory(bundle, group.crc);
+            return true;
+        }
+        Log.Information($"[Addressable]CRC【{group.crc}】不匹配, 这种情况不应该发生，以防万一把AB包删除了：{group.name}");
+        File.Delete(path);
+        return false;
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Net;
+using System.Net.Http.Headers;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Streams a file to disk on a worker thread and goes on where an earlier attempt stopped.</summary>
+sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : Downloader(system, task)
+{
+    const int READ_BUFFER_COUNT = 4096;
+
+    readonly string tempFileSavePath = task.localPath + ".vt";
+    CancellationTokenSource? cancelSource;
+
+    public override IEnumerator SendRequest()
+    {
+        Begin();
+        cancelSource = new CancellationTokenSource();
+        var transfer = Prepare() ? Task.Run(() => Transfer(cancelSource.Token)) : Task.CompletedTask;
+        while (!transfer.IsCompleted)
+        {
+            if (task.totalByteCount > 0)
+                task.Progress(downloadedByteCount);
+            yield return null;
+        }
+        cancelSource = null;
+        End();
+    }
+
+    protected override void Abort() => cancelSource?.Cancel();
+
+    bool Prepare()
+    {
+        try
+        {
+            // Without a size nobody could tell whether an old part belongs to this file.
+            if (task.totalByteCount < 1)
+                File.Delete(tempFileSavePath);
+            var part = new FileInfo(tempFileSavePath);
+            downloadedByteCount = part.Exists ? part.Length : 0;
+            if (!part.Exists)
+                File.Delete(task.localPath);
+            return HasSpaceFor(task.totalByteCount - downloadedByteCount);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            MarkFailed(EErrorCode.NetProblem, problem);
+            return false;
+        }
+    }
+
+    async Task Transfer(CancellationToken cancel)
+    {
+        var reported = downloadedByteCount;
+        try
+        {
+            using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
+            using var client = new HttpClient();
+            if (Constants.Timeout > 0)
+                client.Timeout = TimeSpan.FromSeconds(Constants.Timeout);
+            using var request = new HttpRequestMessage(HttpMethod.Get, Url);
+            request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+            if (!response.IsSuccessStatusCode)
+                throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
+            await Receive(response, cancel);
+            Install();
+        }
+        catch (Exception problem)
+        {
+            if (!isCanceled)
+                Fail(problem);
+        }
+        finally
+        {
+            ReportSpeed();
+        }
+
+        void ReportSpeed()
+        {
+            var now = downloadedByteCount;
+            system.SendEvent(new DownloadEvents.SpeedUpdateEvent(now - Interlocked.Exchange(ref reported, now)));
+        }
+    }
+
+    async Task Receive(HttpResponseMessage response, CancellationToken cancel)
+    {
+        await using var file = new FileStream(tempFileSavePath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
+        if (response.StatusCode == HttpStatusCode.PartialContent)
+            file.Position = downloadedByteCount;
+        else
+        {
+            // The server sends the whole file, whatever was asked for.
+            file.SetLength(0);
+            downloadedByteCount = 0;
+        }
+        await using var body = await response.Content.ReadAsStreamAsync(cancel);
+        var buffer = new byte[READ_BUFFER_COUNT];
+        for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
+        {
+            var share = (double)Constants.Setting!.maxDownloadBytePerSecond / Math.Max(system.DownloadingTaskCount, 1);
+            var delay = share > 0 ? (int)(1000 / share * count) : 0;
+            if (delay > 0)
+                await Task.Delay(delay, cancel);
+            await file.WriteAsync(buffer.AsMemory(0, count), cancel);
+            downloadedByteCount += count;
+        }
+    }
+
+    void Install()
+    {
+        if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
+            throw new IOException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
+        File.Move(tempFileSavePath, task.localPath, overwrite: true);
+    }
+
+    void Fail(Exception problem)
+    {
+        if (problem is HttpRequestException { StatusCode: HttpStatusCode.RequestedRangeNotSatisfiable })
+        {
+            system.LogError($"[Addressable]产生416错误：{Url}");
+            DeletePart();
+        }
+        else if (downloadedByteCount > task.totalByteCount && task.totalByteCount > 0)
+            DeletePart();
+        MarkFailed(EErrorCode.NetProblem, problem);
+    }
+
+    void DeletePart()
+    {
+        try
+        {
+            File.Delete(tempFileSavePath);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            system.LogError($"[Addressable]416错误需要删除文件：{tempFileSavePath}，但删除失败，错误为：{problem}");
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Fetches a file of the local server whole, without resuming.</summary>
+sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task) : Downloader(system, task)
+{
+    WebRequest? request;
+
+    public override IEnumerator SendRequest()
+    {
+        Begin();
+        if (HasSpaceFor(task.totalByteCount))
+            yield return Fetch();
+        End();
+    }
+
+    protected override void Abort() => request?.Abort();
+
+    IEnumerator Fetch()
+    {
+        using var sent = request = WebRequest.Get(Url);
+        sent.Send();
+        var second = 0f;
+        var received = 0L;
+        while (!sent.IsDone && !isCanceled)
+        {
+            var count = sent.ReceivedBytes;
+            second += Clock.UnscaledDelta;
+            received += count - downloadedByteCount;
+            downloadedByteCount = count;
+            if (second >= 1)
+            {
+                system.SendEvent(new DownloadEvents.SpeedUpdateEvent(received));
+                (second, received) = (0, 0);
+            }
+            yield return null;
+            if (task.totalByteCount >= 0)
+                task.Progress(downloadedByteCount);
+        }
+        request = null;
+        if (isCanceled)
+            yield break;
+        if (!sent.IsSuccess)
+            MarkFailed(EErrorCode.NetProblem, new IOException($"{sent.Status} ({sent.Error})"));
+        else if (task.totalByteCount > 0 && sent.Bytes.Length != task.totalByteCount)
+            MarkFailed(EErrorCode.NetProblem, new IOException($"{sent.Bytes.Length} of {task.totalByteCount} bytes arrived"));
+        else
+            Save(sent.Bytes);
+    }
+
+    void Save(byte[] bytes)
+    {
+        try
+        {
+            WholeFile.Write(task.localPath, bytes);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            MarkFailed(EErrorCode.NetProblem, problem);
+        }
+    }
+}

@@ -1,0 +1,413 @@
+using System.Collections;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Platform;
+using static Casolet.Assets.LaunchEvents;
+
+namespace Casolet.Assets;
+
+/// <summary>
+/// Decides which version of the content is in force, asks the server for a newer one, and makes sure that code and
+/// content are here before the game begins. Each detail ends by telling so, which starts the next.
+/// </summary>
+public sealed class LaunchSystem : AbstractSystem
+{
+    const int RequestTimeout = 10;
+
+    readonly List<MainManifest> mainManifests = [];
+    List<GroupManifest>? autoRequestManifests;
+    HotUpdateReply announced = HotUpdateReply.None;
+    bool hotUpdate;
+    bool autoStart;
+    bool forceUpdateCheck;
+
+    public static LaunchSystem? Instance { get; private set; }
+
+    /// <summary>Every asset, page and bundle is looked up here.</summary>
+    public MainManifest? curMainManifest { get; private set; }
+
+    /// <summary>The manifest that came with the program.</summary>
+    public MainManifest? packMainManifest { get; private set; }
+
+    public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
+
+    public void Launch(bool hotUpdate, bool autoStart, bool forceUpdateCheck)
+    {
+        (this.hotUpdate, this.autoStart, this.forceUpdateCheck) = (hotUpdate, autoStart, forceUpdateCheck);
+        CheckAvailableSpace();
+    }
+
+    /// <summary>The second half, for whoever launched without starting at once.</summary>
+    public void Start()
+    {
+        if (forceUpdateCheck)
+            Routines.Run(AppVersionUpdateCheck());
+        else
+            Finish(Detail.AppVersionUpdateCheck);
+    }
+
+    protected override void OnInit()
+    {
+        Instance = this;
+        this.RegisterEvent<DetailFinishEvent>(GoOn);
+    }
+
+    protected override void OnReset() => this.UnRegisterEvent<DetailFinishEvent>(GoOn);
+
+    void GoOn(DetailFinishEvent finished)
+    {
+        var isDevelopment = Constants.Mode == EMode.Development;
+        switch (finished.detail)
+        {
+            case Detail.CheckAvailableSpace when !isDevelopment:
+                Routines.Run(LoadLocalMainManifests());
+                break;
+            case Detail.LoadLocalMainManifests:
+                Routines.Run(LoadAwakeAssetBundles());
+                break;
+            case Detail.CheckAvailableSpace:
+            case Detail.LoadAwakeAssetBundles:
+                Succeed(Step.Awake);
+                if (autoStart)
+                    Start();
+                break;
+            case Detail.AppVersionUpdateCheck when isDevelopment:
+            case Detail.LoadStartAssetBundles:
+                Succeed(Step.Start);
+                break;
+            case Detail.AppVersionUpdateCheck when hotUpdate:
+                Routines.Run(VerifyWithServer());
+                break;
+            case Detail.VerifyWithServer:
+                KeepVersion();
+                Routines.Run(LoadDheDlls());
+                break;
+            case Detail.AppVersionUpdateCheck:
+            case Detail.LoadDheDlls:
+                Routines.Run(LoadStartAssetBundles());
+                break;
+        }
+    }
+
+    void CheckAvailableSpace()
+    {
+        if (DiskUtility.IsDiskEnough())
+        {
+            Finish(Detail.CheckAvailableSpace);
+            return;
+        }
+        this.LogError("[Addressable]进游戏检查，内存空间不足");
+        Fail(EErrorCode.DiskFull);
+    }
+
+    IEnumerator LoadLocalMainManifests()
+    {
+        Progress(Step.Awake, 0);
+        if (hotUpdate && Directory.Exists(Constants.LocalFolderPath))
+            AddSaved(MainManifest.LoadFromPersistentData());
+        Progress(Step.Awake, 0.1f);
+        yield return ManifestLoading.LoadFromStreamingAssets(TakePacked);
+        Progress(Step.Awake, 0.15f);
+        if (packMainManifest != null)
+        {
+            this.LogInformation($"[Addressable]从StreamingAssets获取到资源清单文件，版本为：{packMainManifest.resourceVersion}");
+            if (!mainManifests.Exists(other => other.resourceVersion == packMainManifest.resourceVersion))
+                mainManifests.Add(packMainManifest);
+        }
+        if (mainManifests.Count == 0)
+        {
+            this.LogError("[Addressable]资源清单文件加载失败");
+            Fail(EErrorCode.FileCorrupt);
+            yield break;
+        }
+        mainManifests.Sort(static (a, b) => string.CompareOrdinal(b.resourceVersion, a.resourceVersion));
+        this.LogInformation($"[Addressable]排序后的资源清单文件：{string.Concat(mainManifests.Select(static (one, i) => $"{i} {one.resourceVersion} | "))}");
+        curMainManifest = mainManifests[0];
+        Progress(Step.Awake, 0.2f);
+        Finish(Detail.LoadLocalMainManifests);
+    }
+
+    void AddSaved(MainManifest? saved)
+    {
+        if (saved == null || !IsForThisProgram(saved))
+            return;
+        try
+        {
+            if (saved.IsTreeManifestValid)
+            {
+                mainManifests.Add(saved);
+                this.LogInformation($"[Addressable]从PersistentData获取到资源清单文件，版本为：{saved.resourceVersion}");
+            }
+            else
+                this.LogInformation($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)无效");
+        }
+        catch (Exception problem)
+        {
+            this.LogError($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)报错：{problem}");
+        }
+    }
+
+    void TakePacked(MainManifest packed)
+    {
+        if (!IsForThisProgram(packed))
+        {
+            this.LogInformation("[Addressable]从安装包获取资源清单文件失败，应用版本号或Kiln版本号不匹配");
+            return;
+        }
+        packMainManifest = packed;
+        if (!IsValid(packed))
+            this.LogInformation($"[Addressable]从StreamingAssets获取到的版本为{packed.resourceVersion}的资源清单文件(Tree File)无效");
+    }
+
+    IEnumerator LoadAwakeAssetBundles()
+    {
+        var code = EErrorCode.None;
+        yield return Confirm();
+        if (code is not (EErrorCode.None or EErrorCode.DiskFull))
+        {
+            this.LogInformation($"[Addressable]从版本{curMainManifest!.resourceVersion}获取预加载资源失败，准备回滚");
+            yield return TryFallbackMainManifest(Confirm, () => code == EErrorCode.None);
+        }
+        if (code == EErrorCode.None)
+        {
+            Finish(Detail.LoadAwakeAssetBundles);
+            yield break;
+        }
+        if (code != EErrorCode.DiskFull)
+            this.LogError($"[Addressable]从版本{curMainManifest!.resourceVersion}获取预加载资源失败：{code}");
+        Fail(code == EErrorCode.DiskFull ? code : EErrorCode.FileCorrupt);
+
+        IEnumerator Confirm()
+        {
+            var groups = curMainManifest!.manifestMap.Values.Where(static group => group.beforeCode).ToList();
+            return AddressableHelper.ConfirmAssetBundles(false, groups, ended => code = ended, BytesOf(Step.Awake));
+        }
+    }
+
+    /// <summary>Tries the other known versions, newest first, until one works.</summary>
+    public IEnumerator TryFallbackMainManifest(Func<IEnumerator> onTryFallback, Func<bool> checkBreak)
+    {
+        foreach (var manifest in mainManifests.ToArray())
+        {
+            if (manifest.resourceVersion == curMainManifest!.resourceVersion)
+                continue;
+            this.LogInformation($"[Addressable]尝试回滚到版本：{manifest.resourceVersion}");
+            curMainManifest = manifest;
+            yield return onTryFallback();
+            if (checkBreak())
+                yield break;
+        }
+    }
+
+    IEnumerator AppVersionUpdateCheck()
+    {
+        var reply = ForceUpdateReply.None;
+        yield return ForceUpdateServerRequest(answer => reply = answer);
+        if (reply.ForceUpdate)
+            this.SendEvent(new ForceUpdateEvent(reply.Text));
+        else if (reply.OptionalUpdate)
+            this.SendEvent(new OptionalUpdateEvent(() => Finish(Detail.AppVersionUpdateCheck), reply.Text));
+        else
+            Finish(Detail.AppVersionUpdateCheck);
+    }
+
+    public IEnumerator ForceUpdateServerRequest(Action<ForceUpdateReply> onFinished)
+    {
+        AddressableHelper.Track(EHotUpdateAction.ForceUpdateRequestStart);
+        var isOnline = false;
+        yield return this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(answer => isOnline = answer);
+        if (!isOnline)
+        {
+            this.LogInformation("[Addressable]无网络跳过强更配置检查");
+            onFinished(ForceUpdateReply.None);
+            yield break;
+        }
+        var url = $"{Constants.ForceUpdateUrl}?{WhoAsks()}&appVersionStr={Application.Version}"
+            + $"&languageCode={(int)VTNative.Instance.GetVTSystemLanguage()}{Device()}";
+        this.LogInformation($"[Addressable]向服务器请求强更配置，请求链接为：{url}");
+        var reply = ForceUpdateReply.None;
+        yield return Ask(url, body => reply = ForceUpdateReply.Parse(body));
+        onFinished(reply);
+    }
+
+    IEnumerator VerifyWithServer()
+    {
+        Progress(Step.Start, 0);
+        announced = HotUpdateReply.None;
+        if (Constants.Mode is EMode.PrivateServer or EMode.PublicServer)
+        {
+            yield return HotUpdateServerRequest(reply => announced = reply);
+            announced.UseServers();
+            Progress(Step.Start, 0.05f);
+            if (announced.ResourceVersion.Length == 0)
+                this.LogInformation("[Addressable]从服务器获取资源版本失败，取消检验");
+            else if (announced.ResourceVersion == curMainManifest!.resourceVersion)
+                this.LogInformation("[Addressable]服务器版本与本地版本一致，使用本地版本");
+            else
+                yield return TakeVersionOfServer(announced.ResourceVersion);
+        }
+        Progress(Step.Start, 0.1f);
+        Finish(Detail.VerifyWithServer);
+    }
+
+    IEnumerator TakeVersionOfServer(string version)
+    {
+        this.LogInformation("[Addressable]服务器版本与本地版本不一致，使用服务器版本，开始拉取资源清单文件");
+        MainManifest? downloaded = null;
+        yield return ManifestLoading.DownloadFromServer(version, manifest => downloaded = manifest);
+        if (downloaded == null || !IsAcceptable(downloaded))
+        {
+            this.LogInformation("[Addressable]从服务器获取资源清单文件失败，继续使用本地版本");
+            yield break;
+        }
+        this.LogInformation($"[Addressable]从服务器获取到资源清单文件，资源版本号为{downloaded.resourceVersion}");
+        curMainManifest = downloaded;
+        mainManifests.Add(downloaded);
+    }
+
+    bool IsAcceptable(MainManifest manifest)
+    {
+        var found = $"[Addressable]从服务器获取到的版本为{manifest.resourceVersion}的资源清单文件";
+        if (manifest.appVersion.IsDiffWith(Application.Version))
+            this.LogInformation($"{found}，应用版本{manifest.appVersion}和应用版本{Application.Version}不一致，不能使用服务器版本");
+        else if (manifest.kilnVersion.IsDiffWith(Application.EngineVersion))
+            this.LogInformation($"{found}，Kiln版本{manifest.kilnVersion}和应用Kiln版本{Application.EngineVersion}不一致，不能使用服务器版本");
+        else if (!IsValid(manifest))
+            this.LogInformation($"{found}(Tree File)无效");
+        else
+            return true;
+        return false;
+    }
+
+    /// <summary>Asks which version players should have. Does not call back when there is no usable answer.</summary>
+    public IEnumerator HotUpdateServerRequest(Action<HotUpdateReply> onFinished)
+    {
+        AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestStart);
+        var isOnline = false;
+        yield return this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(answer => isOnline = answer);
+        if (!isOnline)
+        {
+            this.LogInformation("[Addressable]无网络跳过热更新配置检查");
+            onFinished(HotUpdateReply.None);
+            yield break;
+        }
+        var url = $"{Constants.HotUpdateUrl}?{WhoAsks()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
+            + $"&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
+        this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
+        yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)));
+    }
+
+    void KeepVersion()
+    {
+        try
+        {
+            curMainManifest!.SaveToPersistentData();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"[Addressable]{problem}");
+        }
+        Constants.LastValidResourceVersion = ResourceVersion;
+        if (announced.ResourceVersion == ResourceVersion)
+            ModuleDigests.Save(ResourceVersion, announced.Modules);
+        AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestEnd);
+        AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
+    }
+
+    IEnumerator LoadDheDlls()
+    {
+        var code = EErrorCode.None;
+        yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
+        if (code == EErrorCode.None)
+            Finish(Detail.LoadDheDlls);
+        else if (code == EErrorCode.NetProblem)
+            FailUntilRetried(LoadDheDlls);
+        else
+            Fail(code);
+    }
+
+    IEnumerator LoadStartAssetBundles()
+    {
+        autoRequestManifests ??= curMainManifest!.manifestMap.Values
+            .Where(static group => group.beforeGame && AddressableHelper.IsAssetBundleOrItsDependenciesNeedRequest(group.name)).ToList();
+        var code = EErrorCode.None;
+        yield return AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests, ended => code = ended, BytesOf(Step.Start));
+        switch (code)
+        {
+            case EErrorCode.None:
+                Finish(Detail.LoadStartAssetBundles);
+                break;
+            case EErrorCode.DiskFull:
+                Fail(code);
+                break;
+            case EErrorCode.NetProblem:
+                FailUntilRetried(LoadStartAssetBundles);
+                break;
+            default:
+                this.LogError($"[Addressable]从版本{curMainManifest!.resourceVersion}获取游戏前资源失败：{code}");
+                Fail(EErrorCode.FileCorrupt);
+                break;
+        }
+    }
+
+    /// <summary>Reads an answer, whatever its status; one that can't be read is logged and counts as none.</summary>
+    IEnumerator Ask(string url, Action<string> read)
+    {
+        using var request = WebRequest.Get(url, RequestTimeout);
+        yield return request.Send();
+        if (request.Text.Length == 0)
+        {
+            this.LogInformation($"[Addressable]从{url}获取的内容为空");
+            yield break;
+        }
+        this.LogInformation($"[Addressable]获取到服务器信息：{request.Text}");
+        try
+        {
+            read(request.Text);
+        }
+        catch (Exception problem) when (problem is System.Text.Json.JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+        {
+            this.LogError($"[Addressable]解析{url}的内容失败，错误为{problem}");
+        }
+    }
+
+    static string WhoAsks()
+    {
+        var settings = Constants.Setting!;
+        return $"bundleId={settings.bundleId}&platform={settings.platform}&channel={settings.channel}&customId={settings.customId}";
+    }
+
+    static string Device() => Constants.Mode == EMode.PublicServer ? $"&deviceId={VTNative.Instance.GetDeviceUID()}" : "";
+
+    static bool IsForThisProgram(MainManifest manifest) =>
+        manifest.kilnVersion.IsSameAs(Application.EngineVersion) && manifest.appVersion.IsSameAs(Application.Version);
+
+    static bool IsValid(MainManifest manifest)
+    {
+        try
+        {
+            return manifest.IsTreeManifestValid;
+        }
+        catch (Exception problem) when (problem is IOException or FormatException or ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    Progressed BytesOf(Step step) => (_, loaded, total) => Progress(step, total == 0 ? 1 : (float)loaded / total * 0.8f + 0.2f);
+
+    void Progress(Step step, float progress) => this.SendEvent(new ProgressEvent(step, progress));
+
+    void Finish(Detail detail) => this.SendEvent(new DetailFinishEvent(detail));
+
+    void Succeed(Step step)
+    {
+        Progress(step, 1);
+        this.SendEvent(new SucceedEvent(step));
+    }
+
+    void Fail(EErrorCode code) => this.SendEvent(new FailedEvent(code, false, null));
+
+    void FailUntilRetried(Func<IEnumerator> detail) =>
+        this.SendEvent(new FailedEvent(EErrorCode.NetProblem, true, () => Routines.Run(detail())));
+}

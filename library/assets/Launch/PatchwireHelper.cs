@@ -1,0 +1,168 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Hands the game's code modules to the run time: as packaged, or replaced by those that the content in force carries.</summary>
+public static class PatchwireHelper
+{
+    public sealed record DllManifest(string[] dheAssemblyNames);
+
+    public sealed class DHEDllInfo(string assName)
+    {
+        public string assName { get; } = assName;
+        public byte[]? originalMetaVersinFileBytes { get; set; }
+        public byte[]? currentDllBytes { get; set; }
+        public byte[]? currentMetaVersionFileBytes { get; set; }
+
+        public bool IsReplaced => currentDllBytes != null && currentMetaVersionFileBytes != null;
+    }
+
+    const string PackagedFolder = "/dhedlls/";
+    const string MetaVersionExtension = ".mv.bytes";
+
+    public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
+    {
+        if (Constants.Mode == EMode.Development)
+        {
+            onFinished(EErrorCode.None);
+            yield break;
+        }
+        DllManifest? list = null;
+        yield return ReadFileBytesFromStreamingAssets(Constants.StreamingAssetsPath + PackagedFolder + Constants.DLL_MANIFEST_FILE,
+            (_, bytes) => list = LoadManifest(Encoding.UTF8.GetString(bytes)));
+        if (list is not { dheAssemblyNames.Length: > 0 })
+        {
+            Log.Error("[Patchwire] AOT程序集清单文件加载失败，请查看错误日志");
+            onFinished(EErrorCode.DHEPackedDataLoadFailed);
+            yield break;
+        }
+        Log.Information($"[Patchwire] DHE程序集个数：{list.dheAssemblyNames.Length}");
+        var modules = Array.ConvertAll(list.dheAssemblyNames, static name => new DHEDllInfo(name));
+        foreach (var module in modules)
+            yield return ReadFileBytesFromStreamingAssets(Constants.StreamingAssetsPath + PackagedFolder + module.assName + MetaVersionExtension, (_, bytes) =>
+            {
+                Log.Information($"[Patchwire] 从StreamingAssets获取Meta Version文件: {module.assName}");
+                module.originalMetaVersinFileBytes = bytes;
+            });
+        if (Array.Exists(modules, static module => module.originalMetaVersinFileBytes == null))
+        {
+            onFinished(EErrorCode.DHEPackedDataLoadFailed);
+            yield break;
+        }
+
+        var code = EErrorCode.None;
+        if (AddressableHelper.ContainsManifest(Constants.DHE_ASSEMBLIES_GROUP_NAME))
+        {
+            yield return AddressableHelper.ConfirmAssetBundle(Constants.DHE_ASSEMBLIES_GROUP_NAME, ended => code = ended,
+                (_, loaded, total) => onProgress(total == 0 ? 1 : (float)loaded / total));
+            if (code != EErrorCode.None)
+                Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{code}");
+            else
+                code = TakeReplacements(modules);
+        }
+        if (code == EErrorCode.None && LoadDheAssembly(modules) != 0)
+            code = EErrorCode.DHEToAssemblyFailed;
+        onFinished(code);
+    }
+
+    public static IEnumerator ReadFileBytesFromStreamingAssets(string fullPath, Action<string, byte[]> onFinished)
+    {
+        var url = Constants.ToURL(fullPath);
+        Log.Information($"[Patchwire] 安卓平台下加载：{url}");
+        using var request = WebRequest.Get(url);
+        yield return request.Send();
+        if (request.IsSuccess)
+            onFinished(fullPath, request.Bytes);
+        else
+            Log.Error($"[Patchwire] 安卓平台下加载失败：{url} {request.Status}  {request.Error}");
+    }
+
+    public static DllManifest? LoadManifest(string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<DllManifest>(json.TrimStart('\uFEFF'));
+        }
+        catch (JsonException problem)
+        {
+            Log.Error($"{problem}\n{json}");
+            return null;
+        }
+    }
+
+    static EErrorCode TakeReplacements(DHEDllInfo[] modules)
+    {
+        var bundles = AddressableHelper.LoadAssetBundle(Constants.DHE_ASSEMBLIES_GROUP_NAME);
+        foreach (var module in modules)
+        {
+            module.currentDllBytes = Read(module.assName + Constants.DLL_BYTES_EXTENSION);
+            module.currentMetaVersionFileBytes = Read(module.assName + MetaVersionExtension);
+        }
+        if (!Array.TrueForAll(modules, static module => module.IsReplaced))
+        {
+            Log.Error("[Patchwire]加载DHE程序集AB包出错，错误为：从AB包中获取文件失败");
+            return EErrorCode.DHEUpdateDataLoadFailed;
+        }
+        if (IsThePackagedBundle() || HaveTheirDigests(modules))
+            return EErrorCode.None;
+        Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{EErrorCode.DHEUpdateDataLoadFailed}");
+        return EErrorCode.DHEUpdateDataLoadFailed;
+
+        byte[]? Read(string name) => bundles.Select(bundle => bundle?.Load<TextAsset>($"{Constants.DHAO_DIR}/{name}")?.Bytes).FirstOrDefault(static bytes => bytes != null);
+    }
+
+    // A checksum can be made to fit: the file in the writable folder must be the packaged one, byte for byte.
+    static bool IsThePackagedBundle()
+    {
+        if (AddressableHelper.PackMainManifest is not { } packed
+            || !packed.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var original, out _) || original is not { embedded: true }
+            || !AddressableHelper.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var inForce, out _) || inForce?.crc != original.crc)
+            return false;
+        var packagedFile = $"{Constants.PackFolderPath}/{AssetBundleUtility.GetFileName(original)}";
+        return File.Exists(packagedFile)
+            && File.ReadAllBytes(packagedFile).AsSpan().SequenceEqual(File.ReadAllBytes(AssetBundleUtility.GetSavePath(inForce)));
+    }
+
+    static bool HaveTheirDigests(DHEDllInfo[] modules)
+    {
+        var expected = ModuleDigests.Load(AddressableHelper.MainManifest!.resourceVersion);
+        return Array.TrueForAll(modules, module =>
+            IsExpected(module.assName + Constants.DLL_BYTES_EXTENSION, module.currentDllBytes!)
+            && IsExpected(module.assName + MetaVersionExtension, module.currentMetaVersionFileBytes!));
+
+        bool IsExpected(string name, byte[] bytes) =>
+            expected.TryGetValue(name, out var digest) && digest.Equals(Convert.ToHexString(SHA256.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>0 when every module was loaded; else the answer to the first that was refused.</summary>
+    public static int LoadDheAssembly(IReadOnlyCollection<DHEDllInfo> modules)
+    {
+        const int failed = 3;
+        Log.Information($"[Patchwire] DHE Start Load: {modules.Count}");
+        foreach (var module in modules)
+        {
+            try
+            {
+                var result = module.IsReplaced
+                    ? GameModules.LoadReplacement(module.currentDllBytes!, module.originalMetaVersinFileBytes!, module.currentMetaVersionFileBytes!)
+                    : GameModules.LoadPackaged(module.assName);
+                if (result != 0)
+                {
+                    Log.Error($"LoadDheAssembly {module.assName} failed, err={result}");
+                    return result;
+                }
+            }
+            catch (Exception problem)
+            {
+                Log.Error($"LoadDheAssembly {module.assName} failed, err={problem}");
+                return failed;
+            }
+            Log.Information($"LoadDheAssembly {module.assName} OK");
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text.Json;
+
+namespace Casolet.Assets;
+
+/// <summary>What the update service says of the content that players should have.</summary>
+/// <param name="Modules">The SHA-256 digests of that version's code modules, by file name.</param>
+public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, int Timeout, Dictionary<string, string> Modules)
+{
+    public const int KeepTimeout = -1;
+
+    public static HotUpdateReply None { get; } = new("", "", KeepTimeout, []);
+
+    public static HotUpdateReply Parse(string json)
+    {
+        using var reply = JsonDocument.Parse(json);
+        var data = reply.RootElement.GetProperty(Constants.RESPONSE_DATA_KEY);
+        var modules = new Dictionary<string, string>();
+        if (data.TryGetProperty("modules", out var told))
+            foreach (var module in told.EnumerateObject())
+                modules[module.Name] = module.Value.GetString() ?? "";
+        return new HotUpdateReply(
+            data.GetProperty(Constants.RESPONSE_RESOURCE_VERSION_KEY).GetString() ?? "",
+            data.TryGetProperty(Constants.RESPONSE_SERVER_URL_KEY, out var url) ? url.GetString() ?? "" : "",
+            data.TryGetProperty(Constants.RESPONSE_TIME_OUT_KEY, out var timeout) ? timeout.GetInt32() : KeepTimeout,
+            modules);
+    }
+
+    /// <summary>Downloads come from these servers from now on, with this patience.</summary>
+    public void UseServers()
+    {
+        if (ServerUrl.Length > 0)
+            Constants.RemoteDomains = ServerUrl.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (Timeout > 0)
+            Constants.Timeout = Timeout;
+    }
+}
+
+public sealed record ForceUpdateReply(bool OptionalUpdate, bool ForceUpdate, string Text)
+{
+    public static ForceUpdateReply None { get; } = new(false, false, "");
+
+    public static ForceUpdateReply Parse(string json)
+    {
+        using var reply = JsonDocument.Parse(json);
+        if (!reply.RootElement.TryGetProperty(Constants.RESPONSE_DATA_KEY, out var data))
+            return None;
+        return new ForceUpdateReply(IsOne(Constants.RESPONSE_OPTIONAL_UPDATE_KEY), IsOne(Constants.RESPONSE_FORCE_UPDATE_KEY),
+            data.TryGetProperty(Constants.RESPONSE_FORCE_TEXT_KEY, out var text) ? text.GetString() ?? "" : "");
+
+        bool IsOne(string key) => data.TryGetProperty(key, out var value) && value.GetInt32() == 1;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Puts one bundle into the persistent folder: a copy of the packed one, or a download.</summary>
+public sealed class AssetBundleRequest : FileRequest
+{
+    readonly bool allowDownload;
+
+    public AssetBundleRequest(AddressableSystem system, string fileName, MainManifest mainManifest, GroupManifest manifest, bool allowDownload)
+        : base(system, fileName, AssetBundleUtility.GetSavePath(manifest))
+    {
+        this.allowDownload = allowDownload;
+        this.manifest = manifest;
+        packUrl = Constants.PackDomain + fileName;
+        address = $"{Constants.FolderAddress}/{mainManifest.resourceVersion}/{fileName}";
+        totalByteCount = manifest.size;
+    }
+
+    public GroupManifest manifest { get; }
+    public string packUrl { get; }
+
+    /// <summary>Set when the request stands in the queue of the asset system.</summary>
+    public bool isStarted { get; internal set; }
+
+    public override IEnumerator SendRequest()
+    {
+        if (!AssetBundleUtility.IsNeedRequest(manifest))
+        {
+            Progress(totalByteCount);
+            Succeed();
+            yield break;
+        }
+        system.LogInformation($"[Addressable]无法同步加载，开始异步请求AB包：{fileName}");
+        if (totalByteCount > 0 && !AddressableHelper.RequireSpace(totalByteCount))
+        {
+            Failed(EErrorCode.DiskFull);
+            yield break;
+        }
+        if (manifest.embedded)
+        {
+            yield return CopyFromPackage();
+            if (isCompleted)
+                yield break;
+        }
+        if (allowDownload)
+            Routines.Run(CheckDomainAndNetworkThenCreateDownloader());
+        else
+            Failed(EErrorCode.FileLost);
+    }
+
+    public override void OnDownloadSucceed()
+    {
+        system.LogInformation($"[Addressable]下载AB包成功：{downloader?.Url} -> {localPath}");
+        Progress(totalByteCount);
+        Succeed();
+    }
+
+    public override void OnDownloadFailed(EErrorCode code)
+    {
+        if (IsOver)
+            return;
+        system.LogInformation($"[Addressable]下载AB包失败：{fileName}");
+        End(code, faulted: false);
+    }
+
+    protected override string FailureText(EErrorCode code) => $"[Addressable]加载AB包失败：{fileName} {code}";
+
+    IEnumerator CopyFromPackage()
+    {
+        using var request = WebRequest.Get(packUrl);
+        yield return request.Send();
+        if (!request.IsSuccess)
+        {
+            system.LogInformation($"[Addressable]从StreamingAssets获取AB包失败：{packUrl}，失败原因为：{request.Error}");
+            yield break;
+        }
+        try
+        {
+            WholeFile.Write(localPath, request.Bytes);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            system.LogInformation($"[Addressable][Android]转移AB包失败：{packUrl} -> {localPath}，失败原因为：{problem}");
+            yield break;
+        }
+        system.LogInformation($"[Addressable][Android]转移AB包成功：{packUrl} -> {localPath}");
+        Progress(totalByteCount);
+        Succeed();
+    }
+}

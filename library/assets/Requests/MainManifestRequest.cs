@@ -1,0 +1,89 @@
+using System.Collections;
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>Reads the packed manifest, or fetches and unpacks that of a version on the server.</summary>
+public sealed class MainManifestRequest : FileRequest
+{
+    const long SpaceToStart = 10 * Constants.MB;
+
+    readonly string? packUrl;
+
+    /// <summary>The packed manifest; nothing is written.</summary>
+    public MainManifestRequest(AddressableSystem system, string packUrl)
+        : base(system, Constants.MAIN_MANIFEST_NAME, MainManifest.GetMainManifestSavePath()) => this.packUrl = packUrl;
+
+    /// <summary>The manifest of a version on the server.</summary>
+    public MainManifestRequest(AddressableSystem system, string fileName, string localPath, string address)
+        : base(system, fileName, localPath) => this.address = address;
+
+    public MainManifest? result { get; private set; }
+
+    public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
+
+    public override void OnDownloadSucceed()
+    {
+        var path = Path.ChangeExtension(localPath, Constants.MANIFEST_EXTENSION);
+        try
+        {
+            File.Delete(path);
+            ZipHelper.UnzipFile(localPath, Path.GetDirectoryName(path)!);
+            system.LogInformation($"[Addressable]解压二进制文件{localPath}到{path}");
+            using var reader = new BinaryReader(File.OpenRead(path));
+            var manifest = new MainManifest();
+            manifest.FromBytes(reader);
+            result = manifest;
+            system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{path}");
+        }
+        catch (Exception problem)
+        {
+            system.LogError($"[Addressable]加载服务器资源清单文件失败：{localPath}，错误为：{problem}");
+            OnDownloadFailed(EErrorCode.NetProblem);
+            return;
+        }
+        Succeed();
+    }
+
+    public override void OnDownloadFailed(EErrorCode code)
+    {
+        system.LogInformation($"[Addressable]下载服务器资源清单文件失败：{downloader?.Url} -> {localPath}");
+        End(code, faulted: true);
+    }
+
+    protected override string FailureText(EErrorCode code) => $"[Addressable]加载清单文件失败，{code}";
+
+    IEnumerator ReadPackage(string url)
+    {
+        if (!AddressableHelper.RequireSpace(SpaceToStart))
+        {
+            Failed(EErrorCode.DiskFull);
+            yield break;
+        }
+        system.LogInformation($"[Addressable][Android]开始从安装包加载资源清单：{url}");
+        using var request = WebRequest.Get(url);
+        yield return request.Send();
+        if (!request.IsSuccess)
+        {
+            system.LogInformation($"[Addressable][Android]从安装包加载资源清单失败：{url}，错误为：{request.Error}");
+            Failed(EErrorCode.FileLost);
+            yield break;
+        }
+        try
+        {
+            using var reader = new BinaryReader(new MemoryStream(request.Bytes));
+            var manifest = new MainManifest();
+            manifest.FromBytes(reader);
+            result = manifest;
+        }
+        catch (Exception problem)
+        {
+            system.LogInformation($"[Addressable][Android]从安装包加载资源清单失败：{url}，错误为：{problem}");
+            Failed(EErrorCode.FileLost);
+            yield break;
+        }
+        system.LogInformation($"[Addressable][Android]从安装包加载资源清单成功：{url}");
+        Succeed();
+    }
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+/// <summary>Decides whether an advert may be shown, and tells the game how each one ended: with one close event, whatever happened.</summary>
+public sealed class AdsSystem : AbstractSystem
+{
+    const string PageWithoutAdverts = "GDPR";
+
+    static AdsPosition sLastAdPos = AdsPosition.Bottom;
+
+    readonly Dictionary<string, int> adBehaviorMapper = new()
+    {
+        ["Start"] = 1,
+        ["Finish"] = 2,
+        ["Failed"] = 3,
+        ["Click"] = 4,
+        ["AdRevenue"] = 5,
+    };
+
+    bool isPlayingInterstitial;
+    bool isPlayingRewardedVideo;
+    string interstitialSource = "";
+    string rewardedVideoSource = "";
+    string rewardedVideoItemKey = "";
+    DateTime lastInterstitialTime;
+
+    /// <summary>Seconds from the end of one interstitial to the next.</summary>
+    public float _interstitialCooldown { get; set; } = 30;
+
+    string VideoTag => rewardedVideoItemKey.Length > 0 ? rewardedVideoItemKey : rewardedVideoSource;
+
+    protected override void OnInit()
+    {
+        var native = VTNative.Instance;
+        native.SetVintuNativeAndroidVersion(2);
+        Unsubscribe();
+        native.OnInterstitialStart += InterstitialStarted;
+        native.OnInterstitialClose += InterstitialClosed;
+        native.OnRewardedVideoStart += VideoStarted;
+        native.OnRewardedVideoClose += VideoClosed;
+        native.OnAdsClick += Clicked;
+        native.OnAdRevenue += Earned;
+        native.OnSplashVideoStart += SplashStarted;
+        native.OnSplashVideoClose += SplashClosed;
+        ResetInterstitialCooldown();
+    }
+
+    protected override void OnReset() => Unsubscribe();
+
+    public void ShowInterstitial(string source)
+    {
+        if (Pages.Active.Name == PageWithoutAdverts)
+            return;
+        var playing = Playing;
+        if (playing != AdsFailReason.None)
+        {
+            this.LogInformation($"<color=red>插屏广告播放失败->{Describe(playing)}</color>");
+            this.SendEvent(new InterstitialCloseEvent(source, false, playing));
+            return;
+        }
+        interstitialSource = source;
+        var native = VTNative.Instance;
+        var reason = !native.IsNetworkAvailable() ? AdsFailReason.NetworkNotReachable
+            : lastInterstitialTime.AddSeconds(_interstitialCooldown) > DateTime.Now ? AdsFailReason.Cooldown
+            : !native.IsInterstitialReady() ? AdsFailReason.NotReady
+            : AdsFailReason.None;
+        if (reason == AdsFailReason.None)
+        {
+            this.LogInformation("<color=green>插屏广告即将播放</color>");
+            native.ShowInterstitial();
+            return;
+        }
+        this.LogInformation($"<color=red>插屏广告播放失败—>{Describe(reason)}</color>");
+        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Failed"], source, reason, ""));
+        this.SendEvent(new InterstitialCloseEvent(source, false, reason));
+    }
+
+    public void ShowRewardedVideo(string source, string? itemKey = null)
+    {
+        var playing = Playing;
+        if (playing != AdsFailReason.None)
+        {
+            this.LogInformation($"<color=red>激励视频广告播放失败->{Describe(playing)}</color>");
+            this.SendEvent(new RewardedVideoCloseEvent(string.IsNullOrEmpty(itemKey) ? source : itemKey, false, playing));
+            return;
+        }
+        rewardedVideoSource = source;
+        rewardedVideoItemKey = itemKey ?? "";
+        var native = VTNative.Instance;
+        var reason = !native.IsNetworkAvailable() ? AdsFailReason.NetworkNotReachable
+            : !native.IsRewardedVideoReady() ? AdsFailReason.NotReady
+            : AdsFailReason.None;
+        if (reason == AdsFailReason.None)
+        {
+            native.ShowRewardedVideo(source, true);
+            return;
+        }
+        this.LogInformation($"<color=red>激励视频广告播放失败—>{Describe(reason)}</color>");
+        Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], source, reason, ""));
+        this.SendEvent(new RewardedVideoCloseEvent(VideoTag, false, reason));
+    }
+
+    public void ShowBanner(AdsPosition position)
+    {
+        sLastAdPos = position;
+        VTNative.Instance.ShowBanner("", VTNativeConstants.ADSIZE_BANNER_AUTO, VTNativeConstants.ADPOS_X_CENTER,
+            position == AdsPosition.Top ? VTNativeConstants.ADPOS_Y_TOP : VTNativeConstants.ADPOS_Y_BOTTOM);
+    }
+
+    public void HideBanner() => VTNative.Instance.HideBanner();
+    public void RemoveBanner() => VTNative.Instance.RemoveBanner();
+    public AdsPosition GetAdsLastPos() => sLastAdPos;
+    public Vector2 GetAdsRealSize() => VTNative.Instance.GetBannerRealSize(VTNativeConstants.ADSIZE_BANNER_AUTO);
+    public bool IsAdsReallyVisible() => VTNative.Instance.IsBannerReallyVisible();
+
+    public void SetInterstitialCooldown(float seconds) => _interstitialCooldown = seconds;
+    public void ResetInterstitialCooldown() => lastInterstitialTime = DateTime.Now;
+    public void SetLastInterstitialTime(DateTime time) => lastInterstitialTime = time;
+    public void SetIsPlayingInterstitial(bool isPlaying) => isPlayingInterstitial = isPlaying;
+    public void SetIsPlayingRewardedVideo(bool isPlaying) => isPlayingRewardedVideo = isPlaying;
+
+    public void RemapAdsSystemBehavior(IReadOnlyDictionary<string, int>? behaviours)
+    {
+        foreach (var (name, code) in behaviours ?? new Dictionary<string, int>())
+            adBehaviorMapper[name] = code;
+    }
+
+    AdsFailReason Playing => isPlayingInterstitial ? AdsFailReason.PlayingInterstitial
+        : isPlayingRewardedVideo ? AdsFailReason.PlayingRewardedVideo : AdsFailReason.None;
+
+    static string Describe(AdsFailReason reason) => reason switch
+    {
+        AdsFailReason.PlayingInterstitial => "插屏广告播放中",
+        AdsFailReason.PlayingRewardedVideo => "激励视频广告播放中",
+        AdsFailReason.NetworkNotReachable => "网络不可达",
+        AdsFailReason.Cooldown => "尚未冷却完毕",
+        _ => "广告未缓存成功",
+    };
+
+    void Unsubscribe()
+    {
+        var native = VTNative.Instance;
+        native.OnInterstitialStart -= InterstitialStarted;
+        native.OnInterstitialClose -= InterstitialClosed;
+        native.OnRewardedVideoStart -= VideoStarted;
+        native.OnRewardedVideoClose -= VideoClosed;
+        native.OnAdsClick -= Clicked;
+        native.OnAdRevenue -= Earned;
+        native.OnSplashVideoStart -= SplashStarted;
+        native.OnSplashVideoClose -= SplashClosed;
+    }
+
+    void InterstitialStarted(string network)
+    {
+        this.LogInformation("插屏开始");
+        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Start"], interstitialSource, network));
+        this.SendEvent(new InterstitialStartEvent(interstitialSource));
+    }
+
+    void InterstitialClosed(string network)
+    {
+        this.LogInformation("插屏关闭");
+        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Finish"], interstitialSource, network));
+        ResetInterstitialCooldown();
+        isPlayingInterstitial = false;
+        this.SendEvent(new InterstitialCloseEvent(interstitialSource, true, AdsFailReason.None));
+        interstitialSource = "";
+    }
+
+    void VideoStarted(RewardedVideoInfo video)
+    {
+        this.LogInformation($"激励视频开始 {video.getFreeLockKey}");
+        rewardedVideoSource = video.getFreeLockKey;
+        Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Start"], rewardedVideoSource, video.adSourceName));
+        this.SendEvent(new RewardedVideoStartEvent(VideoTag));
+    }
+
+    void VideoClosed(RewardedVideoInfo video)
+    {
+        rewardedVideoSource = video.getFreeLockKey;
+        var isEarned = VTNative.Instance.IsRewardItemUnlocked(rewardedVideoSource);
+        this.LogInformation($"{(isEarned ? "激励视频正常结束" : "激励视频被终止")} {rewardedVideoSource}");
+        Report(isEarned
+            ? new BrimvaleRewardedVideoEvent(adBehaviorMapper["Finish"], rewardedVideoSource, video.adSourceName)
+            : new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], rewardedVideoSource, AdsFailReason.UserCancel, video.adSourceName));
+        this.SendEvent(new RewardedVideoCloseEvent(VideoTag, isEarned, isEarned ? AdsFailReason.None : AdsFailReason.UserCancel));
+        rewardedVideoSource = rewardedVideoItemKey = "";
+    }
+
+    void SplashStarted(SplashVideoInfo splash)
+    {
+        this.LogInformation(splash.splashType == "1" ? "开屏广告开始" : "热开屏广告开始");
+        Report(new BrimvaleSplashEvent(adBehaviorMapper["Start"], splash.splashType, splash.adSourceName));
+        this.SendEvent(new SplashVideoEvent(splash.splashType));
+    }
+
+    void SplashClosed(SplashVideoInfo splash)
+    {
+        this.LogInformation(splash.splashType == "1" ? "开屏广告结束" : "热开屏广告结束");
+        Report(new BrimvaleSplashEvent(adBehaviorMapper["Finish"], splash.splashType, splash.adSourceName));
+        this.SendEvent(new SplashCloseEvent(splash.splashType));
+    }
+
+    void Clicked(int kind, string network)
+    {
+        if (kind is >= 1 and <= 5)
+            this.LogInformation($"<color=red>点击{((string[])["Banner广告", "插屏广告", "激励视频广告", "开屏广告", "热开屏广告"])[kind - 1]}</color>");
+        Report(Event(kind, source => [adBehaviorMapper["Click"], source, network]));
+    }
+
+    void Earned(AdRevenueInfo advert)
+    {
+        this.LogInformation($"OnAdRevenue: adFormat = {advert.adFormat} adRevenue = {advert.adRevenue.ToString(CultureInfo.InvariantCulture)}");
+        Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
+    }
+
+    // The host numbers the kinds of adverts from the banner to the splash of a returning game.
+    BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
+    {
+        1 => new BrimvaleBannerEvent(parameters("1")),
+        2 => new BrimvaleInterstitialEvent(parameters(interstitialSource)),
+        3 => new BrimvaleRewardedVideoEvent(parameters(rewardedVideoSource)),
+        4 => new BrimvaleSplashEvent(parameters("1")),
+        5 => new BrimvaleSplashEvent(parameters("2")),
+        _ => null,
+    };
+
+    void Report(BrimvaleEvent? told)
+    {
+        if (told is not null)
+            this.SendEvent(new SyncBrimvaleDataEvent(told));
+    }
+}

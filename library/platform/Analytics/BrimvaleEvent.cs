@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public enum EnumEventPriority { Normal, High }
+
+public static class BrimvaleEventPropertyDefine
+{
+    public const string Action = "$action";
+    public const string Time = "$time";
+    public const string Seq = "$seq";
+    public const string NetworkType = "$network_type";
+    public const string AppVersion = "$app_version";
+}
+
+/// <summary>One thing that happened, as the analytics service hears of it. Built once, then only read.</summary>
+public class BrimvaleEvent : IEquatable<BrimvaleEvent>
+{
+    const string SequenceKey = "BrimvaleSeq";
+    const int SequenceEnd = 1_000_000;
+
+    JsonObject? json;
+
+    public BrimvaleEvent() { }
+
+    public BrimvaleEvent(params object?[] param) => Init(param);
+
+    /// <summary>The standard properties, in the order in which they are sent.</summary>
+    public OrderedDictionary<string, object> Properties { get; } = [];
+
+    /// <summary>"v1", "v2" and so on.</summary>
+    public OrderedDictionary<string, string> Parameters { get; } = [];
+
+    public OrderedDictionary<string, object> ExtraProperties { get; } = [];
+
+    public OrderedDictionary<string, object> Props { get; } = [];
+
+    public EnumEventPriority Priority { get; set; }
+
+    public string ActionName
+    {
+        get => (string)Properties.GetValueOrDefault(BrimvaleEventPropertyDefine.Action, "");
+        set => Properties[BrimvaleEventPropertyDefine.Action] = value;
+    }
+
+    protected void Init(object?[] param)
+    {
+        InitParameters(param);
+        InitProperties();
+        InitExtraProperties();
+        InitProps(param);
+    }
+
+    protected virtual void InitParameters(object?[] param)
+    {
+        for (var i = 0; i < param.Length; i++)
+            Parameters[$"v{i + 1}"] = Convert.ToString(param[i], CultureInfo.InvariantCulture) ?? "";
+    }
+
+    protected virtual void InitProps(object?[] param) { }
+
+    /// <summary>The event as it is sent; later changes no longer reach it.</summary>
+    public JsonObject ToJsonObject()
+    {
+        if (json != null)
+            return json;
+        json = [];
+        Add(json, Properties);
+        Add(json, ExtraProperties);
+        foreach (var (key, value) in Parameters)
+            json[key] = value;
+        if (Props.Count > 0)
+        {
+            var props = new JsonObject();
+            Add(props, Props);
+            json["$props"] = props;
+        }
+        return json;
+    }
+
+    public static long GetTime() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+
+    /// <summary>The next number of a count that goes on from run to run and begins again after 999,999.</summary>
+    public static int GetSeq()
+    {
+        var number = KeyValueSettings.Get(SequenceKey, 1);
+        if (number >= SequenceEnd)
+            number = 1;
+        KeyValueSettings.Set(SequenceKey, number + 1);
+        KeyValueSettings.Save();
+        return number;
+    }
+
+    public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
+
+    /// <summary>The version without its dots, at least four digits long.</summary>
+    public static string GetDefaultConfVersion() => Application.Version.Replace(".", "").PadRight(4, '0');
+
+    public bool Equals(BrimvaleEvent? other) =>
+        ReferenceEquals(this, other)
+        || other is not null && Priority == other.Priority && Same(Properties, other.Properties) && Same(Parameters, other.Parameters)
+            && Same(ExtraProperties, other.ExtraProperties) && Same(Props, other.Props);
+
+    public sealed override bool Equals(object? other) => Equals(other as BrimvaleEvent);
+
+    public sealed override int GetHashCode() => HashCode.Combine(Priority, Parameters.Count, ActionName);
+
+    public static bool operator ==(BrimvaleEvent? a, BrimvaleEvent? b) => a is null ? b is null : a.Equals(b);
+    public static bool operator !=(BrimvaleEvent? a, BrimvaleEvent? b) => !(a == b);
+
+    void InitProperties()
+    {
+        ActionName = "";
+        Properties[BrimvaleEventPropertyDefine.Time] = GetTime();
+        Properties[BrimvaleEventPropertyDefine.Seq] = GetSeq();
+        Properties[BrimvaleEventPropertyDefine.NetworkType] = GetNetworkType();
+        Properties[BrimvaleEventPropertyDefine.AppVersion] = Application.Version;
+    }
+
+    void InitExtraProperties()
+    {
+        foreach (var (key, provider) in BrimvaleEventParamCustomDelegate.Instance.CustomDelegates)
+            ExtraProperties[key] = provider();
+    }
+
+    static void Add(JsonObject json, OrderedDictionary<string, object> values)
+    {
+        foreach (var (key, value) in values)
+            json[key] = JsonValue.Create(value);
+    }
+
+    static bool Same<T>(OrderedDictionary<string, T> a, OrderedDictionary<string, T> b) =>
+        a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
+}
+
+/// <summary>An event about the player, without numbered parameters.</summary>
+public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
+{
+    protected override void InitParameters(object?[] param) { }
+}
+
+/// <summary>Hands an event to the analytics client from where it can't be reached.</summary>
+public readonly record struct SyncBrimvaleDataEvent(BrimvaleEvent Event);

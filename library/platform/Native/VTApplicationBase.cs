@@ -1,0 +1,65 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public enum MoreGameEvent { Show, Close, Selected }
+
+/// <summary>The object to which the host addresses its replies. There is one, for the whole run.</summary>
+public class VTApplicationBase : Stagehand
+{
+    const string ReceiverName = "_VTLibraryKiln_";
+    const double LongFrame = 0.016;
+
+    static VTApplicationBase? s_instance;
+
+    public static VTApplicationBase? AppInstance => s_instance.Exists() ? s_instance : null;
+
+    public event Action? onApplicationDidEnterBackground;
+    public event Action? onApplicationWillEnterForeground;
+    public event Action<MoreGameEvent>? onMoreGameEventCallback;
+
+    public double RealTimeAtFrameStartSinceStartup { get; private set; }
+
+    /// <summary>Whether this frame has used up its time.</summary>
+    public bool Busy => Clock.RealTime - RealTimeAtFrameStartSinceStartup > LongFrame;
+
+    [ReceivesMessage]
+    public void Native_Callback(string param) => VTNative.Instance.Native_Callback(param);
+
+    protected override void Created()
+    {
+        Object.Name = ReceiverName;
+        SuperOnAwake();
+    }
+
+    protected override IEnumerator? Start()
+    {
+        SuperOnStart();
+        return null;
+    }
+
+    protected override void Update() => RealTimeAtFrameStartSinceStartup = Clock.RealTime;
+
+    public virtual void SuperOnAwake()
+    {
+        if (AppInstance != null)
+        {
+            Log.Error("VTLibrary: There can be only one instance for VTApplicationBase. This stageObject would be destroyed");
+            Object.Destroy();
+            return;
+        }
+        s_instance = this;
+        Object.KeepAcrossPages();
+    }
+
+    public virtual void SuperOnStart() => OnApplicationStart();
+
+    public virtual void ApplicationDidEnterBackground() => onApplicationDidEnterBackground?.Invoke();
+
+    public virtual void ApplicationWillEnterForeground() => onApplicationWillEnterForeground?.Invoke();
+
+    public virtual void OnApplicationStart() { }
+
+    public virtual void OnMoreGameEvent(MoreGameEvent e) => onMoreGameEventCallback?.Invoke(e);
+}

@@ -1,0 +1,81 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+// What the host knows of the device, the shop and the player.
+public sealed partial class VTNative
+{
+    string? cachedChannelName;
+    string? storeName;
+
+    public string CachedChannelName => string.IsNullOrEmpty(cachedChannelName) ? cachedChannelName = GetChannelName() : cachedChannelName;
+
+    public string GetDeviceUID() => Ask(VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL) is { Length: > 0 } id ? id : Ask(VTNativeAction.ACTION_RETSTR_GET_IDFV_ORIGINAL);
+    public string GetIdleBVUID() => Ask(VTNativeAction._ACTION_RETSTR_GET_IDLE_BVUID);
+    public string GetChannelName() => Ask(VTNativeAction._ACTION_RETSTR_GET_VINTU_CHANNEL_NAME);
+    public string GetPlatformStoreName() => storeName ??= Ask(VTNativeAction._ACTION_RETSTR_GET_PLATFORM_STORE_NAME);
+    public string GetSystemLanguage() => Ask(VTNativeAction._ACTION_RETSTR_GET_SYSTEM_LANGUAGE);
+    public string GetLocaleCountryCode() => Ask(VTNativeAction._ACTION_RETSTR_LOCALE_COUNTRY_CODE);
+    public string GetThisAppVerName() => Application.Version;
+    public string GetPackageName() => Ask(VTNativeAction._ACTION_RETSTR_GET_ANDROID_PACKAGENAME);
+    public string GetDeviceType() => Ask(VTNativeAction.ACTION_RETSTR_GET_DEVICE_TYPE);
+    public string GetDeviceModel() => Ask(VTNativeAction.ACTION_RETSTR_GET_DEVICE_MODEL);
+    public string GetDeviceOSFullname() => Ask(VTNativeAction._ACTION_RETSTR_GET_DEVICE_OS_FULLNAME);
+    public string GetOrreryBIStyleDeviceType() => Ask(VTNativeAction._ACTION_RETSTR_GET_ORRERYBI_STYLE_DEVICE);
+    public int GetUserLevel() => Ask(VTNativeAction._ACTION_RETSTR_USER_INFO) is ['1' or '2' or '3'] level ? level[0] - '0' : 0;
+    public ReviewStatus IsInReviewStatus() => ReviewStatus.NotInReview;
+    public bool CheckPermission(string permission) => Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
+    public void RequestCameraPermission() => Send(VTNativeAction._ACTION_VOID_REQUEST_PERMISSION, "android.permission.CAMERA");
+
+    /// <summary>Whether there is a network at all; asked every frame, so the host answers from what it knows.</summary>
+    public bool IsNetworkAvailable() => Reachability.State != NetworkState.None;
+
+    public bool IsWifiNetworkAvailable() => Reachability.State == NetworkState.Local;
+
+    public void SetVintuNativeAndroidVersion(int version)
+    {
+        if (Ask(VTNativeAction._ACTION_RETSTR_VINTU_ANDROID_NATIVE_VERSION, $"{version}") == VTNativeAction.ACTION_RESULT_YES)
+            KeyValueSettings.Set("IsNewVintuAndroidNativeVersion", 1);
+    }
+
+    public bool IsUseNewAndroidAdRule() => KeyValueSettings.Get("IsNewVintuAndroidNativeVersion", 0) == 1;
+
+    /// <summary>The device's language, as far as the game speaks it; else English.</summary>
+    public VTLanguage GetVTSystemLanguage()
+    {
+        var code = GetSystemLanguage();
+        Log.Information($"从原生获取到的系统语言编码为：{code}");
+        return LanguageOf(code);
+    }
+
+    internal static VTLanguage LanguageOf(string code)
+    {
+        code = code.ToLowerInvariant();
+        if (code == "in_id")
+            return VTLanguage.Indonesian;
+        return (code.Length > 2 ? code[..2] : code) switch
+        {
+            "ar" => VTLanguage.Arabic,
+            "de" => VTLanguage.German,
+            "es" => VTLanguage.Spanish,
+            "fr" => VTLanguage.French,
+            "id" => VTLanguage.Indonesian,
+            "ja" => VTLanguage.Japanese,
+            "ko" => VTLanguage.Korean,
+            "ms" => VTLanguage.Malay,
+            "pt" => VTLanguage.Portuguese,
+            "ru" => VTLanguage.Russian,
+            "th" => VTLanguage.Thai,
+            "tr" => VTLanguage.Turkish,
+            "vi" => VTLanguage.Vietnamese,
+            "zh" => Chinese(code.Replace('_', '-')),
+            _ => VTLanguage.English,
+        };
+    }
+
+    static VTLanguage Chinese(string code) =>
+        !code.Contains("hant") && !code.Contains("cht") && (code.Contains("hans") || code.Contains("chs") || code == "zh-cn")
+            ? VTLanguage.ChineseSimplified
+            : VTLanguage.ChineseTraditional;
+}

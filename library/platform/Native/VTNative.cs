@@ -1,0 +1,106 @@
+using System.Globalization;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+/// <summary>The game's one way to the native host: requests by action code, and the replies that come later.</summary>
+public sealed partial class VTNative
+{
+    const string ACTION_MESSAGE_SEPARATOR = "#$#";
+
+    static readonly Dictionary<string, double> canClickLastTimeMap = [];
+
+    readonly Dictionary<int, Action<int, string>?> callbackDelegateDict = [];
+    Action<int, string>? lastCallbackDelegate;
+    bool isStarted;
+
+    VTNative() { }
+
+    public static VTNative Instance { get; } = new();
+
+    /// <summary>Who answers. Without one, every question is answered with an empty text.</summary>
+    public static INativeHost? Host { get; set; }
+
+    /// <summary>Sees every reply that the bridge doesn't handle itself.</summary>
+    public Action<int, string>? handleMessageExtra { get; set; }
+
+    public void CallAction_Void(int actiontype, string param = "") => Host?.Send(actiontype, param);
+
+    public string CallAction_Retstr(int actiontype, string param = "") => Host?.Ask(actiontype, param) ?? "";
+
+    /// <summary>The answer comes later. A newer request with the same action takes the place of an unanswered one.</summary>
+    public void CallAction_Void_Callback(int actiontype, int callbackTag, string param, Action<int, string>? callback)
+    {
+        lastCallbackDelegate = callback;
+        callbackDelegateDict[actiontype] = callback;
+        Log.Information($"[VTNative]CallAction_Void_Callback {actiontype} {callbackTag} {param}");
+        Host?.AskLater(actiontype, callbackTag, param);
+    }
+
+    public void Start(string packageName)
+    {
+        Log.Information($"[VTNative]Start {packageName}");
+        isStarted = true;
+        KeyValueSettings.Set(KeyValueSettings.Get("isFirstRunAfterInstall2", 1) == 1 ? "isFirstRunAfterInstall2" : "isFirstRunAfterInstall", 0);
+        KeyValueSettings.Save();
+    }
+
+    /// <summary>True until the second start since the installation.</summary>
+    public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
+
+    /// <summary>Lets a click through when the last one with the same key is longer ago than the seconds given.</summary>
+    public static bool CanClick(string key, float seconds)
+    {
+        if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
+            return false;
+        canClickLastTimeMap[key] = Clock.RealTime;
+        return true;
+    }
+
+    public static bool CanClick(float seconds) => CanClick("_default_", seconds);
+
+    /// <summary>Takes in a reply: tag, value and action, joined by the separator.</summary>
+    public void Native_Callback(string param)
+    {
+        if (param.Split(ACTION_MESSAGE_SEPARATOR) is not [var tagText, var value, var actionText])
+            return;
+        if (!int.TryParse(tagText, CultureInfo.InvariantCulture, out var tag) || !int.TryParse(actionText, CultureInfo.InvariantCulture, out var action))
+        {
+            Log.Error($"[VTNative]A reply whose tag or action is not a number: {param}");
+            return;
+        }
+        if (action == VTNativeAction._ACTION_BACK_WITH_NOTIFICATION)
+        {
+            var comma = value.IndexOf(',');
+            if (comma >= 0)
+                Broadcast(value[..comma], value[(comma + 1)..]);
+            return;
+        }
+        if (HandleActionCallback(tag, value, action))
+            return;
+        if (callbackDelegateDict.Remove(action, out var callback))
+            callback?.Invoke(tag, value);
+        handleMessageExtra?.Invoke(action, param);
+        if (action == -1)
+            lastCallbackDelegate?.Invoke(tag, value);
+    }
+
+    /// <summary>Sends a message to every object; only methods that were made to receive messages hear it.</summary>
+    public static void Broadcast(string funcName, object? param = null) => Messages.SendToAll(funcName, param);
+
+    void Send(int action, string parameter = "") => CallAction_Void(action, parameter);
+
+    string Ask(int action, string parameter = "") => CallAction_Retstr(action, parameter);
+
+    void RequireStart()
+    {
+        if (isStarted)
+            return;
+        Log.Error("VTUtils not started, quiting!");
+        Stage.Quit();
+    }
+
+    static string Flag(bool value) => value ? "1" : "0";
+
+    static string Text(double value, string format) => value.ToString(format, CultureInfo.InvariantCulture);
+}
