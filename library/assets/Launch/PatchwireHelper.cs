@@ -71,7 +71,7 @@ public static class PatchwireHelper
 
     public static IEnumerator ReadFileBytesFromStreamingAssets(string fullPath, Action<string, byte[]> onFinished)
     {
-        var url = Constants.ToURL(fullPath);
+        var url = Extensions.ToURL(fullPath);
         Log.Information($"[Patchwire] 安卓平台下加载：{url}");
         using var request = WebRequest.Get(url);
         yield return request.Send();

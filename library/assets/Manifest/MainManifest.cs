@@ -1,0 +1,153 @@
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>One version of the game's content: its bundles, and what lies in which. The tree is read when it is first needed.</summary>
+public sealed class MainManifest
+{
+    const int Magic = 114514;
+
+    readonly Dictionary<string, GroupManifest> _manifestMap = [];
+    byte[]? _manifestTreeBytes;
+    BundleFileTree? _manifestTree;
+
+    public MainManifest() { }
+
+    public MainManifest(string resourceVersion)
+    {
+        this.resourceVersion = resourceVersion;
+        kilnVersion = Application.EngineVersion;
+        appVersion = Application.Version;
+    }
+
+    /// <summary>An asset's place: the bundle, and the path in it.</summary>
+    public readonly record struct VariantValue(string assetPath, GroupManifest manifest);
+
+    public string resourceVersion { get; set; } = "";
+    public string kilnVersion { get; set; } = "";
+    public string appVersion { get; set; } = "";
+
+    public BundleFileTree? ManifestTree
+    {
+        get => _manifestTree ??= _manifestTreeBytes == null ? null : BundleFileTree.FromBytes(_manifestTreeBytes);
+        set => _manifestTree = value;
+    }
+
+    public Dictionary<string, GroupManifest> manifestMap
+    {
+        get
+        {
+            if (_manifestMap.Count == 0 && IsTreeManifestValid)
+                foreach (var group in ManifestTree!.manifests)
+                    _manifestMap[group.name] = group;
+            return _manifestMap;
+        }
+    }
+
+    public bool IsTreeManifestValid => ManifestTree is { manifests.Count: > 0 };
+
+    public static string GetMainManifestSavePath()
+    {
+        Directory.CreateDirectory(Constants.LocalFolderPath);
+        return $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
+    }
+
+    /// <summary>The last accepted one; null when there is none or it can't be read.</summary>
+    public static MainManifest? LoadFromPersistentData()
+    {
+        var path = GetMainManifestSavePath();
+        Log.Information("[Addressable]开始从本地加载资源清单：" + path);
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None));
+            var manifest = new MainManifest();
+            manifest.FromBytes(reader);
+            return manifest;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Log.Information($"[Addressable]从本地解析清单文件失败：{path}，错误为：{problem}");
+            return null;
+        }
+    }
+
+    public void SaveToPersistentData()
+    {
+        var stream = new MemoryStream();
+        ToBytes(new BinaryWriter(stream));
+        WholeFile.Write(GetMainManifestSavePath(), stream.GetBuffer().AsSpan(0, (int)stream.Length));
+    }
+
+    public void ToBytes(BinaryWriter writer)
+    {
+        writer.Write(resourceVersion);
+        writer.Write(kilnVersion);
+        writer.Write(appVersion);
+        writer.Write(Magic);
+        ManifestTree?.ToBytes(writer);
+    }
+
+    public void FromBytes(BinaryReader reader)
+    {
+        resourceVersion = reader.ReadString();
+        kilnVersion = reader.ReadString();
+        appVersion = reader.ReadString();
+        if (reader.ReadInt32() != Magic)
+            Log.Error("[Addressable]无效数据");
+        _manifestTreeBytes = reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position));
+    }
+
+    public bool ContainsManifest(string name) => manifestMap.ContainsKey(name);
+
+    public bool TryGetManifestByName(string name, out GroupManifest? group) => manifestMap.TryGetValue(name, out group);
+
+    /// <summary>The bundle of that name, or the two whose names begin so: one of assets, one of pages.</summary>
+    public bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
+    {
+        assets = scenes = null;
+        if (name.EndsWith(Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX, StringComparison.Ordinal))
+            return TryGetManifestByName(name, out assets);
+        if (name.EndsWith(Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX, StringComparison.Ordinal))
+            return TryGetManifestByName(name, out scenes);
+        return TryGetManifestByName(name + Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX, out assets)
+            | TryGetManifestByName(name + Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX, out scenes);
+    }
+
+    public bool ContainsAssetPath(uint variant, string path) => ManifestTree?.TryGetFile(path, out _, variant) == true;
+
+    public bool ContainsSceneName(uint variant, string sceneName) => ManifestTree?.TryGetScene(sceneName, out _, variant) == true;
+
+    public bool TryGetValueByAssetPathAndVariant(string path, uint variant, out VariantValue value)
+    {
+        value = default;
+        if (ManifestTree?.TryGetFile(path, out var found, variant) != true || !TryGetGroup(found, out var group))
+            return false;
+        value = new(found!.assetPath, group!);
+        return true;
+    }
+
+    public bool TryGetManifestByAssetPathAndVariant(string path, uint variant, out GroupManifest? group)
+    {
+        group = null;
+        return ManifestTree?.TryGetFile(path, out var found, variant) == true && TryGetGroup(found, out group);
+    }
+
+    public bool TryGetManifestBySceneNameAndVariant(string sceneName, uint variant, out GroupManifest? group)
+    {
+        group = null;
+        return ManifestTree?.TryGetScene(sceneName, out var found, variant) == true && TryGetGroup(found, out group);
+    }
+
+    bool TryGetGroup(Assets.VariantValue? found, out GroupManifest? group)
+    {
+        group = null;
+        if (found == null)
+            return false;
+        if (TryGetManifestByName(found.manifestName, out group))
+            return true;
+        Log.Error($"[Addressable]FileTree返回的AssetBundle [{found.manifestName}]不存在");
+        return false;
+    }
+}

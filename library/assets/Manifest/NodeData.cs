@@ -1,0 +1,52 @@
+namespace Casolet.Assets;
+
+/// <summary>Under which path, in which bundle, an asset lies.</summary>
+public sealed record VariantValue(string assetPath, string manifestName);
+
+public readonly record struct VariantItem(uint variantKey, VariantValue manifestValue);
+
+/// <summary>An asset's variants.</summary>
+public sealed class NodeData
+{
+    public List<VariantItem> variants { get; } = [];
+
+    public static NodeData Of(string assetPath, string manifestName) => new() { variants = { new(0, new(assetPath, manifestName)) } };
+
+    /// <summary>The variant made for the key, else the last one that will do. Key 0 takes the first.</summary>
+    public VariantValue? TryGetVariantResult(uint variant)
+    {
+        if (variants.Count == 0)
+            return null;
+        if (variant == 0)
+            return variants[0].manifestValue;
+        VariantValue? compatible = null;
+        foreach (var (key, value) in variants)
+        {
+            var (isExact, isCompatible) = VariantHelper.IsMatch(variant, key);
+            if (isExact)
+                return value;
+            if (isCompatible)
+                compatible = value;
+        }
+        return compatible;
+    }
+
+    public void ToBytes(BinaryWriter writer)
+    {
+        writer.Write(variants.Count);
+        foreach (var (key, value) in variants)
+        {
+            writer.Write(key);
+            writer.Write(value.assetPath);
+            writer.Write(value.manifestName);
+        }
+    }
+
+    public static NodeData ReadFromBytes(BinaryReader reader)
+    {
+        var data = new NodeData();
+        for (var left = reader.ReadCount(); left > 0; left--)
+            data.variants.Add(new(reader.ReadUInt32(), new(reader.ReadString(), reader.ReadString())));
+        return data;
+    }
+}

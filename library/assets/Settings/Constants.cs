@@ -1,0 +1,115 @@
+using Casolet.Engine;
+
+namespace Casolet.Assets;
+
+/// <summary>The names, keys, folders and addresses of the asset system.</summary>
+public static class Constants
+{
+    public const long MB = 1048576;
+    public const uint DEFAULT_GROUP_VARIANT_VALUE = 0;
+    public const int VARIANT_GROUP_MAX_COUNT = 8;
+    public const int VARIANT_SUB_MAX_COUNT = 16;
+    public const int SHORT_TIMEOUT = 10;
+
+    public const string UPPER_ASSET_PATH_START = "Assets/";
+    public const string LOWER_ASSET_PATH_START = "assets/";
+    public const string MANIFEST_EXTENSION = ".manifest";
+    public const string MAIN_MANIFEST_NAME = "groups.manifest";
+    public const string VERSION_JSON_NAME = "config.json";
+    public const string DLL_MANIFEST_FILE = "manifest.json";
+    public const string ASSETBUNDLE_FOLDER_NAME = "AddressableAssetBundles";
+    public const string SCENE_ASSETBUNDLE_NAME_SUFFIX = "_scenes";
+    public const string ASSET_ASSETBUNDLE_NAME_SUFFIX = "_assets";
+    public const string DHAO_DIR = "Assets/Game/DHAOs";
+    public const string DHE_ASSEMBLIES_GROUP_NAME = "[dheassemblies]";
+    public const string HOTUPDATE_ASSEMBLIES_GROUP_NAME = "[hotupdateassemblies]";
+    public const string DLL_EXTENSION = ".dll";
+    public const string DLL_BYTES_EXTENSION = ".dll.bytes";
+    public const string ZIP_EXTENSION = ".zip";
+    public const string RESOURCES_VERSION_PREF_KEY = "ResourcesVersion";
+    public const string EVENT_NAME = "hotUpdate";
+
+    public const string USER_ABORTED = "408 (User Aborted)";
+    public const string LONG_TIME_NO_DOWNLOADED_BYTE = "408 (Long Time No Downloaded Byte)";
+    public const string REQUESTED_RANGE_NOT_SATISFIABLE = "416 (Requested Range Not Satisfiable)";
+    public const string DISK_FULL = "114514 (Disk Full)";
+    public const string DISK_FULL_CODE = "114514";
+    public const string NONE_SERVER_DOMAINS = "-1 (None Server Domains)";
+
+    public const string RESPONSE_DATA_KEY = "data";
+    public const string RESPONSE_RESOURCE_VERSION_KEY = "resourcesVersion";
+    public const string RESPONSE_SERVER_URL_KEY = "serverUrl";
+    public const string RESPONSE_TIME_OUT_KEY = "timeout";
+    public const string RESPONSE_OPTIONAL_UPDATE_KEY = "optionalUpdate";
+    public const string RESPONSE_FORCE_UPDATE_KEY = "forceUpdate";
+    public const string RESPONSE_FORCE_TEXT_KEY = "forceText";
+
+    const string _RESOURCE_VERSION_KEY = "Addressble_ResourceVersion";
+    const string HotUpdatePath = "/kiln_up/hot-update/resource";
+    const string ForceUpdatePath = "/kiln_up/force-update/config";
+
+    public static AddressableSettings? Setting => AddressableSettings.Instance;
+
+    public static EMode Mode => Setting?.mode ?? EMode.Development;
+
+    public static string LastValidResourceVersion
+    {
+        get => KeyValueSettings.Get(_RESOURCE_VERSION_KEY, "");
+        set => KeyValueSettings.Set(_RESOURCE_VERSION_KEY, value);
+    }
+
+    /// <summary>The server of the two update services; there is none when it is empty.</summary>
+    public static string UpdateServer { get; set; } = "";
+
+    public static string HotUpdateUrl => UpdateServer + HotUpdatePath;
+    public static string ForceUpdateUrl => UpdateServer + ForceUpdatePath;
+
+    public static string PrefixPath
+    {
+        get
+        {
+            if (Setting is { prefixPath.Length: 0 })
+                Log.Error("[Addressable]必须给定一个用于路径拼接的前缀路径");
+            return Setting?.prefixPath ?? "";
+        }
+    }
+
+    public static string PersistentDataPath => Application.PersistentDataPath;
+    public static string LocalFolderPath => $"{PersistentDataPath}/{ASSETBUNDLE_FOLDER_NAME}";
+    public static string StreamingAssetsPath => Application.StreamingAssetsPath;
+    public static string PackFolderPath => $"{StreamingAssetsPath}/{ASSETBUNDLE_FOLDER_NAME}";
+    public static string StreamingAssetsUrl => Extensions.ToURL(StreamingAssetsPath);
+    public static string PackDomain => $"{StreamingAssetsUrl}/{ASSETBUNDLE_FOLDER_NAME}/";
+    public static string PersistentDataUrl => Extensions.ToURL(PersistentDataPath);
+
+    /// <summary>Where the content build puts what servers offer.</summary>
+    public static string OutputFolderPath { get; set; } = $"{AppContext.BaseDirectory}/{ASSETBUNDLE_FOLDER_NAME}/Outputs";
+
+    public static string[] LocalDomains => [Extensions.ToURL(OutputFolderPath) + "/"];
+
+    /// <summary>Null until the update service has named them.</summary>
+    public static string[]? RemoteDomains { get; set; }
+
+    public static string FolderAddress => $"{Setting!.bundleId}/{Setting.platform}/{Setting.channel}/{Setting.customId}";
+
+    public static uint ActivatedVariant { get; set; } = DEFAULT_GROUP_VARIANT_VALUE;
+
+    /// <summary>Seconds that a download may stand still.</summary>
+    public static int Timeout { get; set; } = 30;
+
+    /// <summary>1.2.3 as 10203; empty for a version that isn't made of numbers.</summary>
+    public static string GetAppVersionNumber()
+    {
+        var parts = Application.Version.Split('.');
+        if (!parts.All(static part => int.TryParse(part, out _)))
+        {
+            Log.Error($"[Addressable]{Application.Version}存在有无效字符串");
+            return "";
+        }
+        var text = parts[0] + string.Concat(parts.Skip(1).Select(static part => part.PadLeft(2, '0')));
+        if (int.TryParse(text, out var number))
+            return number.ToString();
+        Log.Error($"[Addressable]{text}无法转为int");
+        return "";
+    }
+}
