@@ -6,9 +6,17 @@ public static class Assets
     /// <summary>Gives the asset of a type at a path, the same one each time; null when there is none.</summary>
     public static Func<Type, string, Asset?> Source { get; set; } = static (_, _) => null;
 
-    public static T? Load<T>(string path) where T : Asset => Source(typeof(T), path) as T;
+    public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
 
-    public static Asset? Load(Type type, string path) => Source(type, path);
+    /// <summary>"Icons.dyn#Chair" is the part called Chair of the asset Icons.dyn.</summary>
+    public static Asset? Load(Type type, string path)
+    {
+        var mark = path.IndexOf('#');
+        if (mark < 0)
+            return Source(type, path);
+        var parts = Source(typeof(Asset), path[..mark]) as IAssetSource;
+        return parts?.SubAssets.FirstOrDefault(part => type.IsInstanceOfType(part) && part.Name == path[(mark + 1)..]);
+    }
 
     internal static string? FindText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 

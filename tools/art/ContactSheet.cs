@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Things beside each other in all their turns.</summary>
-static class ContactSheet
+public static class ContactSheet
 {
     const int Gap = 24, Widest = 2600;
 

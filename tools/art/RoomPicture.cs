@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
-sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
+public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
 {
     const int Margin = 90;
     const float Fine = 2;

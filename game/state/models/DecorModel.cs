@@ -235,7 +235,8 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    static DecorRoomBinaryObject EmptyRoom(string key) => new()
+    /// <summary>A locked room in the default papers.</summary>
+    public static DecorRoomBinaryObject EmptyRoom(string key) => new()
     {
         RoomKey = key,
         SaveVersions = 1,

@@ -1,0 +1,89 @@
+using Casolet.Sounds.Audio;
+using Casolet.Sounds.Instruments;
+using Casolet.Sounds.Music;
+using static Casolet.Sounds.Instruments.Shelf;
+
+namespace Casolet.Sounds;
+
+/// <summary>Every short sound of the game: wood, cloth and air for what is touched, C D E G A for what is gained.</summary>
+static class GameSounds
+{
+    static readonly SoftDrum Pop = new() { Start = 1.45, Slide = .012, Ring60 = .13, Skin = .03 };
+    static readonly SoftDrum Bubble = new() { Start = .55, Slide = .028, Ring60 = .15, Skin = 0 };
+    static readonly SoftDrum Cushion = new() { Start = 1.7, Slide = .016, Ring60 = .2, Skin = .06 };
+    static readonly Rustle Tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
+    static readonly Rustle Cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
+    static readonly Rustle Paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };
+    static readonly Rustle Air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
+
+    public static readonly Dictionary<string, Func<Tape>> All = new()
+    {
+        // Buttons, windows and the phone
+        ["SFX_Common_UI_Button"] = () => new Sketch(1).Play(Pop, "g4").Play(WoodBlock, "c6", .002, level: .4).Play(Tick, "c4", level: .15).Finish(-12),
+        ["SFX_Common_UI_Popup"] = () => new Sketch(2).Play(Air, "c4", level: .25).Play(Bubble, "c5", .03, level: .4)
+            .Play(Kalimba, "g4 c5 g5", .03, .055, .5, holds: .3).Finish(-11),
+        ["SFX_Common_UI_InterfaceOff"] = () => new Sketch(3).Play(Kalimba, "g5 c5", 0, .06, .4, holds: .1)
+            .Play(Pop, "c4", .07, level: .4).Play(Air, "c4", level: .2).Finish(-12),
+        ["SFX_Common_UI_PhoneOn"] = () => new Sketch(4).Play(Marimba, "c5 e5 a5", 0, .06).Play(Celesta, "a5", .12, level: .35).Finish(-11),
+        ["SFX_Common_UI_PhoneOff"] = () => new Sketch(5).Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(Pop, "c4", .13, level: .3).Finish(-12),
+        ["SFX_Common_UI_SetShopOn"] = () => new Sketch(6).Play(WoodBlock, "g4", level: .4).Play(Celesta, "e6 c6", .05, .13, .5)
+            .Play(Celesta, "g6", .31, force: .3, level: .5).Play(Cloth, "c4", .08, level: .25).Finish(-10),
+        ["SFX_Common_UI_SetShopOff"] = () => new Sketch(7).Play(Celesta, "c6 g5", 0, .12, .45).Play(Cushion, "c3", .2, level: .7)
+            .Play(WoodBlock, "e4", .2, level: .3).Finish(-11),
+        ["SFX_Common_UI_TakePhoto"] = () => new Sketch(8).Play(Tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
+            .Play(Tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
+
+        // People
+        ["SFX_Common_UI_Bounce"] = () => new Sketch(9).Play(Bubble, "e4").Play(Bubble, "a4", .085, level: .6)
+            .Play(Bubble, "c5", .155, level: .3).Play(Marimba, "a5", .01, force: .35, level: .4).Finish(-11),
+
+        // Gains
+        ["SFX_Common_UI_GetCoin"] = () => new Sketch(10).Play(Celesta, "c6 g6", 0, .075, .45, holds: .2).Play(Tick, "c4", level: .3).Finish(-12),
+        ["SFX_Common_UI_GetExp"] = () => new Sketch(11).Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
+        ["SFX_Common_UI_GetReward"] = () => new Sketch(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
+            .Play(Kalimba, "g4 c5 e5", .02, .09).Play(Kalimba, "g5", .32, force: .75, holds: 1)
+            .Play(Celesta, "c6 e6", .32, .06, .4, .5, 1).Finish(-8),
+        ["SFX_Common_UI_NewRoom"] = () => new Sketch(13).Play(WoodBlock, "g4 c5", 0, .09, level: .6).Play(Cushion, "g2", .19, level: .6)
+            .Play(Guitar, "c3 g3 c4 e4 g4", .28, .035, level: .5, holds: 1.6).Play(Kalimba, "c5 e5 g5", .3, .11)
+            .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).Glitter(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
+
+        // Dressing up
+        ["SFX_P004DressUp_Choose"] = () => new Sketch(14).Play(Cloth, "c4", level: .5).Play(Kalimba, "a4", .045, force: .45, holds: .1).Finish(-12),
+        ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(Cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
+            .Play(Cloth, "c4", .11, level: .3, side: .3).Finish(-12),
+        ["SFX_P004DressUp_Particle"] = () => new Sketch(16).Play(Harp, "g5 a5 c6 d6 e6", 0, .04, .45, .6)
+            .Glitter(Celesta, "e6 g6 a6 c7", 7, .15, .5, .4).Finish(-11),
+        ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(Air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
+
+        // Furnishing
+        ["SFX_P005HomeDecor_Choose"] = () => new Sketch(18).Play(Bubble, "g4").Play(WoodBlock, "g5", level: .5).Play(Tick, "c4", level: .12).Finish(-12),
+        ["SFX_P005HomeDecor_Put_01"] = () => new Sketch(19).Play(Cushion, "c3", level: .7).Play(Marimba, "c4", force: .5, level: .6, holds: 0)
+            .Play(WoodBlock, "g4", .003, level: .7).Play(Tick, "c4", level: .15).Finish(-9),
+        ["SFX_P005HomeDecor_Put_02"] = () => new Sketch(20).Play(Cushion, "g3", level: .8).Play(Cloth, "c4", level: .35)
+            .Play(Pop, "d4", .05, level: .25).Finish(-10),
+        ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(Air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
+            .Play(Cushion, "c3", .2, level: .7).Finish(-10),
+        ["SFX_P005HomeDecor_Rv"] = () => new Sketch(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
+            .Play(Celesta, "c6", .3, force: .5, level: .7).Finish(-9),
+        ["SFX_Common_UI_Delate"] = () => new Sketch(23).Play(Cloth, "c4", level: .6, side: -.4).Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
+            .Play(Cloth, "c4", .16, level: .5, side: .4).Play(Cushion, "c3", .29, level: .8).Finish(-9),
+
+        // Votes
+        ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(Cushion, "g3", level: .5).Play(Cushion, "c4", .12, level: .45)
+            .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
+        ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(Cloth, "c4", level: .4).Play(Harp, "c5 d5 e5 g5 a5", .03, .045, level: .8, holds: .6)
+            .Play(Pop, "g4", .28, level: .6).Play(Kalimba, "c6", .28, holds: .9).Play(Celesta, "e6 g6", .3, .07, .4, .5, .8).Finish(-8),
+        ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(Paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
+            .Play(Celesta, "d6", .25, force: .4, level: .5).Finish(-10),
+
+        // Tasks
+        ["SFX_P007MatchTasks_Bubble"] = () => new Sketch(27).Play(Bubble, "c5").Play(Tick, "c4", .03, level: .25).Finish(-11),
+        ["SFX_P007MatchTasks_Exhibit"] = () => new Sketch(28).Play(Pop, "g4", level: .5).Play(Kalimba, "g5", .005, force: .5, holds: .2).Finish(-12),
+        ["SFX_P007MatchTasks_Over"] = () => new Sketch(29).Play(WoodBlock, "g4", level: .4).Play(Kalimba, "e5 c6", .03, .1)
+            .Play(Celesta, "c6", .13, force: .35, level: .5).Finish(-10),
+        ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(Cushion, "c3", level: .4).Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
+            .Play(Kalimba, "e5 g5 a5", 0, .13).Play(Guitar, "c3 g3 c4 e4 g4 c5", .5, .025, .7, .6, 2)
+            .Play(Kalimba, "c6", .5, force: .8, holds: 1.5).Play(Marimba, "c5 e5 g5", .5, .02, .6, .6)
+            .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
+    };
+}

@@ -1,0 +1,23 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicTextureSettings>
+{
+    [NotWired]
+    public Func<DynamicTextureHolder, IAdapter?> CreateAdapterDelegate { get; set; } = CreateAdapterDefault;
+
+    /// <summary>By the first of the object's components that can show a picture.</summary>
+    public static IAdapter? CreateAdapterDefault(DynamicTextureHolder holder)
+    {
+        var thing = holder.Object;
+        if (thing.Get<Image>() is { } image)
+            return new ImageAdapter(holder, image);
+        if (thing.Get<RawImage>() is { } rawImage)
+            return new RawImageAdapter(holder, rawImage);
+        if (thing.Get<MeshRenderer>() is { } mesh)
+            return new MeshRendererAdapter(holder, mesh);
+        return thing.Get<SpriteRenderer>() is { } renderer ? new SpriteRendererAdapter(holder, renderer) : null;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Casolet.Art;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+/// <summary>Pictures on one texture, and the text that names them.</summary>
+/// <param name="Border">Left, bottom, right, top: what isn't stretched, in pixels.</param>
+sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float PixelsPerUnit, Vector4 Border = default)
+{
+    /// <summary>A picture of the interface, about its middle.</summary>
+    public AtlasSprite(string name, SKBitmap bitmap, Vector4 border = default) : this(name, bitmap, new(.5f), 100, border) { }
+
+    public AtlasSprite(GameSprite sprite) : this(sprite.Name, sprite.Bitmap,
+        new(sprite.Pivot.X / sprite.Bitmap.Width, 1 - sprite.Pivot.Y / sprite.Bitmap.Height), sprite.PixelsPerUnit) { }
+}
+
+static class Atlas
+{
+    const int Gap = 2;
+    const int Widest = 2048;
+    const int Quality = 95;
+
+    /// <summary>Two files: the texture, and beside it the list of its sprites under the path that the game asks for.</summary>
+    public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites)
+    {
+        var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height).ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
+        var places = Place(all, out var width, out var height);
+        using var sheet = new SKBitmap(width, height);
+        using (var canvas = new SKCanvas(sheet))
+            for (var i = 0; i < all.Count; i++)
+                canvas.DrawBitmap(all[i].Bitmap, places[i].X, places[i].Y, SKSamplingOptions.Default);
+        var text = new StringBuilder($"DynamicTexture {{ texture={path}.webp width={width} height={height} spriteInfos=[\n");
+        for (var i = 0; i < all.Count; i++)
+            text.Append(Describe(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
+        text.Append("]}\n");
+        return [new(bundle, path + ".webp", Encode(sheet)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
+    }
+
+    public static byte[] Encode(SKBitmap bitmap)
+    {
+        using var pixels = bitmap.PeekPixels();
+        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are more than a WebP holds");
+    }
+
+    // In rows, the highest first.
+    static List<SKPointI> Place(List<AtlasSprite> sprites, out int width, out int height)
+    {
+        var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));
+        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
+        var places = new List<SKPointI>();
+        int x = 0, y = 0, row = 0;
+        width = 0;
+        foreach (var sprite in sprites)
+        {
+            if (x > 0 && x + sprite.Bitmap.Width > limit)
+                (x, y, row) = (0, y + row, 0);
+            places.Add(new(x, y));
+            x += sprite.Bitmap.Width + Gap;
+            row = Math.Max(row, sprite.Bitmap.Height + Gap);
+            width = Math.Max(width, x - Gap);
+        }
+        height = y + row - Gap;
+        return places;
+    }
+
+    static string Describe(AtlasSprite sprite, SKPointI corner)
+    {
+        var (wide, high) = (sprite.Bitmap.Width, sprite.Bitmap.Height);
+        var border = sprite.Border == default ? "" : $" border={Write(sprite.Border.X)},{Write(sprite.Border.Y)},{Write(sprite.Border.Z)},{Write(sprite.Border.W)}";
+        return $"  {{name={sprite.Name} rect={corner.X},{corner.Y},{wide},{high} pivot={Write(sprite.Pivot.X)},{Write(sprite.Pivot.Y)} "
+            + $"pixelsPerUnit={Write(sprite.PixelsPerUnit)} originWidth={wide} originHeight={high}{border}}}\n";
+    }
+
+    static string Write(float number) => number.ToString("0.#####", CultureInfo.InvariantCulture);
+}

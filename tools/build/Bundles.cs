@@ -1,0 +1,99 @@
+using System.IO.Compression;
+using System.Text;
+using Casolet.Assets;
+using Casolet.Engine;
+
+namespace Casolet.Build;
+
+/// <summary>Puts the finished files into bundles with a manifest, as the program takes them along and as servers offer them.</summary>
+sealed class Bundles(string folder)
+{
+    /// <summary>What short paths begin with.</summary>
+    public const string Prefix = "Assets/Casolet";
+
+    const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";
+
+    // These are loaded by the launch itself, before the first page.
+    static readonly string[] beforeGame = ["launch", "fonts", "configs"];
+
+    string Packed => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
+
+    public void Write(IReadOnlyList<Product> products)
+    {
+        var tree = new BundleFileTree();
+        var files = new HashSet<string> { Constants.MAIN_MANIFEST_NAME };
+        Directory.CreateDirectory(Packed);
+        foreach (var bundle in products.Where(static product => product.Bundle.Length > 0).GroupBy(static product => product.Bundle).OrderBy(static bundle => bundle.Key, StringComparer.Ordinal))
+            foreach (var pages in bundle.GroupBy(static product => product.Path.EndsWith(".page", StringComparison.Ordinal)).OrderBy(static group => group.Key))
+                files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
+        foreach (var old in Directory.GetFiles(Packed).Where(path => !files.Contains(Path.GetFileName(path))))
+            File.Delete(old);
+        var version = WriteManifest(tree, string.Join(' ', files.Order(StringComparer.Ordinal)));
+        WriteResources(products, version);
+        WriteServer(version, files);
+    }
+
+    string Write(BundleFileTree tree, string bundle, List<Product> products, bool arePages)
+    {
+        var name = bundle + (arePages ? Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX : Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX);
+        var stream = new MemoryStream();
+        AssetBundle.Write(stream, name, [.. products.Select(static product => ($"{Prefix}/{product.Path}", product.Bytes))]);
+        var bytes = stream.GetBuffer().AsSpan(0, (int)stream.Length);
+        var group = new GroupManifest
+        {
+            name = name,
+            crc = System.IO.Hashing.Crc32.HashToUInt32(bytes),
+            size = bytes.Length,
+            embedded = true,
+            beforeGame = beforeGame.Contains(bundle),
+            isScene = arePages,
+        };
+        tree.manifests.Add(group);
+        foreach (var product in products)
+            tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
+        var file = AssetBundleUtility.GetFileName(group);
+        if (!File.Exists(Path.Combine(Packed, file)))
+            File.WriteAllBytes(Path.Combine(Packed, file), bytes);
+        return file;
+    }
+
+    // Newer versions come later in the order of texts. The same content keeps its version.
+    string WriteManifest(BundleFileTree tree, string content)
+    {
+        var path = Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME);
+        var memory = Path.Combine(folder, "version");
+        var before = File.Exists(memory) ? File.ReadAllLines(memory) : [];
+        var version = before is [var known, var same] && same == content ? known : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
+        File.WriteAllLines(memory, [version, content]);
+        var stream = new MemoryStream();
+        new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
+        File.WriteAllBytes(path, stream.ToArray());
+        return version;
+    }
+
+    void WriteResources(IReadOnlyList<Product> products, string version)
+    {
+        var settings = $"AddressableSettings {{ mode=NoneServer bundleId={BundleId} platform={Platform} channel={Channel} prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
+        foreach (var (_, path, bytes) in products.Where(static product => product.Bundle.Length == 0).Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings))))
+        {
+            var file = Path.Combine(folder, "resources", path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, bytes);
+        }
+    }
+
+    void WriteServer(string version, IEnumerable<string> files)
+    {
+        var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
+        var here = Path.Combine(all, version);
+        if (Directory.Exists(here))
+            return;
+        if (Directory.Exists(all))
+            Directory.Delete(all, recursive: true);
+        Directory.CreateDirectory(here);
+        foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))
+            File.Copy(Path.Combine(Packed, file), Path.Combine(here, file));
+        using var archive = ZipFile.Open(Path.Combine(here, "groups.zip"), ZipArchiveMode.Create);
+        archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Text;
+using Casolet.Art;
+using Casolet.Content.Things;
+
+namespace Casolet.Build;
+
+// The game has a namespace of that name.
+using Catalogue = Content.Things.Catalogue;
+
+/// <summary>Things and papers: their pictures, their data, their icons and their rows in the catalogue's table.</summary>
+sealed class Furniture(PictureStore pictures, Workshop workshop)
+{
+    const string Bundle = "furniture";
+
+    // Names under which the game's own code asks for a paper.
+    static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
+    static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
+    const int FloorOfContests = 1;
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+        [.. Catalogue.Things.Select(thing => (Func<IEnumerable<Product>>)(() => Make(thing))),
+         .. Catalogue.Papers.Select(paper => (Func<IEnumerable<Product>>)(() => Make(paper))),
+         .. Catalogue.Things.GroupBy(static thing => thing.Style).Select(style => (Func<IEnumerable<Product>>)(() => MakeIcons(style.Key, [.. style]))),
+         MakePaperIcons, MakeHouse];
+
+    /// <summary>The catalogue's rows, as designers would write them.</summary>
+    public static string Rows()
+    {
+        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName\n");
+        foreach (var (order, thing) in Catalogue.Things.Index())
+            text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {SoundOf(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(thing.Lamps.Count > 0 ? 1 : 0)}, {YesNo(thing.Small)}, 3, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}\n");
+        foreach (var (order, paper) in Catalogue.Papers.Index())
+            foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
+                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}\n");
+        return text.ToString();
+    }
+
+    public static string PathOf(Paper paper) => "Atlas/Casolet/BasicImage/Img_House_" + (paper.IsFloor
+        ? $"Floor_{floors.GetValueOrDefault(paper.Number, paper.Name)}_11x11"
+        : $"Wall_{walls.GetValueOrDefault(paper.Number, paper.Name)}_11x11");
+
+    IEnumerable<Product> Make(Thing thing)
+    {
+        // The outline is worked out from all pixels: the data are kept together with the picture.
+        var recipe = $"{Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps)}";
+        GameThing? game = null;
+        Product[]? atlas = null;
+        GameThing Game() => game ??= new(Rendered.Get(thing, pictures));
+        Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, $"Atlas/Things/{thing.Name}", Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
+        yield return new(Bundle, $"Atlas/Things/{thing.Name}.webp", workshop.Get("thing", "picture " + recipe, () => Sheet()[0].Bytes));
+        yield return new(Bundle, $"Atlas/Things/{thing.Name}.dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
+        yield return new(Bundle, $"IsoAssets/{thing.Name}.asset", workshop.Get("thing", "data " + recipe,
+            () => Encoding.UTF8.GetBytes(Game().Describe(name => $"Atlas/Things/{thing.Name}.dyn#{name}"))));
+    }
+
+    IEnumerable<Product> Make(Paper paper)
+    {
+        var path = PathOf(paper);
+        var files = Keep("paper", $"{PaperStudio.DigestOf(paper)} {path}", () => Atlas.Pack("papers", path, paper.IsFloor
+            ? [Whole("Floor", PaperStudio.Floor(paper, pictures))]
+            : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]), "papers", path + ".webp", path + ".dyn");
+        // Contests write this name with a large X.
+        return paper is { IsFloor: true, Number: FloorOfContests }
+            ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
+            : files;
+    }
+
+    static AtlasSprite Whole(string name, SkiaSharp.SKBitmap picture) => new(name, picture, new(.5f), Rendered.PixelsPerUnit);
+
+    IEnumerable<Product> MakeIcons(string style, List<Thing> things) =>
+        Keep("icons", string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing))),
+            () => Atlas.Pack("icons", $"Atlas/Decor/{style}", things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", Rendered.Get(thing, pictures).Icon))),
+            "icons", $"Atlas/Decor/{style}.webp", $"Atlas/Decor/{style}.dyn");
+
+    IEnumerable<Product> MakePaperIcons() =>
+        Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))),
+            () => Atlas.Pack("icons", "Atlas/Decor/Papers", Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures)))),
+            "icons", "Atlas/Decor/Papers.webp", "Atlas/Decor/Papers.dyn");
+
+    IEnumerable<Product> MakeHouse()
+    {
+        var recipe = PaperStudio.DigestOfFrame() + string.Join(' ', Catalogue.Rooms.Where(static room => room.Name == "LockedRoom").SelectMany(static room => room.Things).Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+        var sprites = new Lazy<Dictionary<string, GameSprite>>(() => GameHouse.Sprites(pictures).ToDictionary(static sprite => sprite.Name));
+        return
+        [
+            .. Keep("house", "frame " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/House", sprites.Value.Values.Where(static sprite => sprite.Name is not ("surroundings" or "lockedRoom")).Select(static sprite => new AtlasSprite(sprite))), "house", "Atlas/Casolet/House.webp", "Atlas/Casolet/House.dyn"),
+            .. Keep("house", "locked " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/LockedRoom", [new(sprites.Value["lockedRoom"])]), "house", "Atlas/Casolet/LockedRoom.webp", "Atlas/Casolet/LockedRoom.dyn"),
+            .. Keep("house", "garden " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/Surroundings", [new(sprites.Value["surroundings"])]), "house", "Atlas/Casolet/Surroundings.webp", "Atlas/Casolet/Surroundings.dyn"),
+        ];
+    }
+
+    Product[] Keep(string kind, string recipe, Func<Product[]> make, string bundle, string picture, string sprites)
+    {
+        Product[]? made = null;
+        return
+        [
+            new(bundle, picture, workshop.Get(kind, "picture " + recipe, () => (made ??= make())[0].Bytes)),
+            new(bundle, sprites, workshop.Get(kind, "sprites " + recipe, () => (made ??= make())[1].Bytes)),
+        ];
+    }
+
+    // 3 carpet, 4 furniture, 5 wall furniture.
+    static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
+
+    static string SoundOf(Thing thing) =>
+        thing.Place == Place.Carpet || thing.SubTab is SubTab.Chair or SubTab.Bed or SubTab.Toy or SubTab.PetObj ? "SFX_P005HomeDecor_Put_02" : "SFX_P005HomeDecor_Put_01";
+
+    static string YesNo(bool yes) => yes ? "yes" : "no";
+}

@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Casolet.Art;
+using Casolet.Build;
+
+// Casolet.Build [--sheets]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
+//   --sheets  also draws every thing in all its turns, and every furnished room, into artifacts/content/sheets
+const string target = "artifacts/content";
+string[] sources = ["content", "tools", "game/config", "game/state"];
+
+var clock = Stopwatch.StartNew();
+var stamp = new SourceStamp(target + "/sources", sources);
+var wantsSheets = args.Contains("--sheets");
+if (stamp.IsCurrent && !wantsSheets)
+    return 0;
+
+var pictures = new PictureStore("content/rendered", "artifacts/rendered");
+var workshop = new Workshop("artifacts/made");
+try
+{
+    if (wantsSheets)
+        Sheets.Draw(pictures, target + "/sheets");
+    var products = Make(
+    [
+        .. Sounds.Work(workshop),
+        .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
+        .. new Furniture(pictures, workshop).Work,
+        new Rooms(pictures).Make,
+        () => Tables.Make("content/tables"),
+        () => Written.Find("content"),
+    ]);
+    new Bundles(target).Write(products);
+    stamp.Write();
+    Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
+    return 0;
+}
+catch (AggregateException problem)
+{
+    foreach (var inner in problem.Flatten().InnerExceptions)
+        Console.Error.WriteLine(inner is InvalidDataException or FileNotFoundException ? inner.Message : inner.ToString());
+    return 1;
+}
+
+List<Product> Make(List<Func<IEnumerable<Product>>> work)
+{
+    var made = new ConcurrentBag<Product>();
+    var done = 0;
+    Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), step =>
+    {
+        foreach (var product in step())
+            made.Add(product);
+        var count = Interlocked.Increment(ref done);
+        if (!Console.IsOutputRedirected)
+            Console.Write($"\rContent: {count * 100 / work.Count} %  ");
+    });
+    if (!Console.IsOutputRedirected)
+        Console.Write("\r                \r");
+    return [.. made];
+}

@@ -1,0 +1,111 @@
+using System.IO.Compression;
+using System.Numerics;
+using Casolet.Art;
+using Casolet.Content.Things;
+using Casolet.Room;
+using Casolet.State;
+
+namespace Casolet.Build;
+
+// The game has a namespace of that name.
+using Catalogue = Content.Things.Catalogue;
+
+/// <summary>Furnished rooms as the game saves them.</summary>
+sealed class Rooms(PictureStore pictures)
+{
+    // The room's floor begins at this cell of a larger grid: what stands on a shelf is counted beyond the floor.
+    const int First = 88;
+    const int Last = First + House.Size;
+    const float HalfWide = .05375f;
+    const float HalfHigh = .026875f;
+    const float High = .05375f;
+
+    /// <summary>Where the first room's back corner lies on the main page.</summary>
+    static readonly Vector2 home = new(-3, -2.9f);
+
+    public IEnumerable<Product> Make()
+    {
+        var first = Save(Catalogue.Rooms.Single(static room => room.Name == "LivingRoom"), "Room1");
+        yield return new("rooms", "MatchTaskSaveData/Room1.bytes", first.SerializeFast());
+        yield return new("rooms", "MatchTaskSaveData/Match_Data_All_001.txt", System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Zip([first, .. Enumerable.Range(2, 5).Select(Empty)]))));
+    }
+
+    DecorRoomBinaryObject Save(RoomPlan plan, string key)
+    {
+        var room = Empty(1);
+        room.RoomKey = key;
+        room.HasUnlock = true;
+        var wall = Furniture.PathOf(plan.Walls);
+        (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (wall, plan.Walls.LeftWallKey);
+        (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (wall, plan.Walls.RightWallKey);
+        (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (Furniture.PathOf(plan.Floor), plan.Floor.FloorKey);
+        var records = new Dictionary<Placed, PutItemBinaryObject>();
+        foreach (var placed in plan.Things)
+        {
+            var record = records[placed] = Save(placed);
+            (placed.Host == null ? ListOf(room, record.NowState) : records[placed.Host].Children!).Add(record);
+        }
+        return room;
+    }
+
+    PutItemBinaryObject Save(Placed placed)
+    {
+        var thing = placed.Thing;
+        var high = new GameThing(Rendered.Get(thing, pictures)).Size.Height;
+        var state = placed switch
+        {
+            { Host: { } host } => host.Thing.Place == Place.Wall ? host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop : NowState.OnFloorItemTop,
+            { Thing.Place: Place.Carpet } => NowState.OnCarpet,
+            { Thing.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
+            _ => NowState.OnFloor,
+        };
+        // Plans count from the back corner, the floor from the front one; walls count columns from their open ends and rows from the top.
+        var (x, y) = state switch
+        {
+            NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),
+            NowState.OnLeftWall => (House.WallCells - placed.Up - high, House.Size - placed.EndY),
+            _ => (Last - placed.EndY + placed.Up, Last - placed.EndX + placed.Up),
+        };
+        var at = home + state switch
+        {
+            NowState.OnRightWall => new Vector2(4.73f - HalfWide * x, 1.075f + (.5f * x - y) * High),
+            NowState.OnLeftWall => new Vector2(-4.73f + HalfWide * y, 1.075f + (.5f * y - x) * High),
+            _ => new Vector2(HalfWide * (x - y), HalfHigh * (x + y) - 9.46f),
+        };
+        return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
+            thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },
+            thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: 1,
+            thing.Lamps.Count > 0 ? AnimationType.ChangeLightImageAndLight : AnimationType.None)
+        {
+            Uid = $"{thing.Key}_{x}_{y}",
+            IndexX = x,
+            IndexY = y,
+            WorldPosition = new(at, 0),
+            Children = [],
+        };
+    }
+
+    static List<PutItemBinaryObject> ListOf(DecorRoomBinaryObject room, NowState state) => (state switch
+    {
+        NowState.OnCarpet => room.CarpetBinaryObject!.ItemData,
+        NowState.OnRightWall => room.WallRightBinaryObject!.ItemData,
+        NowState.OnLeftWall => room.WallLeftBinaryObject!.ItemData,
+        _ => room.FloorBinaryObject!.ItemData,
+    })!;
+
+    static DecorRoomBinaryObject Empty(int number) => DecorModel.EmptyRoom($"Room{number}");
+
+    static byte[] Zip(IEnumerable<DecorRoomBinaryObject> rooms)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
+            foreach (var room in rooms)
+            {
+                var entry = archive.CreateEntry(room.RoomKey!, CompressionLevel.SmallestSize);
+                entry.LastWriteTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                using var file = entry.Open();
+                file.Write(room.SerializeFast());
+            }
+        return stream.ToArray();
+    }
+}

@@ -1,0 +1,27 @@
+using Casolet.Art;
+using Casolet.Content.Things;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+// The game has a namespace of that name.
+using Catalogue = Content.Things.Catalogue;
+
+/// <summary>Pictures for people who judge the content: each style's things in all their turns, and each furnished room.</summary>
+static class Sheets
+{
+    public static void Draw(PictureStore pictures, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var style in Catalogue.Things.GroupBy(static thing => thing.Style))
+            Save(folder, style.Key, ContactSheet.Draw(style.Select(thing => Rendered.Get(thing, pictures)), .5f));
+        foreach (var room in Catalogue.Rooms)
+            Save(folder, $"Room-{room.Style}-{room.Name}", new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room));
+    }
+
+    static void Save(string folder, string name, SKBitmap picture)
+    {
+        using var file = File.Create(Path.Combine(folder, name + ".png"));
+        picture.Encode(file, SKEncodedImageFormat.Png, 90);
+    }
+}

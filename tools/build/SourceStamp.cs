@@ -1,0 +1,22 @@
+using System.Text;
+
+namespace Casolet.Build;
+
+/// <summary>Tells whether the sources are those of the last build, by their names, sizes and times.</summary>
+sealed class SourceStamp(string path, string[] folders)
+{
+    readonly string now = List(folders);
+
+    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now;
+
+    public void Write() => File.WriteAllText(path, now);
+
+    static string List(string[] folders)
+    {
+        var text = new StringBuilder();
+        foreach (var file in folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)).OrderBy(static file => file.FullName, StringComparer.Ordinal))
+            if (!file.FullName.Contains("node_modules"))
+                text.Append(file.FullName).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+        return Workshop.Digest(text.ToString());
+    }
+}

@@ -1,0 +1,39 @@
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>The configuration tables, from the texts in content/tables and from the things themselves.</summary>
+static class Tables
+{
+    public static IEnumerable<Product> Make(string folder)
+    {
+        var build = new TableBuild();
+        build.AddFolder(folder);
+        build.Add("PutItem.csv", Furniture.Rows());
+        var files = build.Write();
+        string[] faults = [.. build.FindMissingRows(), .. FindMissingTexts(build)];
+        if (faults.Length > 0)
+            throw new InvalidDataException(string.Join('\n', faults));
+        foreach (var (name, bytes) in files)
+            yield return new("configs", $"Configs/{name}.rtb", bytes);
+        yield return new("", "Config/LocaleTemplateByte.bytes", new byte[4]);
+        yield return new("launch", "AOT/Config/LocaleTemplateByte.rtb", files["LocaleTemplateByte"]);
+    }
+
+    /// <summary>All that players can read, for the fonts.</summary>
+    public static string Texts(string folder)
+    {
+        var build = new TableBuild();
+        build.AddFolder(folder);
+        return string.Concat(build.Rows("Locale").Concat(build.Rows("RandomNameConfig")).Concat(build.Rows("RandomCommentConfig")).SelectMany(static row => row.Cells.Values));
+    }
+
+    static IEnumerable<string> FindMissingTexts(TableBuild build)
+    {
+        var languages = build.Rows("Locale").SelectMany(static row => row.Cells.Keys).Distinct().Where(static column => column is not ("key" or "current")).ToArray();
+        return from row in build.Rows("Locale")
+               from language in languages
+               where row[language] == ""
+               select $"{row.Place}: {row.Key} has no text in {language}";
+    }
+}

@@ -1,0 +1,62 @@
+namespace Casolet.Sounds.Audio;
+
+/// <summary>A second-order filter, the brick of every equaliser here.</summary>
+public sealed class Biquad(double b0, double b1, double b2, double a0, double a1, double a2)
+{
+    readonly double b0 = b0 / a0, b1 = b1 / a0, b2 = b2 / a0, a1 = a1 / a0, a2 = a2 / a0;
+    double first, second;
+
+    public double Next(double sample)
+    {
+        double result = b0 * sample + first;
+        first = b1 * sample - a1 * result + second;
+        second = b2 * sample - a2 * result;
+        return result;
+    }
+
+    public void Run(float[] sound)
+    {
+        for (int i = 0; i < sound.Length; i++) sound[i] = (float)Next(sound[i]);
+    }
+
+    static (double Cos, double Alpha) Angle(double hertz, double sharpness)
+    {
+        double turn = 2 * Math.PI * hertz / Tape.Rate;
+        return (Math.Cos(turn), Math.Sin(turn) / (2 * sharpness));
+    }
+
+    public static Biquad LowPass(double hertz, double sharpness = .707)
+    {
+        var (cos, alpha) = Angle(hertz, sharpness);
+        return new((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+    }
+
+    public static Biquad HighPass(double hertz, double sharpness = .707)
+    {
+        var (cos, alpha) = Angle(hertz, sharpness);
+        return new((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+    }
+
+    public static Biquad BandPass(double hertz, double sharpness)
+    {
+        var (cos, alpha) = Angle(hertz, sharpness);
+        return new(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
+    }
+
+    public static Biquad Bell(double hertz, double sharpness, double decibels)
+    {
+        var (cos, alpha) = Angle(hertz, sharpness);
+        double gain = Math.Pow(10, decibels / 40);
+        return new(1 + alpha * gain, -2 * cos, 1 - alpha * gain, 1 + alpha / gain, -2 * cos, 1 - alpha / gain);
+    }
+
+    public static Biquad HighShelf(double hertz, double decibels, double sharpness = .707)
+    {
+        var (cos, alpha) = Angle(hertz, sharpness);
+        double gain = Math.Pow(10, decibels / 40), bend = 2 * Math.Sqrt(gain) * alpha;
+        return new(
+            gain * (gain + 1 + (gain - 1) * cos + bend), -2 * gain * (gain - 1 + (gain + 1) * cos),
+            gain * (gain + 1 + (gain - 1) * cos - bend), gain + 1 - (gain - 1) * cos + bend,
+            2 * (gain - 1 - (gain + 1) * cos), gain + 1 - (gain - 1) * cos - bend);
+    }
+}

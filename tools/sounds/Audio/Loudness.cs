@@ -1,0 +1,29 @@
+namespace Casolet.Sounds.Audio;
+
+/// <summary>Loudness as the ear weighs it, in LUFS, with the usual two gates.</summary>
+static class Loudness
+{
+    public static double Of(Tape tape)
+    {
+        int hop = Tape.Rate / 10, hops = tape.Length / hop;
+        var power = new double[hops];
+        foreach (float[] channel in tape.Channels)
+        {
+            var head = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, 1, -1.69065929318241, .73248077421585);
+            var bass = new Biquad(1, -2, 1, 1, -1.99004745483398, .99007225036621);
+            for (int i = 0; i < hops * hop; i++)
+            {
+                double sample = bass.Next(head.Next(channel[i]));
+                power[i / hop] += sample * sample / hop;
+            }
+        }
+        if (hops < 4) return Level(power.DefaultIfEmpty(0).Average());
+        var blocks = Enumerable.Range(0, hops - 3).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4).ToArray();
+        var loud = blocks.Where(block => Level(block) > -70).ToArray();
+        if (loud.Length == 0) return -70;
+        double gate = Level(loud.Average()) - 10;
+        return Level(loud.Where(block => Level(block) > gate).Average());
+    }
+
+    static double Level(double power) => -.691 + 10 * Math.Log10(power + 1e-12);
+}

@@ -1,0 +1,82 @@
+namespace Casolet.Sounds.Audio;
+
+/// <summary>The last steps before the file: tone, a gentle squeeze, loudness, and a ceiling that is hardly ever touched.</summary>
+static class Master
+{
+    const double MusicLoudness = -20, Ceiling = .6;
+
+    public static double Gain(double decibels) => Math.Pow(10, decibels / 20);
+
+    public static void Music(Tape tape)
+    {
+        tape.Filter(() => Biquad.HighPass(38));
+        tape.Filter(() => Biquad.HighShelf(3000, 2));
+        tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
+        Squeeze(tape, threshold: Gain(-22), ratio: 1.8);
+        tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
+        Hold(tape, Ceiling);
+    }
+
+    /// <summary>Instruments that stand in a room play at the level of effects.</summary>
+    public static void Soften(Tape tape) => tape.Scale(Gain(-12) / tape.Peak());
+
+    /// <summary>Sets the peak, cuts the silence behind the sound and lets the rest fade out.</summary>
+    public static Tape Effect(Tape tape, double peakDecibels)
+    {
+        tape.Filter(() => Biquad.HighPass(60));
+        tape.Filter(() => Biquad.HighShelf(7000, -2));
+        tape.Scale(Gain(peakDecibels) / tape.Peak());
+        float silence = (float)Gain(-66);
+        int end = tape.Length - 1;
+        while (Math.Abs(tape.Left[end]) < silence && Math.Abs(tape.Right[end]) < silence) end--;
+        int fade = Tape.Rate / 25;
+        var cut = new Tape(Math.Min(tape.Length, end + fade));
+        for (int i = 0; i < cut.Length; i++)
+        {
+            float close = Math.Min(1, (cut.Length - 1 - i) / (float)fade);
+            cut.Left[i] = tape.Left[i] * close;
+            cut.Right[i] = tape.Right[i] * close;
+        }
+        return cut;
+    }
+
+    static void Squeeze(Tape tape, double threshold, double ratio)
+    {
+        double rise = 1 - Math.Exp(-1 / (.025 * Tape.Rate)), fall = 1 - Math.Exp(-1 / (.3 * Tape.Rate));
+        double level = 0;
+        for (int step = -2 * Tape.Rate; step < tape.Length; step++)
+        {
+            int here = step < 0 ? step + tape.Length : step;
+            double power = (tape.Left[here] * tape.Left[here] + tape.Right[here] * tape.Right[here]) / 2;
+            level += (power - level) * (power > level ? rise : fall);
+            if (step < 0) continue;
+            double over = Math.Sqrt(level) / threshold;
+            if (over <= 1) continue;
+            float gain = (float)Math.Pow(over, 1 / ratio - 1);
+            tape.Left[here] *= gain;
+            tape.Right[here] *= gain;
+        }
+    }
+
+    /// <summary>Turns the few peaks above the ceiling down, smoothly and ahead of time.</summary>
+    static void Hold(Tape tape, double ceiling)
+    {
+        const int Block = 128;
+        int blocks = tape.Length / Block + 1;
+        var need = new double[blocks];
+        Array.Fill(need, 1);
+        foreach (float[] channel in tape.Channels)
+            for (int i = 0; i < channel.Length; i++)
+                need[i / Block] = Math.Min(need[i / Block], ceiling / Math.Max(ceiling, Math.Abs(channel[i])));
+        double Lowest(int block) => Enumerable.Range(block - 2, 5).Min(i => need[(i + blocks) % blocks]);
+        var gains = Enumerable.Range(0, blocks).Select(Lowest).ToArray();
+        for (int i = 0; i < tape.Length; i++)
+        {
+            int block = i / Block;
+            double part = (double)(i % Block) / Block;
+            float gain = (float)(gains[block] * (1 - part) + gains[(block + 1) % blocks] * part);
+            tape.Left[i] *= gain;
+            tape.Right[i] *= gain;
+        }
+    }
+}

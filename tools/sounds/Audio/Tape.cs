@@ -1,0 +1,72 @@
+namespace Casolet.Sounds.Audio;
+
+/// <summary>Two channels that close into a ring: what runs over the end goes on at the start.</summary>
+public sealed class Tape(int length)
+{
+    public const int Rate = 48000;
+
+    public readonly float[] Left = new float[length];
+    public readonly float[] Right = new float[length];
+
+    public int Length => Left.Length;
+    public float[][] Channels => [Left, Right];
+
+    /// <summary>Lays a mono sound on the tape; side runs from -1 (left) to 1 (right).</summary>
+    public void Lay(float[] sound, double seconds, double side, double level = 1)
+    {
+        double angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
+        float left = (float)(Math.Cos(angle) * level), right = (float)(Math.Sin(angle) * level);
+        int place = (int)Math.Round(seconds * Rate) % Length;
+        if (place < 0) place += Length;
+        foreach (float sample in sound)
+        {
+            Left[place] += sample * left;
+            Right[place] += sample * right;
+            if (++place == Length) place = 0;
+        }
+    }
+
+    public void Add(Tape other, double level = 1)
+    {
+        for (int i = 0; i < Length; i++)
+        {
+            Left[i] += other.Left[i] * (float)level;
+            Right[i] += other.Right[i] * (float)level;
+        }
+    }
+
+    public void Scale(double level)
+    {
+        foreach (float[] channel in Channels)
+            for (int i = 0; i < channel.Length; i++) channel[i] *= (float)level;
+    }
+
+    /// <summary>Runs a filter round the ring; a run-up over the end lets it arrive settled at the start.</summary>
+    public void Filter(Func<Biquad> make)
+    {
+        foreach (float[] channel in Channels)
+        {
+            Biquad filter = make();
+            for (int i = Math.Max(0, Length - Rate); i < Length; i++) filter.Next(channel[i]);
+            for (int i = 0; i < Length; i++) channel[i] = (float)filter.Next(channel[i]);
+        }
+    }
+
+    /// <summary>The place near the start where both waves lie closest to the middle.</summary>
+    public int Calmest(double seconds) => Enumerable.Range(0, (int)(seconds * Rate))
+        .MinBy(i => Math.Abs(Left[i]) + Math.Abs(Right[i]));
+
+    /// <summary>The same ring, begun at another place.</summary>
+    public Tape From(int start)
+    {
+        var turned = new Tape(Length);
+        foreach (var (old, fresh) in Channels.Zip(turned.Channels))
+        {
+            old.AsSpan(start).CopyTo(fresh);
+            old.AsSpan(0, start).CopyTo(fresh.AsSpan(Length - start));
+        }
+        return turned;
+    }
+
+    public double Peak() => Channels.Max(channel => channel.Max(sample => Math.Abs(sample)));
+}

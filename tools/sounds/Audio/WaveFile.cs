@@ -1,0 +1,41 @@
+using System.Text;
+
+namespace Casolet.Sounds.Audio;
+
+/// <summary>Writes 16-bit stereo WAV files.</summary>
+public static class WaveFile
+{
+    public static byte[] ToWave(this Tape tape)
+    {
+        var stream = new MemoryStream();
+        var file = new BinaryWriter(stream);
+        int bytes = tape.Length * 4;
+        file.Write(Encoding.ASCII.GetBytes("RIFF"));
+        file.Write(36 + bytes);
+        file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
+        file.Write(16);
+        file.Write((short)1);
+        file.Write((short)2);
+        file.Write(Tape.Rate);
+        file.Write(Tape.Rate * 4);
+        file.Write((short)4);
+        file.Write((short)16);
+        file.Write(Encoding.ASCII.GetBytes("data"));
+        file.Write(bytes);
+        var chance = new Random(1);
+        for (int i = 0; i < tape.Length; i++)
+        {
+            file.Write(Round(tape.Left[i], chance));
+            file.Write(Round(tape.Right[i], chance));
+        }
+        return stream.ToArray();
+    }
+
+    /// <summary>A trace of noise hides the steps of 16 bits in quiet tails; silence stays silent.</summary>
+    static short Round(float sample, Random chance)
+    {
+        if (Math.Abs(sample) < 1e-6f) return 0;
+        double blur = chance.NextDouble() - chance.NextDouble();
+        return (short)Math.Clamp(Math.Round(sample * 32767 + blur), short.MinValue, short.MaxValue);
+    }
+}

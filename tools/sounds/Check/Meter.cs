@@ -1,0 +1,56 @@
+using Casolet.Sounds.Audio;
+
+namespace Casolet.Sounds.Check;
+
+/// <summary>What a mastering engineer reads off a finished sound.</summary>
+static class Meter
+{
+    static readonly double[] Edges = [20, 120, 250, 500, 1000, 2000, 4000, 8000, 16000];
+
+    public static string Heading => $"{"",-28}{"sec",7}{"LUFS",7}{"peak",7}{"crest",7}{"width",7}{"start",7}{"end",7}{"seam",7}   "
+        + string.Join("", Edges.Skip(1).Select(edge => $"{"<" + edge,7}"));
+
+    public static string Read(string name, Tape tape, bool loops)
+    {
+        double power = tape.Channels.Average(channel => channel.Average(sample => (double)sample * sample));
+        double side = Enumerable.Range(0, tape.Length).Average(i => Math.Pow(tape.Left[i] - tape.Right[i], 2)) / 4;
+        double start = Math.Max(Math.Abs(tape.Left[0]), Math.Abs(tape.Right[0]));
+        double end = Math.Max(Math.Abs(tape.Left[^1]), Math.Abs(tape.Right[^1]));
+        string seam = loops ? $"{Seam(tape),7:0.00}" : $"{"",7}";
+        return $"{name,-28}{(double)tape.Length / Tape.Rate,7:0.00}{Loudness.Of(tape),7:0.0}{Decibels(tape.Peak()),7:0.0}"
+            + $"{Decibels(tape.Peak()) - Decibels(Math.Sqrt(power)),7:0.0}{Decibels(Math.Sqrt(side / power)),7:0.0}"
+            + $"{Decibels(start),7:0}{Decibels(end),7:0}{seam}   " + string.Join("", Bands(tape).Select(band => $"{band,7:0.0}"));
+    }
+
+    static double Decibels(double level) => Math.Max(-99, 20 * Math.Log10(level + 1e-9));
+
+    /// <summary>The bend of the wave across the seam against its usual bend: near or below 1 there is no click.</summary>
+    static double Seam(Tape tape)
+    {
+        double worst = 0;
+        foreach (float[] wave in tape.Channels)
+        {
+            double Bend(int i) => Math.Abs(wave[(i + 1) % wave.Length] - 2.0 * wave[i % wave.Length] + wave[(i - 1 + wave.Length) % wave.Length]);
+            double usual = Enumerable.Range(1, wave.Length - 2).Where(i => i < 24000 || i > wave.Length - 24000).Max(Bend);
+            worst = Math.Max(worst, Math.Max(Bend(0), Bend(wave.Length - 1)) / usual);
+        }
+        return worst;
+    }
+
+    /// <summary>Share of each band in the whole, in decibels.</summary>
+    static IEnumerable<double> Bands(Tape tape)
+    {
+        var mono = tape.Left.Zip(tape.Right, (left, right) => (left + right) / 2).ToArray();
+        double whole = mono.Sum(sample => (double)sample * sample) + 1e-12;
+        for (int band = 1; band < Edges.Length; band++)
+        {
+            var part = (float[])mono.Clone();
+            for (int pass = 0; pass < 2; pass++)
+            {
+                Biquad.HighPass(Edges[band - 1]).Run(part);
+                Biquad.LowPass(Edges[band]).Run(part);
+            }
+            yield return 10 * Math.Log10(part.Sum(sample => (double)sample * sample) / whole + 1e-9);
+        }
+    }
+}

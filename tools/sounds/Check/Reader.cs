@@ -1,0 +1,40 @@
+using Casolet.Sounds.Music;
+
+namespace Casolet.Sounds.Check;
+
+/// <summary>Reads a score the way a teacher of harmony does.</summary>
+static class Reader
+{
+    public static string Read(Tune tune, Score score)
+    {
+        Note[] melody = score.Melody;
+        var bass = score.Notes.Where(line => line.Key.Instrument == "bass").SelectMany(line => line.Value).ToArray();
+
+        var tones = score.Notes.Where(line => line.Key.Instrument is not ("woodblock" or "shaker" or "brush" or "drum" or "waves" or "dust"))
+            .SelectMany(line => line.Value.Select(note => (line.Key.Name, note))).ToArray();
+        int foreign = tones.Sum(tone => tone.note.Pitches.Count(pitch => !tune.Key.Holds(pitch)));
+
+        // A long note on the beat should not rub, half a tone away, against a tone of the chord.
+        var rubs = tones.Where(tone => tone.note.Beat % 1 < .01 && tone.note.Beats >= .9)
+            .SelectMany(tone => tone.note.Pitches.Select(pitch => (tone.Name, tone.note.Beat, pitch)))
+            .Where(tone => score.Harmony(tone.Beat).Chord.Tones is var chord && !chord.Contains(tone.pitch % 12)
+                && chord.Any(other => (tone.pitch - other + 12) % 12 is 1 or 11))
+            .Select(tone => $"{tone.Name} {tone.Beat / tune.Beats + 1:0.0} {Listener.Name(tone.pitch)}");
+
+        // Melody and bass should not move in step as fifths or octaves from chord to chord.
+        var outer = score.Changes.Select(beat => (beat, high: At(melody, beat), low: At(bass, beat))).ToArray();
+        var parallels = outer.Zip(outer.Skip(1))
+            .Where(pair => pair.First.high > 0 && pair.Second.high > 0 && pair.First.low != pair.Second.low && pair.First.high != pair.Second.high
+                && (pair.First.high - pair.First.low) % 12 == (pair.Second.high - pair.Second.low) % 12
+                && (pair.Second.high - pair.Second.low) % 12 is 0 or 7)
+            .Select(pair => $"{pair.Second.beat / tune.Beats + 1:0.0}");
+        var leaps = melody.Zip(melody.Skip(1), (one, two) => Math.Abs(two.Pitches[^1] - one.Pitches[^1])).ToArray();
+        return $"outside the key {foreign}; rubs {string.Join(", ", rubs)}; parallels with the bass {string.Join(" ", parallels)}; "
+            + $"range {Listener.Name(melody.Min(note => note.Pitches[^1]))}-{Listener.Name(melody.Max(note => note.Pitches[^1]))}, "
+            + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes a second "
+            + $"{melody.Length / (score.Beats * 60 / tune.Tempo):0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / (score.Beats * 60 / tune.Tempo):0.0} all";
+    }
+
+    static int At(Note[] notes, double beat) =>
+        notes.LastOrDefault(note => note.Beat <= beat + .01 && note.End > beat + .01)?.Pitches[^1] ?? 0;
+}

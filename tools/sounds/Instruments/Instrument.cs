@@ -1,0 +1,75 @@
+using System.Numerics;
+using Casolet.Sounds.Audio;
+
+namespace Casolet.Sounds.Instruments;
+
+/// <summary>Something that can be played: it turns one note into sound.</summary>
+abstract class Instrument
+{
+    /// <summary>Above zero, every note is played twice, slightly unlike, this far to the left and the right.</summary>
+    public double Width { get; init; }
+
+    /// <summary>How far the notes of an octave lie apart from left to right.</summary>
+    public double Spread { get; init; }
+
+    /// <summary>Below this pitch the instrument leaves the room to bass and drum.</summary>
+    public double LowestHertz { get; init; } = 150;
+
+    /// <summary>Seconds that a note of a tune may ring on after its end.</summary>
+    public double Linger { get; init; }
+
+    /// <summary>Pitch as a MIDI number (60 is middle C), force from 0 to 1, and how long the note is held.</summary>
+    public abstract float[] Play(double pitch, double force, double seconds, Random chance);
+
+    protected static int Samples(double seconds) => (int)(seconds * Tape.Rate);
+
+    protected static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
+
+    /// <summary>A little more or less than one.</summary>
+    protected static double About(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
+
+    /// <summary>Adds a sine that fades by 60 dB in the ring time; each step follows from the two before, many samples at once.</summary>
+    protected static void Ring(float[] sound, double hertz, double level, double ring, double turn = 0)
+    {
+        if (hertz > 14000 || level == 0) return;
+        double angle = 2 * Math.PI * hertz / Tape.Rate, fade = Math.Log(.001) / (ring * Tape.Rate);
+        int half = Vector<double>.Count, stride = half * 2;
+        Vector<double> At(int from) => new([.. Enumerable.Range(from, half).Select(i => level * Math.Exp(fade * i) * Math.Sin(turn + angle * i))]);
+
+        Vector<double> next = new(2 * Math.Exp(fade * stride) * Math.Cos(angle * stride)), last = new(-Math.Exp(fade * stride * 2));
+        Vector<double> first = At(0), firstOld = At(-stride), second = At(half), secondOld = At(half - stride);
+        int end = Math.Min(sound.Length - stride, Samples(ring * 1.4));
+        for (int i = 0; i <= end; i += stride)
+        {
+            (new Vector<float>(sound, i) + Vector.Narrow(first, second)).CopyTo(sound, i);
+            (first, firstOld) = (next * first + last * firstOld, first);
+            (second, secondOld) = (next * second + last * secondOld, second);
+        }
+    }
+
+    /// <summary>Adds a short burst of noise around one pitch: a knock, a thumbnail, a brush.</summary>
+    protected static void Puff(float[] sound, double hertz, double sharpness, double level, double rise, double fall, Random chance)
+    {
+        Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
+        double lift = level * Math.Sqrt(sharpness * 8000 / hertz);
+        int end = Math.Min(sound.Length, Samples(rise + fall * 7));
+        for (int i = 0; i < end; i++)
+        {
+            double time = (double)i / Tape.Rate;
+            double shape = time < rise ? Math.Pow(Math.Sin(time / rise * Math.PI / 2), 2) : Math.Exp((rise - time) / fall);
+            sound[i] += (float)(smooth.Next(band.Next(chance.NextDouble() * 2 - 1)) * lift * shape);
+        }
+    }
+
+    /// <summary>Softens the start, and damps the note when it is let go.</summary>
+    protected static void Shape(float[] sound, double attack, double letGo, double damping)
+    {
+        int rise = Samples(attack), hold = Samples(letGo);
+        for (int i = 0; i < rise && i < sound.Length; i++)
+            sound[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / rise));
+        for (int i = hold; i < sound.Length; i++)
+            sound[i] *= (float)Math.Exp(-(i - hold) / (damping * Tape.Rate));
+        int fade = Math.Min(sound.Length, Samples(.02));
+        for (int i = 1; i <= fade; i++) sound[^i] *= (i - 1f) / fade;
+    }
+}

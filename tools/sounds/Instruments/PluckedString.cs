@@ -1,0 +1,95 @@
+using Casolet.Sounds.Audio;
+
+namespace Casolet.Sounds.Instruments;
+
+/// <summary>A tone of the wooden body that answers the string.</summary>
+readonly record struct BodyTone(double Hertz, double Sharpness, double Level);
+
+/// <summary>A string as a loop of delay: a pluck runs round it and loses its high tones first.</summary>
+sealed class PluckedString : Instrument
+{
+    /// <summary>Seconds that the low tones of A3 ring, and that tones at 2500 Hz ring.</summary>
+    public required double Sustain { get; init; }
+    public required double Shine { get; init; }
+
+    /// <summary>Where it is plucked, as a share of the string, and how sharp the finger is.</summary>
+    public double PluckPoint { get; init; } = .2;
+    public double FingerHertz { get; init; } = 2600;
+    public double Noise { get; init; } = .08;
+
+    public BodyTone[] Body { get; init; } = [];
+    public double Attack { get; init; } = .002;
+    public double Damping { get; init; } = .12;
+
+    public override float[] Play(double pitch, double force, double seconds, Random chance)
+    {
+        double hertz = Hertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
+        var sound = new float[Samples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
+        double point = PluckPoint * About(chance, .15), finger = FingerHertz * (.55 + .65 * force) * About(chance, .1);
+        double loud = Math.Pow(force, 1.1);
+
+        // A string swings in two directions, almost in tune with each other: that is why it lives.
+        Pluck(sound, hertz, ring, point, finger, loud, chance);
+        Pluck(sound, hertz * (1 + .0006 * About(chance, .5)), ring * .45, point * .8, finger, loud * .45, chance);
+
+        if (Body.Length > 0)
+        {
+            var tones = Body.Select(tone => (Filter: Biquad.BandPass(tone.Hertz, tone.Sharpness), tone.Level)).ToArray();
+            for (int i = 0; i < sound.Length; i++)
+            {
+                double answer = sound[i] * .7;
+                foreach (var (filter, level) in tones) answer += filter.Next(sound[i]) * level;
+                sound[i] = (float)answer;
+            }
+        }
+        Shape(sound, Attack, seconds, Damping);
+        return sound;
+    }
+
+    void Pluck(float[] sound, double hertz, double ring, double point, double finger, double level, Random chance)
+    {
+        double period = Tape.Rate / hertz;
+        double keep = Keep(period, ring), shine = Math.Min(.9995, Keep(period, Math.Min(Shine, ring * .8)) / keep);
+        double dull = Dull(shine, 2 * Math.PI * 2500 / Tape.Rate);
+
+        double turn = 2 * Math.PI / period;
+        double delay = period - Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
+        int whole = (int)delay - 1;
+        double part = delay - whole;
+        double[] taps =
+        [
+            -(part - 1) * (part - 2) * (part - 3) / 6, part * (part - 2) * (part - 3) / 2,
+            -part * (part - 1) * (part - 3) / 2, part * (part - 1) * (part - 2) / 6,
+        ];
+
+        var loop = new double[sound.Length];
+        double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;
+        int pluckEnd = (int)(period + Tape.Rate / finger * 3);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double echo = 0;
+            for (int tap = 0; tap < 4; tap++)
+                if (i - whole - tap >= 0) echo += taps[tap] * loop[i - whole - tap];
+            back = (1 - dull) * echo + dull * back;
+            loop[i] = keep * back;
+            if (i < pluckEnd)
+            {
+                double push = i < period * point ? 1 - point : i < period ? -point : 0;
+                if (i < period) push += Noise * (chance.NextDouble() * 2 - 1);
+                soft += (push - soft) * touch;
+                softer += (soft - softer) * touch;
+                loop[i] += softer;
+            }
+            sound[i] += (float)(loop[i] * level);
+        }
+    }
+
+    static double Keep(double period, double ring) => Math.Pow(10, -3 * period / (ring * Tape.Rate));
+
+    /// <summary>How dull the loop must be for a tone to lose the given share on each round.</summary>
+    static double Dull(double share, double turn)
+    {
+        double square = share * share, mid = 1 - square * Math.Cos(turn), rest = 1 - square;
+        return (mid - Math.Sqrt(mid * mid - rest * rest)) / rest;
+    }
+}

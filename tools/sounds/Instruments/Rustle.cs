@@ -1,0 +1,17 @@
+namespace Casolet.Sounds.Instruments;
+
+/// <summary>Grains, brushes and cloth: noise around one pitch that swells and dies.</summary>
+sealed class Rustle : Instrument
+{
+    public required double Tone { get; init; }
+    public double Sharpness { get; init; } = 1;
+    public double Swell { get; init; } = .012;
+    public double Fall { get; init; } = .03;
+
+    public override float[] Play(double pitch, double force, double seconds, Random chance)
+    {
+        var sound = new float[Samples(Swell + Fall * 8)];
+        Puff(sound, Tone * About(chance, .06), Sharpness, force * .5, Swell * About(chance, .2), Fall * (.7 + .5 * force), chance);
+        return sound;
+    }
+}

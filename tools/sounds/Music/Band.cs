@@ -1,0 +1,85 @@
+using Casolet.Sounds.Audio;
+using Casolet.Sounds.Instruments;
+
+namespace Casolet.Sounds.Music;
+
+/// <summary>Plays a score the way people do: never quite on the beat, chords rolled, the tempo breathing.</summary>
+sealed class Band(Tune tune)
+{
+    const double RoomSeconds = 1.15;
+
+    /// <summary>A breath before the first note: there the loop can close unheard.</summary>
+    const double LeadIn = .05;
+
+    public readonly Score Score = new(tune);
+
+    public double Seconds => Score.Beats * 60 / tune.Tempo;
+
+    /// <summary>Every part on its own tape, already as loud as the tune wants it, and the room around them all.</summary>
+    public (Dictionary<Part, Tape> Parts, Tape Room) Play()
+    {
+        var parts = new Dictionary<Part, Tape>();
+        var sent = new Tape((int)Math.Round(Seconds * Tape.Rate));
+        foreach (Part part in tune.Parts)
+        {
+            Tape tape = Play(part);
+            tape.Scale(Master.Gain(part.Loudness - 24 - Loudness.Of(tape)));
+            sent.Add(tape, part.Room);
+            parts[part] = tape;
+        }
+        return (parts, Room.Answer(sent, RoomSeconds));
+    }
+
+    public Tape Mix((Dictionary<Part, Tape> Parts, Tape Room) played)
+    {
+        var mix = new Tape(played.Room.Length);
+        foreach (Tape tape in played.Parts.Values) mix.Add(tape);
+        mix.Add(played.Room);
+        if (tune.From > 0) mix.Filter(() => Biquad.HighPass(tune.From));
+        if (tune.To < 20000) mix.Filter(() => Biquad.LowPass(tune.To));
+        return mix.From(mix.Calmest(LeadIn * .7));
+    }
+
+    Tape Play(Part part)
+    {
+        var tape = new Tape((int)Math.Round(Seconds * Tape.Rate));
+        Instrument instrument = Shelf.Take(part.Instrument);
+        var hands = new Random(part.Name.Sum(letter => letter));
+        var touches = Score.Notes[part].SelectMany(note =>
+        {
+            double late = (hands.NextDouble() + hands.NextDouble() - 1) * .009;
+            return note.Pitches.Select((pitch, voice) => (note, pitch, voice, late, luck: hands.Next()));
+        }).ToArray();
+        var sounds = touches.AsParallel().AsOrdered().Select(touch =>
+        {
+            var (note, pitch, voice, late, luck) = touch;
+            var chance = new Random(luck);
+            int turn = note.Upward ? note.Pitches.Length - 1 - voice : voice;
+            double at = Time(note.Beat) + late + turn * (.011 + .006 * chance.NextDouble());
+            double lasts = Time(note.End) - Time(note.Beat) + instrument.Linger;
+
+            // The more strings one hand takes, the lighter it touches each.
+            double force = note.Force * (1 - .05 * turn) * Math.Pow(note.Pitches.Length, -.3);
+            float[] one = instrument.Play(pitch, force, lasts, chance);
+            float[]? other = instrument.Width > 0 ? instrument.Play(pitch, force, lasts, chance) : null;
+            return (at, one, other, side: part.Side + instrument.Spread * (pitch - 69) / 12);
+        });
+        foreach (var (at, one, other, side) in sounds)
+        {
+            tape.Lay(one, at, side - instrument.Width);
+            if (other is not null) tape.Lay(other, at, side + instrument.Width);
+        }
+        tape.Filter(() => Biquad.HighPass(instrument.LowestHertz));
+        return tape;
+    }
+
+    /// <summary>Beats to seconds: the off-beat falls late by the swing, and the tempo sways, once in about eight bars.</summary>
+    public double Time(double beat)
+    {
+        double whole = Math.Floor(beat), part = beat - whole;
+        double swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
+        double sways = Math.Max(1, Math.Round(Score.Beats / (tune.Beats * 8)));
+        double sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
+        return LeadIn + swung * 60 / tune.Tempo + sway;
+    }
+}

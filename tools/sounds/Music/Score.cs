@@ -1,0 +1,144 @@
+namespace Casolet.Sounds.Music;
+
+/// <summary>One touch of an instrument: when and how long in beats, which pitches, how strong.</summary>
+sealed record Note(double Beat, double Beats, int[] Pitches, double Force, bool Upward)
+{
+    public double Beats { get; set; } = Beats;
+    public double End => Beat + Beats;
+}
+
+/// <summary>The tune written out: every part with its notes over the whole form.</summary>
+sealed class Score
+{
+    const int BassLow = 36, BassHigh = 50;
+
+    readonly Tune tune;
+    readonly List<(double Beat, Chord Chord, int[] Voices)> harmony = [];
+
+    public Dictionary<Part, List<Note>> Notes { get; } = [];
+    public double Beats { get; }
+
+    public Score(Tune tune)
+    {
+        this.tune = tune;
+        Beats = tune.Form.Sum(section => section.Bars) * tune.Beats;
+        WriteHarmony();
+        foreach (Part part in tune.Parts) Notes[part] = Write(part);
+    }
+
+    /// <summary>The melody, whoever sings it, in the order of time.</summary>
+    public Note[] Melody => [.. Notes.Where(line => line.Key.Sings).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
+
+    public IEnumerable<double> Changes => harmony.Select(change => change.Beat);
+
+    public (Chord Chord, int[] Voices) Harmony(double beat)
+    {
+        var (_, chord, voices) = harmony.Last(change => change.Beat <= beat + .001);
+        return (chord, voices);
+    }
+
+    double NextChange(double beat) => harmony.Select(change => change.Beat).FirstOrDefault(change => change > beat + .001, Beats);
+
+    IEnumerable<(double Beat, double Length, string Word)> Words(string line)
+    {
+        double start = 0;
+        foreach (Section section in tune.Form)
+            for (int bar = 0; bar < section.Bars; bar++, start += tune.Beats)
+            {
+                string[] words = section.Words(line, bar);
+                double length = (double)tune.Beats / words.Length;
+                for (int i = 0; i < words.Length; i++) yield return (start + i * length, length, words[i]);
+            }
+    }
+
+    /// <summary>Leads the middle voices twice round, so that the last chord leads into the first.</summary>
+    void WriteHarmony()
+    {
+        int[] last = [57, 60, 64, 67];
+        for (int round = 0; round < 2; round++)
+        {
+            harmony.Clear();
+            foreach (var (beat, _, symbol) in Words(Section.Chords))
+            {
+                if (symbol == ".") continue;
+                var chord = new Chord(symbol);
+                last = chord.Lead(last);
+                harmony.Add((beat, chord, last));
+            }
+        }
+    }
+
+    List<Note> Write(Part part)
+    {
+        var notes = new List<Note>();
+        var chance = new Random(part.Name.Sum(letter => letter));
+        int last = part.Instrument == "bass" ? 41 : 72;
+        bool sounding = false;
+        foreach (var (beat, length, text) in Words(part.Name))
+        {
+            if (text == "-")
+            {
+                foreach (Note note in notes.Where(note => note.End > beat)) note.Beats = beat - note.Beat;
+                sounding = false;
+            }
+            else if (text == ".")
+            {
+                if (sounding) notes[^1].Beats = Math.Max(notes[^1].Beats, beat + length - notes[^1].Beat);
+            }
+            else
+            {
+                string word = text.Trim('~', '!', '?');
+                int[] pitches = Pitches(word, beat, last);
+                double force = Force(beat, chance) + (text[^1] == '!' ? .18 : text[^1] == '?' ? -.2 : 0) - (word == "o" ? .22 : 0)
+                    + (part.Sings ? (pitches[^1] - 76) * .006 : 0);
+                if (text[0] == '~') notes.Add(new(beat - .11, .1, [tune.Key.Step(pitches[0], -1)], force * .5, false));
+
+                // Notes of a chord ring until the next chord.
+                bool rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
+                notes.Add(new(beat, rings ? NextChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
+                last = pitches[^1];
+                sounding = true;
+            }
+        }
+        return notes;
+    }
+
+    /// <summary>What a word asks for: the chord, a voice of it, a beat of a drum, a step of the bass, or plain notes.</summary>
+    int[] Pitches(string word, double beat, int last)
+    {
+        var (chord, voices) = Harmony(beat);
+        switch (word[0])
+        {
+            case '*': return voices;
+            case '^': return voices[1..];
+            case 'x' or 'o': return [60];
+            case >= '1' and <= '4': return [.. word.Split('+').Select(voice => voices[voice[0] - '1'])];
+            case 'R': return [Near(chord.Bottom, last)];
+
+            // A new chord always gets its own bottom first.
+            case 'T' or 'F' or 'N' when Changes.Any(change => Math.Abs(change - beat) < .01): return [Near(chord.Bottom, last)];
+            case 'T': return [Near(chord.Third, last)];
+            case 'F': return [Near(chord.Fifth, last)];
+            case 'N': return [Approach(beat, last)];
+            default: return [.. word.Split('+').Select(name => last = tune.Key.Pitch(name, last))];
+        }
+    }
+
+    /// <summary>Strong beats weigh more, phrases of four bars rise and sink, and no two touches are alike.</summary>
+    double Force(double beat, Random chance)
+    {
+        double inBar = beat % tune.Beats, phrase = beat / (tune.Beats * 4) % 1;
+        double weight = inBar < .01 ? .07 : inBar == tune.Beats / 2 ? .03 : inBar % 1 < .01 ? 0 : -.05;
+        return .6 + weight + .07 * Math.Sin(Math.PI * phrase) + .1 * (chance.NextDouble() - .5);
+    }
+
+    static int Near(int tone, int last) => Enumerable.Range(BassLow, BassHigh - BassLow)
+        .Where(pitch => pitch % 12 == tone).MinBy(pitch => Math.Abs(pitch - last) + Math.Abs(pitch - 41) * .3);
+
+    /// <summary>A step of the key that leads into the bass note of the next chord.</summary>
+    int Approach(double beat, int bass)
+    {
+        int goal = Near(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);
+        return tune.Key.Step(goal, bass > goal ? 1 : -1);
+    }
+}

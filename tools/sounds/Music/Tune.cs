@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Casolet.Sounds.Music;
+
+/// <summary>A part of the tune: who plays, how loud against the others, where it sits, how much room it gets; singing parts carry the melody.</summary>
+sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
+
+/// <summary>A stretch of bars; every line holds bars, every bar holds words that share it evenly.</summary>
+sealed class Section
+{
+    public const string Chords = "chords";
+    public readonly Dictionary<string, List<string[]>> Lines = [];
+
+    public int Bars => Lines.Values.Max(bars => bars.Count);
+
+    /// <summary>The words of a part in a bar; a short line starts again until the section ends.</summary>
+    public string[] Words(string line, int bar) => Lines.TryGetValue(line, out var bars) ? bars[bar % bars.Count] : ["-"];
+
+    public Section Copy()
+    {
+        var copy = new Section();
+        foreach (var (name, bars) in Lines) copy.Lines[name] = [.. bars];
+        return copy;
+    }
+}
+
+/// <summary>A tune as written down in one of the text files; their README explains the writing.</summary>
+sealed class Tune
+{
+    public Key Key { get; private set; } = new("C");
+    public int Beats { get; private set; } = 4;
+    public double Tempo { get; private set; } = 90;
+    public double Swing { get; private set; } = .5;
+
+    /// <summary>Only tones between these two pass, as through the horn of a gramophone.</summary>
+    public double From { get; private set; }
+    public double To { get; private set; } = 20000;
+
+    public List<Part> Parts { get; } = [];
+    public List<Section> Form { get; } = [];
+
+    public static Tune Read(string name, string text)
+    {
+        var tune = new Tune();
+        var sections = new Dictionary<string, Section>();
+        Section? section = null;
+        int number = 0;
+        foreach (string raw in text.Split('\n'))
+        {
+            number++;
+            string line = raw.Trim();
+            if (line.Length == 0 || line[0] == '#') continue;
+            try
+            {
+                if (line[0] == '[')
+                {
+                    string[] names = line.Trim('[', ']').Split('=', StringSplitOptions.TrimEntries);
+                    section = names.Length > 1 ? sections[names[1]].Copy() : new Section();
+                    sections[names[0]] = section;
+                }
+                else if (line.StartsWith("form ")) tune.Form.AddRange(Split(line)[1..].Select(name => sections[name]));
+                else if (section is null) tune.ReadHeading(line);
+                else tune.ReadLine(section, line);
+            }
+            catch (Exception error) when (error is FormatException or KeyNotFoundException or IndexOutOfRangeException)
+            {
+                throw new FormatException($"{name}, line {number}: {error.Message}");
+            }
+        }
+        return tune;
+    }
+
+    void ReadHeading(string line)
+    {
+        string[] words = Split(line);
+        if (words[0] is "sings" or "plays")
+        {
+            Parts.Add(new(words[0] == "sings", words[1], words[2], Value(words[3]), Value(words[4]) / 100, Value(words[5]) / 100));
+            return;
+        }
+        for (int i = 0; i + 1 < words.Length; i += 2)
+            switch (words[i])
+            {
+                case "key": Key = new(words[i + 1]); break;
+                case "beats": Beats = (int)Value(words[i + 1]); break;
+                case "tempo": Tempo = Value(words[i + 1]); break;
+                case "swing": Swing = Value(words[i + 1]) / 100; break;
+                case "from": From = Value(words[i + 1]); break;
+                case "to": To = Value(words[i + 1]); break;
+                default: throw new FormatException($"What does {words[i]} mean?");
+            }
+    }
+
+    /// <summary>"lead c5 e | g" writes a line anew; "lead@7 g5" writes on from bar 7.</summary>
+    void ReadLine(Section section, string line)
+    {
+        string[] halves = line.Split([' ', '\t'], 2);
+        string[] place = halves[0].Split('@');
+        string name = place[0];
+        if (name != Section.Chords && Parts.All(part => part.Name != name)) throw new FormatException($"No part is called {name}.");
+        int bar = place.Length > 1 ? int.Parse(place[1]) - 1 : 0;
+        if (place.Length == 1 || !section.Lines.TryGetValue(name, out var bars)) section.Lines[name] = bars = [];
+        int pattern = bars.Count;
+        while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
+        foreach (string text in halves[1].Split('|'))
+        {
+            if (bar < bars.Count) bars[bar] = Split(text);
+            else bars.Add(Split(text));
+            bar++;
+        }
+    }
+
+    static string[] Split(string text) => text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
+
+    static double Value(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,23 @@
+using Casolet.Sounds;
+using Casolet.Sounds.Audio;
+using Casolet.Sounds.Check;
+
+// dotnet run --project tools/sounds            writes every tune and sound into artifacts/sounds
+// dotnet run --project tools/sounds -- Home    only those whose name holds "Home"
+// dotnet run --project tools/sounds -- check   also measures them and listens back
+var check = args.Contains("check");
+var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
+var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);
+Directory.CreateDirectory("artifacts/sounds");
+Parallel.ForEach(Recordings.All.Where(recording => recording.Name.Contains(only)), recording =>
+{
+    var tape = recording.Record();
+    File.WriteAllBytes($"artifacts/sounds/{recording.Name}.wav", tape.ToWave());
+    if (!check)
+        return;
+    var report = Meter.Read(recording.Name, tape, recording.IsLoop);
+    lock (reports)
+        reports[recording.Name] = report;
+});
+if (check)
+    Console.WriteLine(Meter.Heading + "\n" + string.Join("\n", reports.Values));

@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Sounds.Audio;
+using Casolet.Sounds.Music;
+
+namespace Casolet.Sounds;
+
+/// <summary>A tune or a short sound that can be rendered.</summary>
+/// <param name="Recipe">What it is made from: the same recipe, the same sound.</param>
+public sealed record Recording(string Name, bool IsLoop, string Recipe, Func<Tape> Record);
+
+/// <summary>All that the game plays.</summary>
+public static class Recordings
+{
+    public static IEnumerable<Recording> All => Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, Instruments, sound.Value)));
+
+    // Loops are rings: their tails sound on in their beginnings.
+    static IEnumerable<Recording> Tunes =>
+        from name in typeof(Recordings).Assembly.GetManifestResourceNames()
+        let text = Read(name)
+        select new Recording(name, true, Instruments + text, () => Play(name, text));
+
+    // Any change of an instrument may change any sound.
+    static string Instruments { get; } = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(typeof(Recordings).Assembly.Location)));
+
+    static Tape Play(string name, string text)
+    {
+        var band = new Band(Tune.Read(name, text));
+        var mix = band.Mix(band.Play());
+        Master.Music(mix);
+        if (name.StartsWith("SFX", StringComparison.Ordinal))
+            Master.Soften(mix);
+        return mix;
+    }
+
+    static string Read(string name)
+    {
+        using var reader = new StreamReader(typeof(Recordings).Assembly.GetManifestResourceStream(name)!, Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+}
