@@ -5,7 +5,7 @@ public static class Resources
 {
     static readonly AssetCache cache = new();
     static Dictionary<string, List<string>>? files;
-    static string folder = Path.Combine(AppContext.BaseDirectory, "resources");
+    static string folder = Path.Combine(Application.StreamingAssetsPath, "resources");
 
     public static string Folder
     {

@@ -30,12 +30,21 @@ public static class Application
     }
 
     /// <summary>The content that came with the program; only to be read.</summary>
-    public static string StreamingAssetsPath { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public static string StreamingAssetsPath { get; set; } = FindContent();
 
     static string CacheRoot =>
         OperatingSystem.IsWindows() ? Path.GetTempPath()
         : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder ? folder
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache");
+
+    // Beside the program, or, while it is being developed, where the build puts content for all programs.
+    static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "content", "resources")))
+                return Path.Combine(folder.FullName, "content");
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
 
     static string Make(params ReadOnlySpan<string> parts) => Directory.CreateDirectory(Path.Combine(parts)).FullName;
 }

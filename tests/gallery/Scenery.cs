@@ -5,12 +5,19 @@ namespace Casolet.Gallery;
 /// <summary>What all entries stand on: fonts, and a camera each for the world and the interface.</summary>
 static class Scenery
 {
-    static readonly string[] fonts = ["Quicksand", "NotoSansArabic", "NotoSansThai", "NotoSansSC", "NotoSansKR"];
+    static readonly string[] fonts = ["Quicksand-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold"];
 
     public static void LoadFonts()
     {
-        var folder = Environment.GetEnvironmentVariable("CASOLET_FONTS") ?? Path.Combine(AppContext.BaseDirectory, "fonts");
-        FontChain.Default = new FontChain(Array.ConvertAll(fonts, name => new Font(File.ReadAllBytes(Path.Combine(folder, name + "_700Bold.ttf")), name)));
+        // The file's name ends in its checksum.
+        var file = Directory.GetFiles(Path.Combine(Application.StreamingAssetsPath, "AddressableAssetBundles"), "fonts_assets_*").Single();
+        using var bundle = new Opened(AssetBundle.LoadFromFile(file, uint.Parse(file[(file.LastIndexOf('_') + 1)..]))!);
+        FontChain.Default = new FontChain(Array.ConvertAll(fonts, name => bundle.Bundle.Load<Font>($"Assets/Casolet/Fonts/{name}.ttf")!));
+    }
+
+    readonly record struct Opened(AssetBundle Bundle) : IDisposable
+    {
+        public void Dispose() => Bundle.Unload();
     }
 
     public static void AddCameras()

@@ -36,7 +36,7 @@ static class Fonts
     static IEnumerable<int> Typed()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-        return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
+        return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10)).Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
             .Concat(Signs("gb2312", 0xB0, 0xD7)).Concat(Signs("euc-kr", 0xB0, 0xC8));
     }
 

@@ -44,11 +44,22 @@ need_window_packages() {
     need libxkbcommon0 has_library libxkbcommon.so.0
 }
 
+# Fonts come from a package, at pinned versions; the rest of the content is made from its sources.
+build_content() {
+    if ! cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched; then
+        need npm command -v npm
+        install_missing
+        npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --silent || exit 1
+        cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
+    fi
+    dotnet "$1" || exit 1
+}
+
 # is_current STAMP FOLDER...: whether nothing in the folders is newer than the stamp.
 is_current() {
     local stamp=$1
     shift
-    [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path '*/rendered/*' -print -quit)" ]
+    [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path '*/node_modules*' -print -quit)" ]
 }
 
 # Gives programs a screen: the one that is there, or a virtual one that ends with the script.

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Gallery.Entries;
+
+/// <summary>Balls of the world and a card of the interface to press, click and drag. What they hear is written down in its order.</summary>
+sealed class Touches : Entry
+{
+    public override void Show(StageObject root)
+    {
+        var canvas = Ui.Canvas(root);
+        var heard = Ui.Text(canvas, "Press, click and drag something", 0, -620, 960, 560, 38);
+        for (var i = 0; i < 3; i++)
+        {
+            var ball = new StageObject($"ball {i + 1}", root) { LocalPosition = new Vector3(i * 1.5f - 1.5f, 5 - i * 0.4f, -i) };
+            ball.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse(i == 0 ? "#EF9BAA" : i == 1 ? "#F3C65B" : "#86C7B5"), 220);
+            ball.Add<CircleCollider2D>().Radius = 1.1f;
+            ball.Add<Listening>().Heard = heard;
+        }
+        var card = Ui.Rect(canvas, "card", 0, -60, 420, 200);
+        var face = card.Add<Image>();
+        (face.Sprite, face.Type) = (Pictures.Card(Color.White, Color.Parse("#E7B9A5")), ImageType.Sliced);
+        Ui.Text(card, "a card", 0, 0, 400, 100, 50);
+        card.Add<Listening>().Heard = heard;
+    }
+}
+
+sealed class Listening : Component, IPointerDown, IPointerUp, IPointerClick, IPointerDrag
+{
+    const int Lines = 10;
+
+    public Text? Heard { get; set; }
+
+    public void OnPointerDown(PointerEvent e) => Write("press");
+
+    public void OnPointerUp(PointerEvent e) => Write(e.IsCancelled ? "release (cancelled)" : "release");
+
+    public void OnPointerClick(PointerEvent e) => Write("click");
+
+    public void OnBeginDrag(PointerEvent e) => Write("begin drag");
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (Object.IsRect)
+            Object.AnchoredPosition += e.Delta;
+        else
+            Object.Position += Camera.Main!.ScreenToWorld(e.Position) - Camera.Main.ScreenToWorld(e.Position - e.Delta);
+    }
+
+    public void OnEndDrag(PointerEvent e) => Write("end drag");
+
+    void Write(string what)
+    {
+        var lines = Heard!.Value.Split('\n').Append($"{Object.Name}: {what}");
+        Heard.Value = string.Join('\n', lines.TakeLast(Lines));
+    }
+}
