@@ -37,6 +37,20 @@ public static class Colliders
         into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
+    /// <summary>What a ray through space meets: each collider lies as a sheet at its object's depth. The nearest comes first.</summary>
+    public static void Cast(Vector3 from, Vector3 direction, float length, List<RayHit> into)
+    {
+        var way = Vector3.Normalize(direction);
+        foreach (var collider in Collider2D.All)
+        {
+            var distance = (collider.Object.Position.Z - from.Z) / way.Z;
+            var point = from + way * distance;
+            if (distance >= 0 && distance <= length && collider.Contains(new(point.X, point.Y)))
+                into.Add(new RayHit(collider, distance, new(point.X, point.Y)));
+        }
+        into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+
     /// <summary>A collider is as far in front as the renderer on its object or the nearest above; without one it lies behind all that have.</summary>
     internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetAbove<Renderer>()?.SortKey ?? default;
 

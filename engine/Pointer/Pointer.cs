@@ -24,7 +24,7 @@ public static class Pointer
     /// <summary>How far the pointer must go, in pixels of the game's screen, before a press becomes a drag.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>Whether the page hears the pointer at all. Switching it off ends a gesture as if something else had taken it.</summary>
+    /// <summary>Whether the pages hear the pointer at all; the overlay always does. Switching it off ends a gesture as if something else had taken it.</summary>
     public static bool IsOn
     {
         get => isOn;
@@ -33,7 +33,7 @@ public static class Pointer
             if (isOn == value)
                 return;
             isOn = value;
-            if (!isOn && gesture != null && !isEnding)
+            if (!isOn && gesture is { Hit: var hit } && !isEnding && !Overlay.Holds(hit))
                 End(cancelled: true);
         }
     }
@@ -95,7 +95,7 @@ public static class Pointer
     {
         if (gesture != null)
             End(cancelled: true);
-        if (!isOn || Front() is not { } hit)
+        if (Front() is not { } hit)
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
         pressedUi = hit.IsUi;
@@ -157,7 +157,7 @@ public static class Pointer
 
     static void Turn(Vector2 notches)
     {
-        if (!isOn || Front() is not { } hit)
+        if (Front() is not { } hit)
             return;
         var e = new PointerEvent { Position = position, PressPosition = position, Scroll = notches, Hit = hit.Object };
         Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
@@ -170,7 +170,7 @@ public static class Pointer
             return;
         lastHover = position;
         hoverVersion = Tree.Version;
-        var over = isOn && Front() is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
+        var over = Front() is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
         if (over == hovered)
             return;
         var left = hovered;
@@ -186,8 +186,9 @@ public static class Pointer
         foreach (var source in sources)
         {
             source.Collect(position, hits);
-            if (hits.Count > 0)
-                return hits[0];
+            foreach (var hit in hits)
+                if (isOn || Overlay.Holds(hit.Object))
+                    return hit;
         }
         return null;
     }
@@ -235,6 +236,7 @@ public static class Pointer
     {
         inputs.Clear();
         sources.Clear();
+        sources.AddRange([new UiHits(), new ColliderHits()]);
         (gesture, hovered, isOn, isEnding) = (null, null, true, false);
         lastHover = new Vector2(float.NaN);
     }

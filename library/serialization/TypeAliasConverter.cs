@@ -5,10 +5,24 @@ public static class TypeAliasConverter
 {
     static readonly Dictionary<string, string> aliases = new()
     {
-        ["System.Byte"] = "byte", ["System.SByte"] = "sbyte", ["System.Int16"] = "short", ["System.UInt16"] = "ushort", ["System.Int32"] = "int",
-        ["System.UInt32"] = "uint", ["System.Int64"] = "long", ["System.UInt64"] = "ulong", ["System.Single"] = "float", ["System.Double"] = "double",
-        ["System.Decimal"] = "decimal", ["System.Object"] = "object", ["System.Char"] = "char", ["System.String"] = "string", ["System.Boolean"] = "bool",
-        ["System.Void"] = "void", ["System.Collections.Generic.List`1"] = "List", ["System.Collections.Generic.Dictionary`2"] = "Dictionary",
+        ["System.Byte"] = "byte",
+        ["System.SByte"] = "sbyte",
+        ["System.Int16"] = "short",
+        ["System.UInt16"] = "ushort",
+        ["System.Int32"] = "int",
+        ["System.UInt32"] = "uint",
+        ["System.Int64"] = "long",
+        ["System.UInt64"] = "ulong",
+        ["System.Single"] = "float",
+        ["System.Double"] = "double",
+        ["System.Decimal"] = "decimal",
+        ["System.Object"] = "object",
+        ["System.Char"] = "char",
+        ["System.String"] = "string",
+        ["System.Boolean"] = "bool",
+        ["System.Void"] = "void",
+        ["System.Collections.Generic.List`1"] = "List",
+        ["System.Collections.Generic.Dictionary`2"] = "Dictionary",
     };
 
     public static string? GetTypeAlias(string? fullName)

@@ -14,7 +14,8 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
     public AtlasSprite(string name, SKBitmap bitmap, Vector4 border = default) : this(name, bitmap, new(.5f), 100, border) { }
 
     public AtlasSprite(GameSprite sprite) : this(sprite.Name, sprite.Bitmap,
-        new(sprite.Pivot.X / sprite.Bitmap.Width, 1 - sprite.Pivot.Y / sprite.Bitmap.Height), sprite.PixelsPerUnit) { }
+        new(sprite.Pivot.X / sprite.Bitmap.Width, 1 - sprite.Pivot.Y / sprite.Bitmap.Height), sprite.PixelsPerUnit)
+    { }
 }
 
 static class Atlas

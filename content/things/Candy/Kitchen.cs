@@ -16,7 +16,9 @@ public static class Kitchen
         oven.Add(Stuff.China(Bakery.Cream), Block(V(2, deep - 1, 3), V(wide - 2, deep + .6, 14.2), 1));
         oven.Add(new Surface(dark)
         {
-            Bright = .35f, Gloss = .8f, Rough = .1f,
+            Bright = .35f,
+            Gloss = .8f,
+            Rough = .1f,
             Pattern = p =>
             {
                 float row = p.Z > 8.6f ? 9.4f : 5.8f, x = (p.X - wide / 2) / 2.9f;

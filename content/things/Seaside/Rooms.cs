@@ -13,7 +13,7 @@ public static class Rooms
         room.HangLeft(Windows.SeaWindow, 19, 25);
         room.HangLeft(OnWalls.Lifebuoy, 71, 42);
         room.HangRight(OnWalls.ShellNet, 22, 44);
-                room.Stand(Boats.BoatShelf, 1, 1);
+        room.Stand(Boats.BoatShelf, 1, 1);
         room.Stand(Seats.ShellSofa, 23, 1);
         room.Stand(Plants.Palm, 68, 1);
         room.Stand(Lamps.LighthouseLamp, 76, 25);

@@ -5,47 +5,99 @@ static class Shelf
 {
     public static readonly Mallet Kalimba = new()
     {
-        Linger = .7, Spread = .3, Partials = [new(1, 1, 1), new(2, .2, .45), new(3.01, .08, .3), new(5.9, .3, .14), new(10.4, .12, .06)],
-        Sustain = 2.1, Contact = .2, Knock = .09, KnockHertz = 2200, Body = .16, BodyHertz = 196,
+        Linger = .7,
+        Spread = .3,
+        Partials = [new(1, 1, 1), new(2, .2, .45), new(3.01, .08, .3), new(5.9, .3, .14), new(10.4, .12, .06)],
+        Sustain = 2.1,
+        Contact = .2,
+        Knock = .09,
+        KnockHertz = 2200,
+        Body = .16,
+        BodyHertz = 196,
     };
     public static readonly Mallet Marimba = new()
     {
-        Linger = .7, Spread = .3, Partials = [new(1, 1, 1), new(2, .07, .5), new(3.98, .55, .3), new(9.6, .3, .1)],
-        Sustain = 1.15, Contact = .34, Knock = .1, KnockHertz = 900, Body = .08, BodyHertz = 180,
+        Linger = .7,
+        Spread = .3,
+        Partials = [new(1, 1, 1), new(2, .07, .5), new(3.98, .55, .3), new(9.6, .3, .1)],
+        Sustain = 1.15,
+        Contact = .34,
+        Knock = .1,
+        KnockHertz = 900,
+        Body = .08,
+        BodyHertz = 180,
     };
     public static readonly Mallet Celesta = new()
     {
-        Linger = .5, Spread = .3, Partials = [new(1, 1, 1), new(2, .2, .7), new(2.76, .06, .3), new(4.04, .25, .35), new(7.1, .1, .12)],
-        Sustain = 2.8, Contact = .22, Knock = .035, KnockHertz = 1200, LossPerOctave = .3,
+        Linger = .5,
+        Spread = .3,
+        Partials = [new(1, 1, 1), new(2, .2, .7), new(2.76, .06, .3), new(4.04, .25, .35), new(7.1, .1, .12)],
+        Sustain = 2.8,
+        Contact = .22,
+        Knock = .035,
+        KnockHertz = 1200,
+        LossPerOctave = .3,
     };
     public static readonly Mallet Vibes = new()
     {
-        Linger = .3, Spread = .3, Partials = [new(1, 1, 1), new(2, .08, .7), new(4.0, .4, .35), new(10.1, .2, .1)],
-        Sustain = 4.5, Contact = .36, Knock = .04, KnockHertz = 700, Tremble = .28, LossPerOctave = .3,
+        Linger = .3,
+        Spread = .3,
+        Partials = [new(1, 1, 1), new(2, .08, .7), new(4.0, .4, .35), new(10.1, .2, .1)],
+        Sustain = 4.5,
+        Contact = .36,
+        Knock = .04,
+        KnockHertz = 700,
+        Tremble = .28,
+        LossPerOctave = .3,
     };
     public static readonly Mallet WoodBlock = new()
     {
         Partials = [new(1, 1, 1), new(1.52, .5, .7), new(2.63, .22, .4)],
-        Sustain = .13, Contact = .4, Knock = .1, KnockHertz = 1300, LossPerOctave = .2,
+        Sustain = .13,
+        Contact = .4,
+        Knock = .1,
+        KnockHertz = 1300,
+        LossPerOctave = .2,
     };
     public static readonly PluckedString Guitar = new()
     {
-        Sustain = 3.6, Shine = .5, PluckPoint = .21, FingerHertz = 3300,
+        Sustain = 3.6,
+        Shine = .5,
+        PluckPoint = .21,
+        FingerHertz = 3300,
         Body = [new(104, 7, .8), new(207, 9, .7), new(392, 6, .45), new(720, 3, .2)],
     };
     public static readonly PluckedString Ukulele = new()
     {
-        Sustain = 1.5, Shine = .36, PluckPoint = .28, FingerHertz = 3800, Noise = .1, Damping = .07,
+        Sustain = 1.5,
+        Shine = .36,
+        PluckPoint = .28,
+        FingerHertz = 3800,
+        Noise = .1,
+        Damping = .07,
         Body = [new(262, 6, .8), new(415, 6, .6), new(690, 4, .4), new(1250, 2, .25)],
     };
     public static readonly PluckedString Harp = new()
     {
-        Spread = .4, Sustain = 5, Shine = .6, PluckPoint = .38, FingerHertz = 2400, Noise = .03, Damping = .5,
+        Spread = .4,
+        Sustain = 5,
+        Shine = .6,
+        PluckPoint = .38,
+        FingerHertz = 2400,
+        Noise = .03,
+        Damping = .5,
         Body = [new(180, 4, .4), new(350, 4, .4)],
     };
     public static readonly PluckedString Bass = new()
     {
-        LowestHertz = 38, Sustain = 2.6, Shine = .09, PluckPoint = .3, FingerHertz = 900, Noise = .03, Attack = .007, Damping = .09,
+        LowestHertz = 38,
+        Sustain = 2.6,
+        Shine = .09,
+        PluckPoint = .3,
+        FingerHertz = 900,
+        Noise = .03,
+        Attack = .007,
+        Damping = .09,
         Body = [new(98, 3, .5), new(190, 4, .5)],
     };
     public static readonly FeltPiano Piano = new() { Width = .45, Spread = .15 };
@@ -60,10 +112,24 @@ static class Shelf
 
     static readonly Dictionary<string, Instrument> names = new()
     {
-        ["kalimba"] = Kalimba, ["marimba"] = Marimba, ["celesta"] = Celesta, ["vibes"] = Vibes, ["woodblock"] = WoodBlock,
-        ["guitar"] = Guitar, ["ukulele"] = Ukulele, ["harp"] = Harp, ["bass"] = Bass, ["piano"] = Piano,
-        ["pad"] = Pad, ["conch"] = Conch, ["shaker"] = Shaker, ["brush"] = Brush, ["drum"] = Drum,
-        ["synth"] = Synth, ["waves"] = Waves, ["dust"] = Dust,
+        ["kalimba"] = Kalimba,
+        ["marimba"] = Marimba,
+        ["celesta"] = Celesta,
+        ["vibes"] = Vibes,
+        ["woodblock"] = WoodBlock,
+        ["guitar"] = Guitar,
+        ["ukulele"] = Ukulele,
+        ["harp"] = Harp,
+        ["bass"] = Bass,
+        ["piano"] = Piano,
+        ["pad"] = Pad,
+        ["conch"] = Conch,
+        ["shaker"] = Shaker,
+        ["brush"] = Brush,
+        ["drum"] = Drum,
+        ["synth"] = Synth,
+        ["waves"] = Waves,
+        ["dust"] = Dust,
     };
 
     public static Instrument Take(string name) => names.TryGetValue(name, out var found) ? found

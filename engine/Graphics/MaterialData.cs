@@ -1,0 +1,50 @@
+namespace Casolet.Engine;
+
+/// <summary>A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>. Who loads it gets the material.</summary>
+public sealed class MaterialData : DataAsset, IAssetSource
+{
+    Material? material;
+
+    public string shader = "";
+    public Blend blend;
+    public string[] keywords = [];
+    public MaterialValue[] values = [];
+
+    public Asset? As(Type type) => type == typeof(Material) ? material ??= Make() : null;
+
+    Material Make()
+    {
+        var found = shader.Length == 0 ? null : Shader.Find(shader);
+        if (shader.Length > 0 && found == null)
+            Log.Fault($"{Name}.mat: there is no shader {shader}");
+        var made = new Material(found ?? Shader.Default) { Name = Name, Blend = blend };
+        foreach (var keyword in keywords)
+            made.Switch(keyword, true);
+        foreach (var value in values)
+            value.Apply(made);
+        return made;
+    }
+}
+
+/// <summary>One property: the first of these that is written counts.</summary>
+[Wired]
+public sealed class MaterialValue
+{
+    public string name = "";
+    public Texture? texture;
+    public Color? color;
+    public System.Numerics.Vector4? vector;
+    public float number;
+
+    internal void Apply(Material material)
+    {
+        if (texture != null)
+            material.Set(name, texture);
+        else if (color is { } painted)
+            material.Set(name, painted);
+        else if (vector is { } numbers)
+            material.Set(name, numbers);
+        else
+            material.Set(name, number);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Casolet.Engine;
+
+/// <summary>Fonts in the order in which they are asked for a sign: <c>FontData { fonts=[Fonts/Latin.ttf Fonts/Arabic.ttf] }</c>. Who loads it gets the chain.</summary>
+public sealed class FontData : DataAsset, IAssetSource
+{
+    FontChain? chain;
+
+    public Font[] fonts = [];
+
+    public Asset? As(Type type) => type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name } : type == typeof(Font) ? fonts.FirstOrDefault() : null;
+}

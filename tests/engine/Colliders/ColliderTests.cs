@@ -1,0 +1,53 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Colliders;
+
+using Colliders = Engine.Colliders;
+
+public sealed class ColliderTests : IDisposable
+{
+    readonly List<StageObject> made = [];
+
+    public ColliderTests()
+    {
+        Make<BoxCollider2D>("near", new(0, 0, 1)).Size = new(2);
+        Make<CircleCollider2D>("far", new(0.5f, 0, 5)).Radius = 1;
+        var triangle = Make<PolygonCollider2D>("aside", new(10, 0, 0));
+        triangle.Points = [new(0, 0), new(2, 0), new(0, 2)];
+        triangle.Object.LocalScale = new(-1, 1, 1);
+    }
+
+    public void Dispose() => made.ForEach(static thing => thing.DestroyNow());
+
+    T Make<T>(string name, Vector3 at) where T : Component, new()
+    {
+        var thing = new StageObject(name) { LocalPosition = at };
+        made.Add(thing);
+        return thing.Add<T>();
+    }
+
+    [Theory]
+    [InlineData(0, 0, "near far")]
+    [InlineData(1.2f, 0, "far")]
+    [InlineData(1.4f, 0.9f, "")]
+    [InlineData(9.5f, 0.5f, "aside")]
+    [InlineData(10.5f, 0.5f, "")]
+    public void Points_hit_shapes_mirrored_ones_too(float x, float y, string names)
+    {
+        var hits = new List<Collider2D>();
+        Colliders.At(new(x, y), hits);
+        Assert.Equal(names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), hits.Select(static hit => hit.Object.Name).Order());
+    }
+
+    [Fact]
+    public void Rays_meet_the_nearest_first()
+    {
+        var hits = new List<RayHit>();
+        Colliders.Cast(new Vector2(-5, 0), Vector2.UnitX, 20, hits);
+        Assert.Equal(["near 4.0", "far 4.5", "aside 13.0"], hits.Select(static hit => $"{hit.Collider.Object.Name} {hit.Distance:0.0}"));
+        hits.Clear();
+        Colliders.Cast(new Vector3(0.5f, 0, -10), Vector3.UnitZ, 12, hits);
+        Assert.Equal("near", Assert.Single(hits).Collider.Object.Name);
+    }
+}

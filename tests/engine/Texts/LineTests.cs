@@ -1,0 +1,37 @@
+using Xunit;
+
+namespace Casolet.Engine.Tests.Texts;
+
+public sealed class LineTests
+{
+    // Capitals stand for Hebrew letters; what is read is written from left to right as it is seen.
+    [Theory]
+    [InlineData("abc DEF ghi", "abc FED ghi", 0)]
+    [InlineData("ABC def GHI", "IHG def CBA", 1)]
+    [InlineData("car (CAR) 12", "car (RAC) 12", 0)]
+    [InlineData("CAR 12, 34!", "!34 ,12 RAC", 1)]
+    [InlineData("ABC (def) 5%", "5% (def) CBA", 1)]
+    public void Mixed_lines_are_seen_in_their_order(string written, string seen, int level)
+    {
+        var codes = written.Select(static sign => char.IsAsciiLetterUpper(sign) ? 0x5D0 + sign - 'A' : sign).Select(static sign => (int)sign).ToArray();
+        var levels = Bidi.Levels(codes, ref level);
+        var order = Bidi.VisualOrder(levels);
+        var mirrored = order.Select(i => levels[i] % 2 == 1 ? written[i] switch { '(' => ')', ')' => '(', var sign => sign } : written[i]);
+        Assert.Equal(seen, string.Concat(mirrored));
+    }
+
+    [Theory]
+    [InlineData("a cosy home", "a |cosy |home")]
+    [InlineData("tea-time (now)", "tea-|time |(now)")]
+    [InlineData("3,5 kg or 10%", "3,5 |kg |or |10%")]
+    [InlineData("好的家。再", "好|的|家。|再")]
+    [InlineData("ใน\u200Bบ้าน", "ใน\u200B|บ้าน")]
+    [InlineData("one\ntwo", "one\n|two")]
+    public void Lines_break_where_readers_expect_it(string text, string parts)
+    {
+        var breaks = LineBreaks.Find(text.Select(static sign => (int)sign).ToArray());
+        // A break stands before its sign.
+        var found = string.Concat(text.Select((sign, i) => i > 0 && breaks[i] ? $"|{sign}" : $"{sign}"));
+        Assert.Equal(parts, found);
+    }
+}
