@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 /// Reads a figure from its text. All places are those of the resting figure, in pixels, up positive, and turns are in degrees
 /// against the clock:
 /// <code>
-/// pictures People/girl                    a folder; its files end in .png
+/// pictures People/girl                    a folder of .png files, or an atlas that ends in .dyn
 /// mix 0.2                                 seconds from one animation into the next
 /// bone hips at=0,350
 ///   chest at=0,400                        hangs on the hips
@@ -45,7 +45,7 @@ sealed class SkeletonReader(string file)
             switch (line.Word)
             {
                 case "pictures":
-                    folder = line.Name + "/";
+                    folder = line.Name + (line.Name.EndsWith(".dyn", StringComparison.Ordinal) ? "#" : "/");
                     break;
                 case "mix":
                     mix = Number(line.Name, line);
@@ -149,7 +149,7 @@ sealed class SkeletonReader(string file)
         Sprite? sprite = null;
         if (picture.Picture != null)
         {
-            var path = $"{folder}{picture.Picture}{(Path.HasExtension(picture.Picture) ? "" : ".png")}";
+            var path = $"{folder}{picture.Picture}{(Path.HasExtension(picture.Picture) || folder.EndsWith('#') ? "" : ".png")}";
             sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
         }
         var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new BendData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Casolet.Art;
+using Casolet.Content.People;
+using Casolet.Content.Scenes;
 using Casolet.Content.Things;
 using SkiaSharp;
 
@@ -24,6 +26,7 @@ switch (words)
             dotnet run --project tools/art -- papers         all wallpapers and floorings
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
             dotnet run --project tools/art -- home           the six rooms in their garden
+            dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
             """);
@@ -36,6 +39,10 @@ switch (words)
     case ["home"]:
         Save("home", new RoomPicture(Take, store).DrawHome());
         Save("locked", GameHouse.Sprites(store).Single(s => s.Name == "lockedRoom").Bitmap);
+        return 0;
+    case ["scene", ..]:
+        foreach (var scene in SceneList.All.Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
+            Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
         return 0;
     case ["keep"]:
         return Keep();
@@ -62,6 +69,10 @@ int Keep()
     foreach (var paper in Catalogue.Papers)
         TakePaper(paper);
     GameHouse.Sprites(store).Count();
+    foreach (var scene in SceneList.All)
+        SceneStudio.Get(scene, store);
+    foreach (var figure in FigureList.All)
+        FigureStudio.Pictures(figure, store);
     store.Keep();
     return 0;
 }

@@ -56,10 +56,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> Make(Paper paper)
     {
-        var path = PathOf(paper);
-        var files = Keep("paper", $"{PaperStudio.DigestOf(paper)} {path}", () => Atlas.Pack("papers", path, paper.IsFloor
+        var files = workshop.Keep("paper", PaperStudio.DigestOf(paper), "papers", PathOf(paper), path => Atlas.Pack("papers", path, paper.IsFloor
             ? [Whole("Floor", PaperStudio.Floor(paper, pictures))]
-            : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]), "papers", path + ".webp", path + ".dyn");
+            : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]));
         // Contests write this name with a large X.
         return paper is { IsFloor: true, Number: FloorOfContests }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
@@ -69,34 +68,25 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     static AtlasSprite Whole(string name, SkiaSharp.SKBitmap picture) => new(name, picture, new(.5f), Rendered.PixelsPerUnit);
 
     IEnumerable<Product> MakeIcons(string style, List<Thing> things) =>
-        Keep("icons", string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing))),
-            () => Atlas.Pack("icons", $"Atlas/Decor/{style}", things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", Rendered.Get(thing, pictures).Icon))),
-            "icons", $"Atlas/Decor/{style}.webp", $"Atlas/Decor/{style}.dyn");
+        workshop.Keep("icons", string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing))), "icons", $"Atlas/Decor/{style}",
+            path => Atlas.Pack("icons", path, things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", Rendered.Get(thing, pictures).Icon))));
 
     IEnumerable<Product> MakePaperIcons() =>
-        Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))),
-            () => Atlas.Pack("icons", "Atlas/Decor/Papers", Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures)))),
-            "icons", "Atlas/Decor/Papers.webp", "Atlas/Decor/Papers.dyn");
+        workshop.Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))), "icons", "Atlas/Decor/Papers",
+            path => Atlas.Pack("icons", path, Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures)))));
 
+    /// <summary>The frame of rooms, a locked room, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
     {
-        var recipe = PaperStudio.DigestOfFrame() + string.Join(' ', Catalogue.Rooms.Where(static room => room.Name == "LockedRoom").SelectMany(static room => room.Things).Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
-        var sprites = new Lazy<Dictionary<string, GameSprite>>(() => GameHouse.Sprites(pictures).ToDictionary(static sprite => sprite.Name));
+        var recipe = PaperStudio.DigestOfFrame() + string.Join(' ', Catalogue.Rooms.Single(static room => room.Name == "LockedRoom").Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+        var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
+        IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
+            path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
         return
         [
-            .. Keep("house", "frame " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/House", sprites.Value.Values.Where(static sprite => sprite.Name is not ("surroundings" or "lockedRoom")).Select(static sprite => new AtlasSprite(sprite))), "house", "Atlas/Casolet/House.webp", "Atlas/Casolet/House.dyn"),
-            .. Keep("house", "locked " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/LockedRoom", [new(sprites.Value["lockedRoom"])]), "house", "Atlas/Casolet/LockedRoom.webp", "Atlas/Casolet/LockedRoom.dyn"),
-            .. Keep("house", "garden " + recipe, () => Atlas.Pack("house", "Atlas/Casolet/Surroundings", [new(sprites.Value["surroundings"])]), "house", "Atlas/Casolet/Surroundings.webp", "Atlas/Casolet/Surroundings.dyn"),
-        ];
-    }
-
-    Product[] Keep(string kind, string recipe, Func<Product[]> make, string bundle, string picture, string sprites)
-    {
-        Product[]? made = null;
-        return
-        [
-            new(bundle, picture, workshop.Get(kind, "picture " + recipe, () => (made ??= make())[0].Bytes)),
-            new(bundle, sprites, workshop.Get(kind, "sprites " + recipe, () => (made ??= make())[1].Bytes)),
+            .. Pack("Atlas/Casolet/House", static name => name is not ("surroundings" or "lockedRoom")),
+            .. Pack("Atlas/Casolet/LockedRoom", static name => name == "lockedRoom"),
+            .. Pack("Atlas/Casolet/Surroundings", static name => name == "surroundings"),
         ];
     }
 

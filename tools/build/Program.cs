@@ -24,6 +24,7 @@ try
     [
         .. Sounds.Work(workshop),
         .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
+        .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
         new Rooms(pictures).Make,
         () => Tables.Make("content/tables"),

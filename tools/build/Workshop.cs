@@ -25,6 +25,17 @@ sealed class Workshop(string folder)
         return bytes;
     }
 
+    /// <summary>The same for the two files of an atlas.</summary>
+    public Product[] Keep(string kind, string recipe, string bundle, string path, Func<string, Product[]> make)
+    {
+        Product[]? made = null;
+        return
+        [
+            new(bundle, path + ".webp", Get(kind, $"picture {path} {recipe}", () => (made ??= make(path))[0].Bytes)),
+            new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => (made ??= make(path))[1].Bytes)),
+        ];
+    }
+
     public static string Digest(string text) => Digest(Encoding.UTF8.GetBytes(text));
 
     public static string Digest(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..24];

@@ -20,4 +20,29 @@ public static class Rooms
         room.Stand(Cottage.Plants.Monstera, 4, 72);
         return room;
     }
+
+    /// <summary>The band comes at eight.</summary>
+    public static RoomPlan Rehearsal()
+    {
+        var room = new RoomPlan(Walls.VelvetRoses, Floors.ConcertParquet);
+        room.Stand(Lounge.VinylRug, 28, 30);
+        room.HangLeft(Lounge.StageCurtain, 28, 24);
+        room.HangLeft(Lounge.TrumpetOnWall, 64, 36);
+        room.HangRight(Lounge.RecordsOnWall, 30, 38);
+        room.Stand(Lounge.PianoShelf, 2, 1);
+        var cabinet = room.Stand(Lounge.RecordCabinet, 29, 1);
+        room.Top(cabinet, Players.Gramophone, 0, 0);
+        room.Stand(Lounge.Speaker, 61, 1);
+        room.Stand(Lounge.TubaPlant, 73, 2);
+        room.Stand(Lounge.VelvetSofa, 1, 28, degree: 3);
+        var drum = room.Stand(Lounge.DrumTable, 23, 38);
+        room.Top(drum, Players.Xylophone, 1, 4);
+        room.Stand(Players.DrumKit, 54, 22);
+        room.Stand(Players.Harp, 62, 60, degree: 3);
+        room.Stand(Players.Cello, 36, 66);
+        room.Stand(Players.GuitarOnStand, 16, 72);
+        room.Stand(Lounge.MusicStand, 46, 56);
+        room.Stand(Lounge.NoteLamp, 3, 72);
+        return room;
+    }
 }

@@ -1,0 +1,192 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>A sprite of the interface. With a border it can be stretched.</summary>
+/// <param name="Border">Pixels from each side that keep their shape: left, bottom, right, top.</param>
+public sealed record KitSprite(string Name, int Width, int Height, Action<SKCanvas> Draw, Vector4 Border = default);
+
+/// <summary>Panels, buttons, tabs, counters and signs: cream and felt, with a seam, a lip and a soft shadow.</summary>
+public static class Kit
+{
+    /// <summary>Empty pixels around what is drawn, for its shadow.</summary>
+    const int Air = 24;
+
+    static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), seam = Hex(0xF0D3BF), ink = Hex(0x4A2C2A), white = SKColors.White;
+
+    /// <summary>A face, the lip below it, and the rim of letters on it.</summary>
+    readonly record struct Tone(uint Face, uint Lip);
+
+    static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35), sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
+
+    public static IEnumerable<KitSprite> Common =>
+    [
+        Sliced("Img_Common_Panel", 64, 12, canvas => Panel(canvas, Square(64, 12), 64)),
+        Sliced("Img_Common_Card", 40, 6, canvas => Plain(canvas, Square(40, 6), 40, Hex(0xFFFDF9), Hex(0xEFDCCB), 6)),
+        Sliced("Img_Common_Field", 42, 0, canvas => Groove(canvas, Square(42, 0), 42, Hex(0xF0DDCC), Hex(0xFBF0E4))),
+        Sliced("Img_Common_Bar", 37, 8, canvas => Bar(canvas, Square(37, 8))),
+        new("Img_Common_BarFill", 56, 56, static canvas => Pill(canvas, new(0, 0, 56, 56), Hex(0xFFDE86), Hex(0xF6B743)), new(28, 0, 28, 0)),
+        Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, Square(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
+        Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, Square(46, 8), 46, white, Hex(0xEBD3C4), 8)),
+        Sliced("Img_Common_Title", 44, 8, canvas => Label(canvas, Square(44, 8), pink)),
+        Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
+        new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13, static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
+        Sliced("Btn_Common_Tab", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFF3E4), Hex(0xEBD2BF), 6)),
+        Sliced("Btn_Common_Tab_s", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFC9CF), Hex(0xE68A9C), 6)),
+        new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
+        new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
+        new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
+        new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(90), 18); canvas.DrawOval(128, 64, 96, 34, soft); }),
+        .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
+        .. Round("Btn_Common_Delete", pink, "M14 14 L34 34 M34 14 L14 34", 0xFFFFFF),
+        .. Round("Btn_Common_Revo", butter, "M36 18 C32 10 20 8 13 16 C6 24 10 38 22 40 C30 41 36 36 38 30 M37 8 L37 19 L26 19", 0xFFFFFF),
+        .. Round("Btn_Common_Reset", sand, "M12 18 C16 10 28 8 35 16 C42 24 38 38 26 40 C18 41 12 36 10 30 M11 8 L11 19 L22 19", 0x8A6A58),
+        .. Round("Btn_Common_Back", paper, "M29 9 L14 24 L29 39", 0x4A2C2A),
+        .. Round("Btn_Common_Next", paper, "M19 9 L34 24 L19 39", 0x4A2C2A),
+        .. Round("Btn_Common_Yes", mint, "M10 25 L20 35 L39 14", 0xFFFFFF),
+        .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
+        .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
+        Toy("Icon_Common_Diamond01", Toys.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
+        Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
+        Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
+    ];
+
+    static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas> draw)
+    {
+        var side = radius + Air;
+        return new(name, side * 2 + 8, side * 2 + 8 + lip, draw, new(side, side + lip, side, side));
+    }
+
+    static KitSprite Button(string name, Tone tone) => Sliced(name, 48, 8, canvas =>
+    {
+        var at = Square(48, 8);
+        Plain(canvas, at, 48, Hex(tone.Face), Hex(tone.Lip), 8);
+        Shine(canvas, at, 48);
+    });
+
+    // The pressed one is deeper in its seat.
+    static IEnumerable<KitSprite> Round(string name, Tone tone, string sign, uint colour)
+    {
+        foreach (var isPressed in new[] { false, true })
+            yield return new(isPressed ? name + "_s" : name, 136, 144, canvas =>
+            {
+                var at = SKRect.Create(24, isPressed ? 28 : 22, 88, 88);
+                Plain(canvas, at, 44, isPressed ? Mix(Hex(tone.Face), shade, .08f) : Hex(tone.Face), Hex(tone.Lip), isPressed ? 3 : 8);
+                Shine(canvas, at, 44);
+                canvas.Translate(at.MidX - 24, at.MidY - 24);
+                using var path = SKPath.ParseSvgPathData(sign);
+                using var pen = Line(Hex(colour), 6.5f);
+                canvas.DrawPath(path, pen);
+            });
+    }
+
+    static KitSprite Toy(string name, Func<Things.Thing> thing) => new(name, 160, 160, canvas =>
+    {
+        var picture = Toys.Draw(thing(), 118, 32);
+        var at = new SKPoint(80 - picture.Bitmap.Width / 2f, 80 - picture.Bitmap.Height / 2f);
+        using (var soft = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(ink.WithAlpha(80), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(4, 4) })
+            canvas.Stamp(picture.Bitmap, at + new SKSize(2, 6), soft);
+        canvas.Stamp(picture.Bitmap, at);
+    });
+
+    static SKRect Square(int radius, int lip) => SKRect.Create(Air, Air, radius * 2 + 8, radius * 2 + 8);
+
+    static void Panel(SKCanvas canvas, SKRect at, float radius)
+    {
+        Drop(canvas, at, radius, 16, .34f);
+        using (var lip = Fill(edge))
+            canvas.DrawRoundRect(Down(at, 12), radius, radius, lip);
+        using (var face = Fill(Hex(0xFFF9F0)))
+            canvas.DrawRoundRect(at, radius, radius, face);
+        using var thread = Line(seam, 4);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -18, -18), radius - 18, radius - 18, thread);
+    }
+
+    static void Plain(SKCanvas canvas, SKRect at, float radius, SKColor colour, SKColor lip, float depth)
+    {
+        Drop(canvas, at, radius, 9, .26f);
+        using (var side = Fill(lip))
+            canvas.DrawRoundRect(Down(at, depth), radius, radius, side);
+        using var face = Fade(Mix(colour, white, .18f), colour, at.Top, at.Bottom);
+        canvas.DrawRoundRect(at, radius, radius, face);
+    }
+
+    static void Shine(SKCanvas canvas, SKRect at, float radius)
+    {
+        using var light = Line(white.WithAlpha(120), 3.5f);
+        canvas.Save();
+        canvas.ClipRect(new(at.Left, at.Top, at.Right, at.Top + at.Height * .42f));
+        canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), radius - 5, radius - 5, light);
+        canvas.Restore();
+    }
+
+    static void Label(SKCanvas canvas, SKRect at, Tone tone)
+    {
+        Plain(canvas, at, 44, Hex(tone.Face), Hex(tone.Lip), 8);
+        using var thread = Line(white.WithAlpha(190), 3.6f);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -11, -11), 33, 33, thread);
+    }
+
+    static void Groove(SKCanvas canvas, SKRect at, float radius, SKColor above, SKColor below)
+    {
+        using var fill = Fade(above, below, at.Top, at.Bottom);
+        canvas.DrawRoundRect(at, radius, radius, fill);
+    }
+
+    static void Bar(SKCanvas canvas, SKRect at)
+    {
+        Plain(canvas, at, 37, Hex(0xFFFBF4), Hex(0xE7C8B2), 8);
+        Groove(canvas, SKRect.Inflate(at, -9, -9), 28, Hex(0xE9CDB8), Hex(0xF6E4D5));
+    }
+
+    static void Pill(SKCanvas canvas, SKRect at, SKColor above, SKColor below)
+    {
+        using var fill = Fade(above, below, at.Top, at.Bottom);
+        canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, fill);
+    }
+
+    static void Big(SKCanvas canvas, SKRect at)
+    {
+        var colour = Hex(0xF08C78);
+        Drop(canvas, at, 92, 12, .34f);
+        using (var lip = Fill(Mix(colour, shade, .38f)))
+            canvas.DrawRoundRect(Down(at, 13), 92, 92, lip);
+        using (var cloth = Fade(Mix(colour, white, .3f), colour, at.Top, at.Bottom))
+            canvas.DrawRoundRect(at, 92, 92, cloth);
+        using (var rim = Line(white.WithAlpha(110), 5))
+            canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), 87, 87, rim);
+        using var thread = Line(white.WithAlpha(140), 4.4f);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -20, -20), 72, 72, thread);
+    }
+
+    static void Switch(SKCanvas canvas, bool isOn)
+    {
+        Groove(canvas, new(0, 0, 180, 84), 42, Hex(isOn ? 0x5DB39Cu : 0xCDB4A6u), Hex(isOn ? 0x7CCBB5u : 0xE0CBBEu));
+        var x = isOn ? 138f : 42;
+        using (var soft = Fill(shade.WithAlpha(90), 4))
+            canvas.DrawCircle(x, 46, 35, soft);
+        using var knob = Fade(white, Hex(0xFFF1E4), 6, 78);
+        canvas.DrawCircle(x, 42, 36, knob);
+    }
+
+    static void Badge(SKCanvas canvas)
+    {
+        using (var rim = Fill(white))
+            canvas.DrawCircle(28, 28, 26, rim);
+        using var red = Fade(Hex(0xF98A8A), Hex(0xE65F68), 6, 50);
+        canvas.DrawCircle(28, 28, 21, red);
+    }
+
+    static void Drop(SKCanvas canvas, SKRect at, float radius, float blur, float strength)
+    {
+        using var soft = Fill(shade.WithAlpha((byte)(255 * strength)), blur * .6f);
+        canvas.DrawRoundRect(Down(at, blur * .7f), radius, radius, soft);
+    }
+
+    static SKRect Down(SKRect at, float by)
+    {
+        at.Offset(0, by);
+        return at;
+    }
+}

@@ -1,0 +1,178 @@
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>Signs for the interface: toys of the same clay, about 10 units high, centred on the origin.</summary>
+static class Toys
+{
+    static readonly Camera View = Camera.Looking(-24, 20, 1);
+
+    /// <param name="size">Pixels for 10 units.</param>
+    public static Picture Draw(Thing icon, float size, int samples)
+    {
+        var light = Light.Room with { Sun = Vector3.Normalize(View.Right * -.55f - View.Ahead * .85f + Vector3.UnitZ * .75f) };
+        return new Renderer(icon.Solids, View with { PixelsPerUnit = size / 10 }, light, samples).Draw();
+    }
+
+    static readonly Surface White = Stuff.Painted(0xFFFAF2);
+
+    public static Thing Phone()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.China(0x6FA6E0), Block(V(-3.1f, -.7f, -5.2f), V(3.1f, .7f, 5.2f), .68f));
+        icon.Add(new Surface(Rgb(0xFFF3E2)) { Bright = .25f }, Block(V(-2.5f, .3f, -3.7f), V(2.5f, .78f, 4.3f), .2f));
+        icon.Add(Stuff.Painted(0xF2889B), Heart(1.9f).Move(0, .9f, 1.5f));
+        icon.Add(Stuff.Painted(0x8FD3C1), Block(V(-1.9f, .6f, -1.9f), V(1.9f, 1, -1.1f), .2f));
+        icon.Add(Stuff.Painted(0xF3C65B), Block(V(-1.9f, .6f, -3.1f), V(.7f, 1, -2.3f), .2f));
+        icon.Add(White, Drum(Vector3.Zero, .42f, .2f, .05f).Turn(Vector3.UnitX, -90).Move(0, .62f, -4.5f));
+        return icon;
+    }
+
+    /// <summary>A ballot box; the card that drops into it bears a heart.</summary>
+    public static Thing Vote()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xF2889B), Block(V(-4.3f, -2.9f, -4.8f), V(4.3f, 2.9f, 1), .8f));
+        icon.Add(Stuff.Painted(0xFBB4BF), Block(V(-4.8f, -3.4f, .5f), V(4.8f, 3.4f, 2), .6f));
+        icon.Add(Stuff.Ink, Block(V(-3.2f, -.6f, 1.6f), V(3.2f, .6f, 2.1f), .1f));
+        icon.Add(White, Block(V(-2.6f, -.25f, 1), V(2.6f, .25f, 6.4f), .2f).Turn(Vector3.UnitY, 6));
+        icon.Add(Stuff.Painted(0xEE5F72), Heart(1.6f).Turn(Vector3.UnitY, 6).Move(.5f, .4f, 4.3f));
+        icon.Add(White, Slab(Star(1.7f), .6f, .15f).Move(0, 3, -1.9f));
+        return icon;
+    }
+
+    public static Thing Tasks()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Wood.Honey, Block(V(-3.9f, -.6f, -5), V(3.9f, .5f, 5), .5f));
+        icon.Add(White, Block(V(-3.1f, .2f, -4.3f), V(3.1f, .8f, 3.9f), .2f));
+        icon.Add(Stuff.Gold, Block(V(-1.7f, .2f, 3.6f), V(1.7f, 1.4f, 5.6f), .5f));
+        uint[] marks = [0x62B56E, 0x62B56E, 0xF3C65B];
+        for (int i = 0; i < 3; i++)
+        {
+            float z = 2 - i * 2.5f;
+            icon.Add(Stuff.Painted(marks[i]), Rod(V(-2.5f, 1, z), V(-1.9f, 1, z - .6f), .32f), Rod(V(-1.9f, 1, z - .6f), V(-.8f, 1, z + .8f), .32f));
+            icon.Add(Stuff.Painted(0xC9AF9D), Rod(V(.1f, .9f, z), V(2.4f, .9f, z), .28f));
+        }
+        return icon;
+    }
+
+    /// <summary>A little shop under a striped awning.</summary>
+    public static Thing Store()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xFFF1DC), Block(V(-4.1f, -2.6f, -4.8f), V(4.1f, 2.2f, 2.6f), .4f));
+        icon.Add(new Surface(Rgb(0x9FD6F2)) { Bright = .2f, Gloss = 1 }, Block(V(-3.3f, 1.8f, -2.8f), V(.4f, 2.5f, .8f), .25f));
+        icon.Add(Wood.Honey, Block(V(1.1f, 1.8f, -4.7f), V(3.4f, 2.6f, .8f), .3f), Block(V(-4.6f, -2.8f, -5.4f), V(4.6f, 3, -4.5f), .3f));
+        for (int i = 0; i < 5; i++)
+        {
+            float x = -3.9f + i * 1.95f;
+            icon.Add(Stuff.Painted(i % 2 == 0 ? 0x5FC0A8u : 0xFFFAF2u), Blend(.2f, Rod(V(x, .4f, 4.2f), V(x, 4, 1.9f), .98f), Ball(V(x, 4.2f, 1.5f), .98f)));
+        }
+        return icon;
+    }
+
+    /// <summary>A party dress on its hanger.</summary>
+    public static Thing Dress()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Gold, Bow(V(0, 0, 4.2f), V(.1f, 0, 5.2f), V(.9f, 0, 5.2f), .26f, .26f), Bow(V(.9f, 0, 5.2f), V(1.5f, 0, 6.4f), V(0, 0, 6.5f), .26f, .26f), Rod(V(0, 0, 4.2f), V(-2.6f, 0, 3), .3f), Rod(V(0, 0, 4.2f), V(2.6f, 0, 3), .3f));
+        var cloth = Stuff.Painted(0xB48BDB) with { Gloss = .2f, Fuzz = .4f };
+        icon.Add(cloth, Blend(.5f,
+            Both(Turned(V(0, 0, 0), .4f, (4.3f, -5), (3.2f, -2.4f), (1.5f, .6f), (1.9f, 3)), Emboss(Block(V(-6, -2, -6), V(6, 2, 4), .6f), .4f, p => .35f * MathF.Sin(p.X * 3.2f) * Smooth(.5f, -4, p.Z)), .5f),
+            Rod(V(-1.6f, 0, 2.6f), V(-2.2f, 0, 3.3f), .6f), Rod(V(1.6f, 0, 2.6f), V(2.2f, 0, 3.3f), .6f)));
+        icon.Add(Stuff.Painted(0xF7D27A), Block(V(-1.75f, -1.75f, .3f), V(1.75f, 1.75f, 1), .3f), Ball(V(0, 1.8f, .65f), .65f), Egg(V(-1, 1.8f, .7f), V(.9f, .4f, .6f)), Egg(V(1, 1.8f, .7f), V(.9f, .4f, .6f)));
+        return icon;
+    }
+
+    /// <summary>An armchair and the roller that changes everything around it.</summary>
+    public static Thing Decorate()
+    {
+        var icon = Thing.Part(10, 10);
+        var cloth = Cloth.Felt(0x7CCDB8) with { Grain = null };
+        icon.Add(cloth, Block(V(-4.4f, -2.6f, -3.6f), V(4.4f, 3, -.6f), .8f), Block(V(-4, -3, -3), V(4, -.9f, 4.6f), 1.3f),
+            Block(V(-5, -2.4f, -3.4f), V(-2.9f, 3.2f, 1.4f), 1), Block(V(2.9f, -2.4f, -3.4f), V(5, 3.2f, 1.4f), 1));
+        icon.Add(Cloth.Felt(0xFFF6E6) with { Grain = null }, Block(V(-2.9f, -1.4f, -1.1f), V(2.9f, 3.2f, .6f), .7f));
+        icon.Add(Cloth.Felt(0xF3C65B) with { Grain = null }, Cushion(Vector3.Zero, 1.7f, 1.7f, .8f).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, 12).Move(-.6f, .2f, 2.1f));
+        foreach (float x in new[] { -3.8f, 3.8f })
+            icon.Add(Wood.Walnut, Rod(V(x, 2.4f, -3.4f), V(x, 2.4f, -4.8f), .42f, .3f), Rod(V(x, -2, -3.4f), V(x, -2, -4.8f), .42f, .3f));
+        return icon;
+    }
+
+    public static Thing Roller(uint colour = 0xF2889B)
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Cloth.Felt(colour) with { Grain = p => .1f * Noise(p * 3) }, Rod(V(-2.7f, 0, 3.4f), V(2.7f, 0, 3.4f), 1.45f));
+        icon.Add(Stuff.Painted(0xE4E0EA) with { Gloss = 2 }, Rod(V(2.7f, 0, 3.4f), V(4.6f, 0, 3.4f), .28f), Rod(V(4.6f, 0, 3.4f), V(4.6f, 0, .9f), .28f), Rod(V(4.6f, 0, .9f), V(0, 0, .3f), .28f), Rod(V(0, 0, .3f), V(0, 0, -1), .28f));
+        icon.Add(Stuff.Painted(0xF3C65B), Rod(V(0, 0, -1.2f), V(0, 0, -4.8f), .72f, .9f));
+        return icon;
+    }
+
+    public static Thing Gem()
+    {
+        var icon = Thing.Part(10, 10);
+        // Planes around a common middle: eight above the girdle, eight below, a table on top.
+        var planes = new List<(Vector3 Normal, float Far, Vector3 Colour)> { (Vector3.UnitZ, 2.6f, Rgb(0xB4EBFF)) };
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
+            planes.Add((Vector3.Normalize(V(cos, sin, -1)), 3.2f, Rgb(i % 2 == 0 ? 0x3FA0EEu : 0x6CC3FAu)));
+            planes.Add((Vector3.Normalize(V(cos, sin, 1)), 3.85f, Rgb(i % 2 == 0 ? 0x86D3FBu : 0x55B2F2u)));
+        }
+        var glass = new Surface(Vector3.One)
+        {
+            Gloss = 1.5f,
+            Rough = .1f,
+            Bright = .3f,
+            Pattern = p => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Colour,
+        };
+        icon.Add(glass, new Shape(p =>
+        {
+            float far = float.MinValue;
+            foreach (var (normal, reach, _) in planes)
+                far = MathF.Max(far, Vector3.Dot(p, normal) - reach);
+            return far;
+        }, V(-5.4f, -5.4f, -4.6f), V(5.4f, 5.4f, 2.7f)));
+        return icon;
+    }
+
+    public static Thing Padlock()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xF6C455) with { Gloss = 1.4f }, Block(V(-3.9f, -1.7f, -5), V(3.9f, 1.7f, 1.4f), 1.3f));
+        icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 }, Bow(V(-2.3f, 0, 1), V(-2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f), Bow(V(2.3f, 0, 1), V(2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f));
+        icon.Add(Stuff.Ink, Ball(V(0, 1.5f, -1.2f), .85f), Rod(V(0, 1.6f, -1.4f), V(0, 1.6f, -3), .4f, .55f));
+        return icon;
+    }
+
+    public static Thing LevelStar()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xF9C74F) with { Gloss = 1 }, Slab(Star(5.2f), 1.6f, .7f));
+        return icon;
+    }
+
+    public static Thing Love()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xF4677C) with { Gloss = 1 }, Heart(5));
+        return icon;
+    }
+
+    static Shape Heart(float size)
+    {
+        var outline = new Vector2[36];
+        for (int i = 0; i < outline.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / outline.Length);
+            outline[i] = new Vector2(16 * sin * sin * sin, 13 * cos - 5 * MathF.Cos(2 * MathF.Atan2(sin, cos)) - 2 * MathF.Cos(3 * MathF.Atan2(sin, cos)) - MathF.Cos(4 * MathF.Atan2(sin, cos)) + 2) * (size / 17);
+        }
+        return Slab(new(outline), size * .5f, size * .2f);
+    }
+
+    public static Outline Star(float size) => new([.. Enumerable.Range(0, 10).Select(i =>
+    {
+        var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
+        return new Vector2(sin, cos) * (i % 2 == 0 ? size : size * .56f);
+    })]);
+}

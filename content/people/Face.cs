@@ -1,0 +1,205 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>A face as vector art; the middle between the eyes is (0, 0).</summary>
+sealed record Face
+{
+    public uint Iris { get; init; } = 0xA8693A;
+    public uint Brow { get; init; } = 0x8A4A30;
+    public bool Freckles { get; init; }
+    public bool Lashes { get; init; } = true;
+    public Mouth Mouth { get; init; } = Mouth.Joy;
+    public float Look { get; init; }
+
+    static readonly SKColor Ink = new(0xFF4A2426);
+    const float Apart = 63, EyeHeight = 9;
+
+    /// <summary>Brows lie above the fringe, half seen through it.</summary>
+    public IEnumerable<Slot> Parts(byte browStrength = 185)
+    {
+        yield return new(Layer.Face, Bone.Head, AtEyes(Features));
+        yield return new(Layer.Brows, Bone.Head, AtEyes(c => Brows(c, browStrength)));
+    }
+
+    static Action<SKCanvas> AtEyes(Action<SKCanvas> draw) => canvas =>
+    {
+        canvas.Translate(0, Doll.EyeLine);
+        draw(canvas);
+    };
+
+    void Features(SKCanvas canvas)
+    {
+        Blush(canvas);
+        foreach (var side in new[] { -1, 1 })
+        {
+            canvas.Save();
+            canvas.Translate(side * Apart, EyeHeight);
+            canvas.Scale(side * 1.09f, 1.09f);
+            Eye(canvas, side);
+            canvas.Restore();
+        }
+        Nose(canvas);
+        Lips(canvas);
+    }
+
+    void Blush(SKCanvas canvas)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            using var cheek = Soft(new SKColor(0x6EFF6F6B), 9);
+            canvas.DrawOval(side * 89, 51, 23, 13, cheek);
+            if (!Freckles)
+                continue;
+            using var dot = Fill(new SKColor(0x8CC4703F));
+            foreach (var (x, y, r) in new[] { (72f, 44f, 1.9f), (82f, 51f, 2.1f), (92f, 43f, 1.8f), (100f, 52f, 1.7f) })
+                canvas.DrawCircle(side * x, y, r, dot);
+        }
+    }
+
+    // Drawn for the viewer's right eye: the outer corner is at positive x.
+    void Eye(SKCanvas canvas, int side)
+    {
+        using var opening = Path("M-25 4 C-25 -18 -13 -33 3 -33 C19 -33 29 -17 29 3 C29 21 18 33 3 33 C-13 33 -25 22 -25 4 Z");
+        using (var white = Fill(new SKColor(0xFFFFFBF8)))
+            canvas.DrawPath(opening, white);
+
+        canvas.Save();
+        canvas.ClipPath(opening, antialias: true);
+        float x = 1.5f + Look * side, y = 1;
+        var iris = new SKRect(x - 23.5f, y - 32, x + 23.5f, y + 31);
+        using (var paint = Fill(SKColors.White))
+        {
+            paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom), [Dark(Iris, .34f), Dark(Iris, .62f), Dark(Iris, 1.12f), Light(Iris, .50f)], [.08f, .38f, .68f, 1], SKShaderTileMode.Clamp);
+            canvas.DrawOval(iris, paint);
+        }
+        using (var ring = Line(Dark(Iris, .38f), 3))
+            canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
+        using (var pupil = Soft(Dark(Iris, .18f), 1.2f))
+            canvas.DrawOval(x, y - 1, 10, 14, pupil);
+        using (var glow = Soft(Light(Iris, .72f).WithAlpha(215), 2.4f))
+            canvas.DrawPath(Path("M-13 17 C-8 27 11 27 16 17 C10 21.5 -7 21.5 -13 17 Z"), glow);
+        using (var lid = Soft(new SKColor(0x8A3A1820), 4.5f))
+            canvas.DrawOval(2, -36, 32, 14, lid);
+        canvas.Restore();
+
+        // The light comes from one side, so these don't mirror.
+        using (var white = Fill(SKColors.White))
+        {
+            canvas.Save();
+            canvas.Translate(x - side * 8, y - 13);
+            canvas.RotateDegrees(side * 20);
+            canvas.DrawOval(0, 0, 8, 10, white);
+            canvas.Restore();
+            canvas.DrawCircle(x + side * 9.5f, y + 9, 4.2f, white);
+            white.Color = white.Color.WithAlpha(190);
+            canvas.DrawCircle(x - side * 11.5f, y + 5, 2, white);
+        }
+
+        using var ink = Fill(Ink);
+        canvas.DrawPath(Path(Lashes
+            ? "M-28 -4 C-24 -25 -12 -38.5 3 -38.5 C16 -38.5 26 -31 31 -19 C34 -19.5 37 -22 39 -26 C40.5 -18.5 37.5 -12 33.5 -9.5 C36 -9 39 -10 41 -12.5 C40.5 -5 36 0 29.5 2.5 C28 -13 17 -29 3 -29.5 C-10 -30 -20.5 -20 -28 -4 Z"
+            : "M-27 -5 C-23 -25 -12 -37 3 -37 C18 -37 30 -26 32.5 -5 C32.5 -3 31 -1 29.5 0 C27 -14 17 -29.5 3 -30 C-10 -30 -20 -20 -27 -5 Z"), ink);
+
+        using var thin = Line(new SKColor(0xB0683434), 1.9f);
+        canvas.DrawPath(Path("M29 8 C27 23 17 33.5 3 33.8 C-5 33.8 -11 31 -16 26"), thin);
+    }
+
+    void Brows(SKCanvas canvas, byte alpha)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            canvas.Save();
+            canvas.Scale(side, 1);
+            using var brow = Path("M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z");
+            using var paint = Fill(new SKColor(Brow | 0xFF000000).WithAlpha(alpha));
+            canvas.DrawPath(brow, paint);
+            canvas.Restore();
+        }
+    }
+
+    static void Nose(SKCanvas canvas)
+    {
+        using var shade = Soft(new SKColor(0x70E0705A), 2.2f);
+        canvas.DrawOval(1, 42.5f, 6.5f, 3.4f, shade);
+        using var shine = Soft(new SKColor(0xB0FFFFFF), 1.1f);
+        canvas.DrawOval(-1.5f, 36.5f, 3.2f, 2.3f, shine);
+    }
+
+    void Lips(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(0, 61);
+        switch (Mouth)
+        {
+            case Mouth.Joy:
+                using (var mouth = new SKPath())
+                {
+                    mouth.MoveTo(-19, 0);
+                    mouth.CubicTo(-10, 4.5f, 10, 4.5f, 19, 0);
+                    mouth.CubicTo(19, 15, 10, 24, 0, 24);
+                    mouth.CubicTo(-10, 24, -19, 15, -19, 0);
+                    mouth.Close();
+                    using var deep = Fill(new SKColor(0xFF9E3440));
+                    canvas.DrawPath(mouth, deep);
+                    canvas.Save();
+                    canvas.ClipPath(mouth, antialias: true);
+                    using var tongue = Fill(new SKColor(0xFFFF8A86));
+                    canvas.DrawOval(0, 22, 13, 8.5f, tongue);
+                    using var teeth = Fill(new SKColor(0xFFFFFBF6));
+                    canvas.DrawOval(0, 0, 14, 6.6f, teeth);
+                    canvas.Restore();
+                    using var lip = Line(new SKColor(0xFF8A3036), 2.6f);
+                    canvas.DrawPath(mouth, lip);
+                }
+                break;
+            case Mouth.Smile:
+                Arc(-15, 3, 0, 15, 15, 3);
+                break;
+            case Mouth.Cat:
+                Arc(-15, 4, -8, 14, 0, 5);
+                Arc(0, 5, 8, 14, 15, 4);
+                break;
+        }
+        canvas.Restore();
+
+        void Arc(float x0, float y0, float x1, float y1, float x2, float y2)
+        {
+            using var path = new SKPath();
+            path.MoveTo(x0, y0);
+            path.QuadTo(x1, y1, x2, y2);
+            using var pen = Line(new SKColor(0xFF9A3A3C), 3.2f);
+            canvas.DrawPath(path, pen);
+        }
+    }
+
+    /// <summary>Round glasses with a thin rim.</summary>
+    public static Slot Glasses(uint rim) => new(Layer.Glasses, Bone.Head, AtEyes(canvas =>
+    {
+        using var pen = Line(new SKColor(rim | 0xFF000000), 4);
+        using var shine = Line(SKColors.White.WithAlpha(150), 4);
+        using var glass = Fill(new SKColor(0x18FFFFFF));
+        foreach (var side in new[] { -1, 1 })
+        {
+            float x = side * Apart;
+            canvas.DrawCircle(x, 10, 46, glass);
+            canvas.DrawCircle(x, 10, 46, pen);
+            canvas.DrawLine(x + side * 46, 4, side * 128, -4, pen);
+            canvas.DrawPath(Path($"M{x - 34} -8 A38 38 0 0 1 {x - 14} -25"), shine);
+        }
+        canvas.DrawPath(Path("M-17 4 Q0 -6 17 4"), pen);
+    }));
+
+    static SKPath Path(string svg) => SKPath.ParseSvgPathData(svg);
+    static SKPaint Fill(SKColor colour) => new() { IsAntialias = true, Color = colour };
+    static SKPaint Soft(SKColor colour, float blur) => new() { IsAntialias = true, Color = colour, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+    static SKPaint Line(SKColor colour, float width) => new() { IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    static SKColor Dark(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));
+    static SKColor Light(uint c, float by) => new(Lift(c >> 16, by), Lift(c >> 8, by), Lift(c, by));
+    static byte Scale(uint channel, float by) => (byte)Math.Min(255, (channel & 255) * by);
+    static byte Lift(uint channel, float by) => (byte)((channel & 255) + (255 - (channel & 255)) * by);
+}
+
+enum Mouth { Joy, Smile, Cat }

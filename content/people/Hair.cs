@@ -1,0 +1,277 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>Hairstyles, lock by lock. Coordinates have the middle between the eyes at (0, 0).</summary>
+static class Hair
+{
+    public static IEnumerable<Slot> LongWaves(uint colour)
+    {
+        var back = new Lockwork();
+        back.Cap(Trace.Mirrored((0, -170), (90, -155), (140, -100), (148, 0), (140, 90), (110, 130), (60, 150), (0, 150)));
+        // The ends swing to the right, as in a light wind.
+        back.Hang(44, (-96, -110), (-146, -40), (-158, 50), (-150, 130), (-176, 200), (-206, 222));
+        back.Hang(44, (104, -110), (150, -40), (162, 50), (158, 130), (192, 196), (236, 206));
+        back.Hang(46, (-90, -70), (-128, 30), (-134, 120), (-112, 200), (-132, 262), (-160, 282));
+        back.Hang(48, (90, -70), (130, 30), (142, 120), (132, 196), (168, 262), (214, 276));
+        back.Hang(44, (-50, -30), (-84, 80), (-92, 160), (-66, 232), (-78, 286), (-104, 312));
+        back.Hang(46, (50, -30), (86, 80), (100, 160), (88, 236), (116, 300), (160, 324));
+        back.Hang(42, (-10, -30), (-30, 90), (-40, 170), (-14, 240), (-22, 296), (-44, 326));
+        back.Hang(44, (14, -30), (34, 90), (48, 170), (36, 246), (56, 306), (96, 338));
+        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+
+        var front = new Lockwork();
+        front.Crown(46, (-22, -176), (-78, -158), (-126, -100), (-146, -30), (-152, 50));
+        front.Crown(48, (-22, -178), (46, -166), (104, -116), (140, -44), (150, 50));
+        front.Lie(35, (-24, -174), (-92, -138), (-136, -70), (-149, 0), (-146, 60), (-122, 118), (-118, 176), (-140, 222));
+        front.Lie(30, (-24, -174), (-84, -134), (-124, -70), (-136, 0), (-130, 50), (-108, 100), (-104, 140));
+        front.Lie(35, (-20, -174), (84, -142), (136, -74), (150, 0), (146, 64), (126, 122), (128, 184), (158, 228));
+        front.Lie(30, (-20, -174), (78, -138), (126, -74), (137, 0), (131, 52), (108, 102), (108, 146));
+        front.Lie(34, (-20, -172), (56, -142), (104, -94), (126, -44), (144, 0));
+        front.Lie(36, (-22, -172), (30, -140), (74, -98), (98, -56), (126, -26));
+        front.Lie(35, (-22, -172), (6, -136), (42, -94), (66, -56), (94, -36));
+        front.Lie(31, (-24, -172), (-14, -132), (10, -92), (32, -62), (60, -46));
+        front.Lie(32, (-26, -172), (-72, -136), (-108, -88), (-124, -40), (-138, 4));
+        front.Lie(29, (-26, -172), (-54, -132), (-80, -90), (-98, -52), (-122, -26));
+        front.Lie(23, (-25, -170), (-36, -130), (-46, -92), (-62, -58), (-88, -40));
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 10, Shine(colour));
+    }
+
+    /// <summary>Short and ruffled, swept to one side.</summary>
+    public static IEnumerable<Slot> Ruffled(uint colour)
+    {
+        var back = new Lockwork();
+        back.Cap(Trace.Mirrored((0, -160), (96, -140), (136, -70), (132, 10), (104, 62), (60, 84), (0, 84)));
+        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+
+        var front = new Lockwork();
+        front.Crown(46, (20, -176), (-50, -166), (-108, -116), (-134, -56), (-138, -6));
+        front.Crown(46, (16, -176), (66, -166), (112, -114), (134, -54), (138, -6));
+        front.Lie(24, (64, -164), (34, -182), (-4, -190), (-40, -182));
+        front.Lie(20, (56, -170), (44, -196), (14, -210), (-14, -204));
+        front.Lie(26, (24, -170), (72, -192), (112, -184), (140, -156));
+        front.Lie(26, (10, -174), (-42, -190), (-86, -178), (-120, -146));
+        front.Lie(25, (50, -150), (108, -138), (142, -106), (162, -72));
+        front.Lie(25, (-50, -152), (-108, -134), (-142, -100), (-164, -66));
+        front.Lie(22, (90, -120), (128, -78), (138, -34), (146, 4));
+        front.Lie(22, (-90, -120), (-128, -78), (-138, -34), (-148, 6));
+        front.Lie(20, (94, -110), (122, -66), (128, -20), (122, 26));
+        front.Lie(20, (-94, -110), (-122, -66), (-128, -20), (-122, 28));
+        front.Lie(30, (24, -172), (88, -148), (118, -98), (118, -46));
+        front.Lie(30, (24, -174), (-66, -158), (-112, -110), (-122, -52));
+        front.Lie(32, (24, -174), (66, -146), (90, -104), (84, -56));
+        front.Lie(33, (26, -174), (-40, -152), (-80, -108), (-98, -56));
+        front.Lie(34, (28, -174), (-10, -148), (-38, -106), (-62, -56));
+        front.Lie(32, (30, -174), (24, -144), (4, -104), (-24, -58));
+        front.Lie(28, (30, -174), (50, -144), (50, -104), (30, -62));
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 9, Shine(colour));
+    }
+
+    /// <summary>Straight to the chin, with a level fringe.</summary>
+    public static IEnumerable<Slot> Bob(uint colour)
+    {
+        var back = new Lockwork();
+        back.Cap(Trace.Mirrored((0, -160), (100, -140), (146, -70), (152, 20), (146, 96), (126, 120), (60, 124), (0, 124)));
+        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
+        {
+            front.Crown(50, (side * 2, -176), (side * 76, -162), (side * 128, -104), (side * 150, -30), (side * 154, 60));
+            front.Blunt(33, (side * 4, -174), (side * 98, -136), (side * 140, -60), (side * 151, 40), (side * 134, 128));
+            front.Blunt(26, (side * 4, -174), (side * 90, -130), (side * 126, -60), (side * 133, 36), (side * 116, 112));
+        }
+        foreach (var (x, width) in new[] { (-104f, 26f), (104f, 26f), (-70f, 28f), (70f, 28f), (-36f, 28f), (36f, 28f), (0f, 27f) })
+            front.Blunt(width, (x * .08f, -176), (x * .62f, -142), (x * .94f, -92), (x, -39 + MathF.Abs(x) * .06f));
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 9, Shine(colour));
+
+        var clip = new Part();
+        Trims.Bow(clip, 112, Doll.EyeLine - 96, 34, Clay.Cloth.In(0xF0798D), tails: false);
+        yield return new(Layer.Hat, Bone.Head, clip.Render());
+    }
+
+    /// <summary>Tight curls, drawn up into two round puffs.</summary>
+    public static IEnumerable<Slot> Puffs(uint colour, uint ribbon)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            var puff = new Lockwork();
+            puff.Curls(side * 128, -166, 72, 90);
+            yield return new(Layer.BackHair, Bone.Head, puff.Render(), colour, 0, Shine(colour));
+        }
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
+        {
+            front.Sweep(26, (side * 130, 30), (side * 144, -40), (side * 134, -100), (side * 104, -146));
+            front.Sweep(27, (side * 124, -20), (side * 130, -70), (side * 120, -114), (side * 100, -148));
+            front.Sweep(27, (side * 110, -56), (side * 114, -90), (side * 108, -124), (side * 98, -150));
+            front.Sweep(27, (side * 84, -84), (side * 94, -112), (side * 96, -136), (side * 97, -154));
+            front.Sweep(27, (side * 50, -104), (side * 68, -130), (side * 84, -148), (side * 98, -158));
+            front.Sweep(27, (side * 18, -112), (side * 38, -146), (side * 66, -162), (side * 98, -162));
+            front.Sweep(20, (side * 4, -120), (side * 10, -158), (side * 44, -176), (side * 98, -168));
+        }
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 5, Shine(colour));
+
+        var bands = new Part();
+        foreach (var side in new[] { -1, 1 })
+            bands.Band(.7f, Clay.Cloth, (side * 84, Doll.EyeLine - 176, 8), (side * 103, Doll.EyeLine - 158, 9), (side * 116, Doll.EyeLine - 132, 8)).Lift(90);
+        yield return new(Layer.Hat, Bone.Head, bands.Render(), ribbon, 4);
+    }
+
+    /// <summary>Swept up into a bun, with a few loose strands.</summary>
+    public static IEnumerable<Slot> Bun(uint colour)
+    {
+        var back = new Lockwork();
+        back.Cap(Trace.Mirrored((0, -160), (90, -145), (136, -80), (134, 10), (110, 60), (0, 70)));
+        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+
+        var bun = new Lockwork();
+        bun.Knot(6, -206, 58);
+        yield return new(Layer.BackHair, Bone.Head, bun.Render(), colour, 0, Shine(colour));
+
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
+        {
+            front.Sweep(30, (side * 130, 36), (side * 148, -40), (side * 122, -124), (side * 60, -174), (6, -184));
+            front.Sweep(30, (side * 124, -10), (side * 134, -70), (side * 106, -132), (side * 48, -172), (6, -182));
+            front.Sweep(31, (side * 112, -52), (side * 112, -98), (side * 82, -146), (side * 36, -174), (6, -184));
+            front.Sweep(30, (side * 84, -82), (side * 80, -120), (side * 54, -156), (6, -186));
+            front.Sweep(28, (side * 50, -102), (side * 46, -134), (side * 28, -164), (6, -188));
+            front.Sweep(22, (side * 16, -112), (side * 16, -142), (side * 10, -168), (6, -188));
+        }
+        front.Lie(15, (-60, -150), (-112, -104), (-132, -40), (-126, 10), (-136, 44));
+        front.Lie(15, (70, -150), (116, -104), (134, -40), (130, 12), (142, 42));
+        front.Lie(17, (-10, -164), (-60, -132), (-92, -92), (-108, -46));
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 7, Shine(colour));
+    }
+
+    /// <summary>Short sides, a wave on top, and a full beard.</summary>
+    public static IEnumerable<Slot> WaveAndBeard(uint colour)
+    {
+        var back = new Lockwork();
+        back.Cap(Trace.Mirrored((0, -150), (90, -138), (134, -70), (130, 10), (100, 50), (0, 60)));
+        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
+        {
+            front.Lie(24, (side * 96, -126), (side * 130, -76), (side * 136, -20), (side * 130, 34));
+            front.Lie(22, (side * 84, -116), (side * 116, -76), (side * 124, -36), (side * 121, 8));
+        }
+        front.Crown(48, (-84, -128), (-40, -172), (30, -186), (100, -158), (140, -98));
+        front.Lie(34, (-92, -108), (-74, -156), (-20, -186), (44, -190), (96, -166));
+        front.Lie(36, (-84, -98), (-46, -138), (16, -156), (80, -142), (124, -100));
+        front.Lie(34, (-80, -96), (-34, -122), (26, -130), (82, -112), (116, -74));
+        front.Lie(25, (-92, -100), (-106, -130), (-92, -168), (-54, -190));
+        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 7, Shine(colour));
+
+        var beard = new Lockwork();
+        beard.Beard();
+        foreach (var side in new[] { -1, 1 })
+            beard.Lie(14, (side * 1, 50), (side * 24, 51), (side * 44, 58), (side * 62, 74));
+        yield return new(Layer.Beard, Bone.Head, beard.Render(), colour, 4, Shine(colour));
+    }
+
+    /// <summary>Light on hair is half its colour, and weaker on dark hair: else that turns grey.</summary>
+    static uint Shine(uint colour)
+    {
+        uint red = colour >> 16 & 255, green = colour >> 8 & 255, blue = colour & 255;
+        var most = Math.Max(red, Math.Max(green, blue));
+        var strength = .40f + .60f * Math.Min(most / 205f, 1);
+        uint Half(uint channel) => (uint)(strength * (255 + 255 * channel / most) / 2);
+        return Half(red) << 16 | Half(green) << 8 | Half(blue);
+    }
+
+    /// <summary>Hair behind the head gets less light.</summary>
+    static uint Deeper(uint colour) => (colour >> 16 & 255) * 90 / 100 << 16 | (colour >> 8 & 255) * 82 / 100 << 8 | (colour & 255) * 86 / 100;
+}
+
+/// <summary>A part made of locks.</summary>
+sealed class Lockwork
+{
+    readonly Part part = new();
+
+    static float Skull(float x, float y)
+    {
+        float u = x / 164, v = (y - Doll.EyeLine + 18) / 172;
+        return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
+    }
+
+    /// <summary>Lies on the head and follows its curve.</summary>
+    public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
+
+    /// <summary>The broad hair on top, under the other locks.</summary>
+    public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
+
+    /// <summary>Hangs free.</summary>
+    public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
+
+    public void Cap(SKPath outline)
+    {
+        outline.Offset(0, Doll.EyeLine);
+        part.Cushion(outline, .4f, Clay.Hair);
+    }
+
+    /// <summary>Drawn back from a clean hairline.</summary>
+    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(Hairline);
+
+    static readonly SKPath Hairline = Trace.Mirrored(
+        [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
+
+    /// <summary>Cut off square.</summary>
+    public void Blunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Skull);
+
+    /// <summary>A full beard: locks from the cheeks to the chin, shaved clean above, open for the mouth.</summary>
+    public void Beard()
+    {
+        using var shaved = Trace.Closed(AtHead([(-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52), (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60)]));
+        using var mouth = Trace.Closed(AtHead([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
+        using var jaw = Trace.Mirrored(AtHead([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
+        part.Cushion(jaw, .4f, Clay.Hair).Without(shaved).Without(mouth);
+        foreach (var (x, tip, end) in new[] { (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f) })
+            foreach (var side in new[] { -1, 1 })
+                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)])).Over(Skull).Without(shaved).Without(mouth);
+    }
+
+    /// <summary>A round mass of ringlets, the outer ones below.</summary>
+    public void Curls(float x, float y, float radius, int count)
+    {
+        part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
+        for (var i = count; i > 0; i--)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var far = MathF.Sqrt(i / (float)count) * (radius - 7);
+            Ringlet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
+        }
+    }
+
+    public void Ringlet(float x, float y, float radius, float lift = 70)
+    {
+        y += Doll.EyeLine;
+        part.Cushion(Trace.Oval(x, y, radius, radius), .8f, Clay.Hair).Lift(lift)
+            .Crease(2, 3, 1.2f, Trace.Open((x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f), (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+    }
+
+    /// <summary>Hair wound round and round.</summary>
+    public void Knot(float x, float y, float radius)
+    {
+        y += Doll.EyeLine;
+        var knot = part.Cushion(Trace.Oval(x, y, radius, radius * .88f), .8f, Clay.Hair);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            var line = new (float, float)[9];
+            for (var i = 0; i < 9; i++)
+            {
+                var (sin, cos) = MathF.SinCos(turn * 2.1f + i * .42f);
+                var r = radius * (1.02f - i * .11f);
+                line[i] = (x + cos * r, y + sin * r * .88f);
+            }
+            knot.Crease(3, 6, 2, Trace.Open(line));
+        }
+    }
+
+    public Sprite Render() => part.Render();
+
+    static (float, float)[] AtHead((float X, float Y)[] points) => Array.ConvertAll(points, p => (p.X, p.Y + Doll.EyeLine));
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>Cloth that hangs in folds around the hips.</summary>
+sealed record Skirt
+{
+    public float Top { get; init; } = -408;
+    public float Hem { get; init; } = -212;
+    public float Waist { get; init; } = 45;
+    public float Width { get; init; } = 134;
+
+    /// <summary>Below 1 it stands out from the waist, above 1 it flares at the hem.</summary>
+    public float Bell { get; init; } = .68f;
+    public int Folds { get; init; } = 10;
+    public float FoldDepth { get; init; } = 33;
+    public float Drop { get; init; } = 13;
+    public float Seed { get; init; } = .6f;
+
+    public Piece Whole(Part part, Clay surface) => Strip(part, surface, 0, 1);
+
+    /// <summary>A strip of it, by shares of its length: for hems, tiers and lace. Its lower edge may be scalloped.</summary>
+    public Piece Strip(Part part, Clay surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
+    {
+        var reach = Width + 14;
+        var length = Hem - Top;
+        return part.Form(new(-reach, Top - 6, reach, Hem + Drop + FoldDepth + MathF.Max(to - 1, 0) * length + scallop + 6), (x, y) =>
+        {
+            var (angle, along) = At(x, y);
+            if (float.IsNaN(angle) || along < from)
+                return float.NaN;
+            var end = scallops == 0 ? to : to + scallop / length * MathF.Sqrt(MathF.Abs(MathF.Sin(angle * scallops / 2)));
+            if (along > end)
+                return float.NaN;
+            return MathF.Cos(angle) * HalfWidth(along) * .6f + Fold(angle, along) * FoldDepth * MathF.Pow(Math.Clamp(along, 0, 1), .7f) + lift;
+        }, surface);
+    }
+
+    /// <summary>The place of the cloth at a point, in units, for patterns.</summary>
+    public Vector2 Cloth(float x, float y)
+    {
+        var (angle, along) = At(x, y);
+        return float.IsNaN(angle) ? default : new(angle * Width * (.45f + .55f * along) + 4 * Fold(angle, along), along * (Hem - Top));
+    }
+
+    float HalfWidth(float along) => Waist + (Width - Waist) * MathF.Pow(MathF.Max(along, 0), Bell);
+
+    (float Angle, float Along) At(float x, float y)
+    {
+        // Its lower rim bows towards the viewer, and more where a fold comes forward.
+        var along = (y - Top) / (Hem - Top);
+        var angle = 0f;
+        for (var i = 0; i < 3; i++)
+        {
+            var across = x / HalfWidth(along);
+            if (MathF.Abs(across) >= 1)
+                return (float.NaN, 0);
+            angle = MathF.Asin(across);
+            along = (y - Top - along * (Drop * MathF.Cos(angle) + Fold(angle, 1) * FoldDepth * .28f)) / (Hem - Top);
+        }
+        return (angle, along);
+    }
+
+    float Fold(float angle, float along)
+    {
+        var bent = angle + .10f * MathF.Sin(angle * 3 + Seed * 5) + .05f * MathF.Sin(along * 2 + Seed);
+        var wave = MathF.Sin(bent * Folds / 2 + Seed);
+        return MathF.Sqrt(wave * wave + .006f);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+using Casolet.Figures;
+using Casolet.Content.People;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>Early morning, on the way to the new house.</summary>
+static class Launch
+{
+    public static void Draw(SKCanvas canvas, int samples)
+    {
+        Sky(canvas);
+        Hills(canvas, samples);
+        Road(canvas);
+        Lorry(canvas, samples);
+        Wayside(canvas, samples);
+    }
+
+    static void Sky(SKCanvas canvas)
+    {
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 900), [Hex(0x8CC6F4), Hex(0xBCDCF8), Hex(0xEED6F0), Hex(0xFFDDD0), Hex(0xFFEFCF)], [0, .32f, .54f, .76f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawPaint(sky);
+        var sun = new SKPoint(350, 690);
+        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(sun, 560, [Hex(0xFFF7D6, 235), Hex(0xFFE9C0, 120), Hex(0xFFE9C0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawPaint(glow);
+        using (var disc = Fill(Hex(0xFFFBE8), 3))
+            canvas.DrawCircle(sun, 172, disc);
+        Air.Cloud(canvas, new(880, 640), 250, 4, 0xFFEFEA);
+        Air.Cloud(canvas, new(690, 560), 120, 9, 0xFFF4F0, .85f);
+        Air.Cloud(canvas, new(70, 590), 190, 1, 0xFFF6F0);
+        Air.Cloud(canvas, new(960, 110), 190, 7, 0xFFFFFF, .8f);
+        Air.Cloud(canvas, new(130, 100), 150, 3, 0xFFFFFF, .7f);
+    }
+
+    static void Hills(SKCanvas canvas, int samples)
+    {
+        var far = new Meadow(canvas, new(540, 1090), 4.4f, samples) { Shade = 0 };
+        far.Stand(Land.Hill(new(90, 40, 52), 0xBFE0C0, 0xD3EBCB), 96, -90);
+        far.Stand(Land.Hill(new(80, 40, 40), 0xBFE0C0, 0xD9EFD0), -112, -90);
+        far.Stand(Land.Hill(new(80, 40, 34), 0x9FD19A, 0xBDE2AC), 92, -40);
+        far.Draw();
+        var hill = new Meadow(canvas, new(350, 1130), 4.4f, samples);
+        hill.Stand(Land.HillWithRoad(new(96, 46, 62), 0x93CB86, 0xB9E0A0, 0xF8E7C8), 0, 0);
+        hill.Draw();
+        using var crown = Path(pen => pen.AddOval(new(-72, 862, 772, 1400)));
+        var top = new Meadow(canvas, new(350, 874), 4, samples) { Ground = crown };
+        top.Stand(Cottage.Whole(), 0, 0, 10);
+        top.Stand(Garden.Tree(34, 3, 0x86C98F), -54, -4, z: -8);
+        top.Stand(Garden.Tree(27, 8, 0xF7B9C6), 53, -2, z: -8);
+        for (int i = 0; i < 4; i++)
+            top.Stand(Garden.Bush(11, i, 0x84C482, i % 2 == 0 ? 0xFFF6E8u : 0xF5A9B6u), (i < 2 ? -33 : 18) + i % 2 * 12, 5, z: -1);
+        top.Draw();
+    }
+
+    static void Road(SKCanvas canvas)
+    {
+        using var meadow = Path(pen =>
+        {
+            pen.MoveTo(-10, 1140);
+            pen.CubicTo(280, 1060, 800, 1080, 1090, 1160);
+            pen.LineTo(1090, 1930);
+            pen.LineTo(-10, 1930);
+            pen.Close();
+        });
+        using (var grass = Fade(Hex(0xBDE3A0), Hex(0xDDF0C4), 1080, 1920))
+            canvas.DrawPath(meadow, grass);
+        using var road = Path(pen =>
+        {
+            pen.MoveTo(-10, 1335);
+            pen.CubicTo(200, 1310, 330, 1320, 430, 1250);
+            pen.CubicTo(500, 1200, 470, 1130, 400, 1080);
+            pen.LineTo(470, 1078);
+            pen.CubicTo(560, 1150, 620, 1300, 780, 1300);
+            pen.LineTo(1090, 1290);
+            pen.LineTo(1090, 1455);
+            pen.CubicTo(760, 1470, 300, 1485, -10, 1505);
+            pen.Close();
+        });
+        using (var edge = Line(Hex(0xB0D892), 12))
+            canvas.DrawPath(road, edge);
+        using var sand = Fade(Hex(0xF3DDB8), Hex(0xFBECCF), 1100, 1490);
+        canvas.DrawPath(road, sand);
+        using var rut = Fill(Hex(0xE2C496, 110), 5);
+        canvas.DrawRect(-10, 1418, 1100, 12, rut);
+        Air.Tufts(canvas, new(0, 1190, 1080, 1280), 12, 8);
+        Air.Tufts(canvas, new(0, 1520, 1080, 1600), 22, 5);
+        Air.Tufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
+    }
+
+    static void Lorry(SKCanvas canvas, int samples)
+    {
+        Part.Density = 3;
+        var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
+        var on = near.Stand(Truck.Loaded(), 0, 0, 16);
+        near.Add(1, () =>
+        {
+            using var overBoard = Above(on(new(-20, Truck.Wide, Truck.Board)), on(new(Truck.CabBack, Truck.Wide, Truck.Board)));
+            using var window = WindowOf(on);
+            Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.Board)), .46f, -110, overBoard);
+            Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.Board)), .52f, -430, overBoard);
+            Figures.Draw(canvas, Cast.Partner(), on(new(51.6f, Truck.Wide, Truck.Window.Y)), .38f, -500, window);
+            Figures.Sit(canvas, Pets.Cat(), on(new(51, 12, 38.6f)), .52f, Hex(0xA08A8A, 150));
+        });
+        near.Draw();
+    }
+
+    /// <summary>Flowers and bushes frame the lower edge.</summary>
+    static void Wayside(SKCanvas canvas, int samples)
+    {
+        var side = new Meadow(canvas, new(540, 1560), 9, samples);
+        (float X, float Y, float Size, uint Leaf, uint? Blossom)[] bushes =
+        [
+            (-60, 6, 20, 0x84C482, 0xF5A9B6), (-49, 14, 14, 0x74B97C, 0xFFF6E8), (58, 4, 22, 0x74B97C, 0xF7D27A), (47, 13, 13, 0x84C482, 0xF5A9B6),
+        ];
+        foreach (var (x, y, size, leaf, blossom) in bushes)
+            side.Stand(Garden.Bush(size, (int)x + 90, leaf, blossom), x, y);
+        foreach (var (x, y, i) in new[] { (-34f, 2f, 0), (-18, 8, 1), (14, 1, 2), (31, 9, 3) })
+            side.Stand(Garden.Daisies(i % 2 == 0 ? 0xFFFFFFu : 0xF9BCC8u, i), x, y);
+        side.Draw();
+    }
+
+    /// <summary>All that is seen over a board from a to b.</summary>
+    static SKPath Above(SKPoint a, SKPoint b) => Corners(a, b, new(b.X, 0), new(a.X, 0));
+
+    static SKPath WindowOf(Func<Vector3, SKPoint> on)
+    {
+        var w = Truck.Window;
+        float y = Truck.Wide;
+        using var corners = Corners(on(new(w.X, y, w.W)), on(new(w.Z, y, w.W)), on(new(w.Z, y, w.Y)), on(new(w.X, y, w.Y)));
+        using var round = new SKPaint { PathEffect = SKPathEffect.CreateCorner(26) };
+        return round.GetFillPath(corners);
+    }
+}

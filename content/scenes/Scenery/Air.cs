@@ -1,0 +1,36 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>What floats in the sky, and what grows too small to be a thing of its own.</summary>
+static class Air
+{
+    public static void Cloud(SKCanvas canvas, SKPoint at, float wide, int seed, uint tint = 0xFFFFFF, float strength = .95f) =>
+        Float(canvas, Garden.Cloud(30, seed), at, wide / 30, tint, strength);
+
+    /// <param name="haze">How much of the tint lies over it.</param>
+    public static void Float(SKCanvas canvas, Thing model, SKPoint at, float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
+    {
+        var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
+        var sprite = new Renderer(model.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, 24).Draw();
+        using var hue = SKColorFilter.CreateBlendMode(Hex(tint, haze), SKBlendMode.SrcATop);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(strength * 255)), ColorFilter = hue };
+        canvas.Stamp(sprite.Bitmap, at - sprite.Origin, paint);
+    }
+
+    /// <summary>Blades of grass, in threes.</summary>
+    public static void Tufts(SKCanvas canvas, SKRect area, int count, int seed)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var at = new SKPoint(area.Left + area.Width * Dice(i, seed, 1), area.Top + area.Height * Dice(i, seed, 2));
+            using var blade = Line(i % 2 == 0 ? Hex(0x93C877, 190) : Hex(0xEAF8DC, 200), 3);
+            foreach (float lean in new[] { -7f, 0, 7 })
+                canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 11 + MathF.Abs(lean) * .5f, blade);
+        }
+    }
+}

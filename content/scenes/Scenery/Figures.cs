@@ -1,0 +1,61 @@
+using Casolet.Figures;
+using Casolet.Content.People;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+static class Figures
+{
+    /// <param name="level">Which height of the figure lies at the point; its feet at 0, up is negative.</param>
+    /// <param name="seen">All that isn't hidden by what stands before it.</param>
+    public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
+    {
+        canvas.Save();
+        if (seen != null)
+            canvas.ClipPath(seen, antialias: true);
+        canvas.Translate(at);
+        canvas.Scale(scale);
+        canvas.Translate(0, -level);
+        doll.Draw(canvas);
+        canvas.Restore();
+    }
+
+    /// <summary>A pet with the soft shadow of where it sits.</summary>
+    public static void Sit(SKCanvas canvas, Doll pet, SKPoint at, float scale, SKColor shade)
+    {
+        using (var shadow = Fill(shade, 9 * scale))
+            canvas.DrawOval(at.X + 16 * scale, at.Y - 3 * scale, 96 * scale, 15 * scale, shadow);
+        Draw(canvas, pet, at, scale);
+    }
+
+    /// <summary>The same figure with some bones turned otherwise.</summary>
+    public static Doll Posed(Doll doll, params (Bone Bone, float Angle)[] turns)
+    {
+        var pose = new Dictionary<Bone, float>(doll.Pose);
+        foreach (var (bone, angle) in turns)
+            pose[bone] = angle;
+        return new() { Slots = doll.Slots, Pose = pose, Raised = doll.Raised };
+    }
+
+    public static Doll Without(Doll doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
+
+    /// <summary>Two paws on an edge; the rest of the animal is behind it.</summary>
+    public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
+    {
+        var paws = new Part();
+        foreach (var side in new[] { -1, 1 })
+        {
+            float x = side * apart;
+            paws.Cushion(Trace.Closed((x - 15, -6), (x - 9, -17), (x + 9, -17), (x + 15, -6), (x + 13, 10), (x, 15), (x - 13, 10)), .8f, Clay.Felt.In(fur))
+                .Crease(1.8f, 2.4f, 1.2f, Trace.Open((x - 5, 14), (x - 5, 3)), Trace.Open((x + 5, 14), (x + 5, 3)));
+        }
+        canvas.Save();
+        canvas.Translate(middle);
+        canvas.Scale(scale);
+        canvas.SaveLayer();
+        paws.Render().Draw(canvas, SKColors.White, SKColors.White);
+        canvas.Restore();
+        canvas.Restore();
+    }
+}

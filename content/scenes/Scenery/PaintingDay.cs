@@ -1,0 +1,149 @@
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+using Casolet.Figures;
+using Casolet.Content.People;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>One of the loading pictures: the player paints a wall, and the cat has helped.</summary>
+static class PaintingDay
+{
+    const uint Mint = 0x86CDBA;
+
+    /// <summary>Fills a square of 900 x 900; what matters lies within its circle.</summary>
+    public static void Draw(SKCanvas canvas, int samples)
+    {
+        const float floor = 668;
+        OldPaper(canvas, floor);
+        FreshPaint(canvas, floor);
+        using (var skirting = Fade(Hex(0xFFFDF8), Hex(0xF6E4D6), floor - 46, floor))
+            canvas.DrawRect(0, floor - 46, 900, 46, skirting);
+        Boards(canvas, floor);
+        PawPrints(canvas);
+
+        Part.Density = 3.6f;
+        var room = new Meadow(canvas, new(450, 790), 15, samples) { Shade = .8f };
+        room.Stand(Things.Cottage.Moving.Stepladder().Sized(1.05f), 19.5f, -7, -16);
+        room.Stand(Things.Cottage.Moving.PaintPot(), 5.4f, 2.4f);
+        room.Live(Painter(), -5, 0, 40);
+        room.Draw();
+        Figures.Draw(canvas, Cat(), new(222, 800), .86f);
+    }
+
+    static void OldPaper(SKCanvas canvas, float floor)
+    {
+        using (var paper = Fade(Hex(0xFFF1E2), Hex(0xFBE0CF), 0, floor))
+            canvas.DrawRect(0, 0, 900, floor, paper);
+        using var stripe = Fill(Hex(0xF9D3C6, 110));
+        for (int x = 20; x < 900; x += 76)
+            canvas.DrawRect(x, 0, 38, floor, stripe);
+        using var petal = Fill(Hex(0xF3A9A6, 150));
+        for (int i = 0; i < 60; i++)
+        {
+            float x = 39 + i % 12 * 76, y = 50 + i / 12 * 130 + i % 2 * 65;
+            for (int j = 0; j < 5; j++)
+            {
+                var (sin, cos) = MathF.SinCos(j * 1.2566f);
+                canvas.DrawCircle(x + cos * 6, y + sin * 6, 4.6f, petal);
+            }
+        }
+    }
+
+    /// <summary>Strips side by side, each as high as the roller came. The last one has only been begun.</summary>
+    static void FreshPaint(SKCanvas canvas, float floor)
+    {
+        const float wide = 124, step = 118;
+        float[] tops = [60, 92, 38, 250];
+        for (int i = 0; i < tops.Length; i++)
+        {
+            float left = 175 + (i - 3) * step;
+            using var strip = Fade(Hex(0xB4E5D8), Hex(0x93D3C2), tops[i], floor);
+            canvas.DrawRoundRect(left, tops[i], wide, floor - tops[i], 12, 12, strip);
+            using var overlap = Fill(Hex(0x6DB8A4, 60), 2);
+            canvas.DrawRect(left + step, tops[i] + 10, 6, floor - tops[i], overlap);
+        }
+    }
+
+    static void Boards(SKCanvas canvas, float floor)
+    {
+        using (var wood = Fade(Hex(0xE6B98F), Hex(0xF5D3B2), floor, 900))
+            canvas.DrawRect(0, floor, 900, 240, wood);
+        using (var seam = Line(Hex(0xB5774F, 60), 2.5f))
+            for (int i = -7; i <= 7; i++)
+                canvas.DrawLine(450 + i * 84, floor, 450 + i * 128, 900, seam);
+        using var shade = Fade(Hex(0xA0624A, 80), Hex(0xA0624A, 0), floor, floor + 34);
+        canvas.DrawRect(0, floor, 900, 34, shade);
+    }
+
+    /// <summary>They lead from the pot to the cat.</summary>
+    static void PawPrints(SKCanvas canvas)
+    {
+        (float X, float Y, float Turn)[] steps = [(488, 832, -80), (440, 848, -96), (392, 832, -84), (344, 846, -98), (300, 828, -84)];
+        foreach (var (x, y, turn) in steps)
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.Scale(1, .5f);
+            canvas.RotateDegrees(turn);
+            Paw(canvas);
+            canvas.Restore();
+        }
+    }
+
+    static void Paw(SKCanvas canvas)
+    {
+        using var paint = Fill(Hex(Mint));
+        canvas.DrawOval(0, 5, 9, 7, paint);
+        foreach (var x in new[] { -11f, -4, 4, 11 })
+            canvas.DrawOval(x, -6 + MathF.Abs(x) * .45f, 3.3f, 4.4f, paint);
+    }
+
+    static Doll Painter()
+    {
+        var roller = Interface.Toys.Draw(Interface.Toys.Roller(Mint), 250, 24);
+        var tool = new Slot(Layer.FrontForearm, Bone.HandL, canvas =>
+        {
+            canvas.Translate(-52, -300);
+            canvas.RotateDegrees(212);
+            canvas.DrawBitmap(roller.Bitmap, -roller.Origin.X, -roller.Origin.Y - 72);
+        });
+        return new()
+        {
+            Slots =
+            [
+                .. Body.Parts(0xFFDDC8, HandShape.Fist, HandShape.Easy), .. Hair.LongWaves(0xCB7648), .. Wardrobe.Kitchen.Parts(),
+                .. Shoes.StrapShoes(0x9A5238, 0xF3E2CC, 0xFFFBF6), .. new Face { Freckles = true, Iris = 0x3F9E8C }.Parts(), tool,
+            ],
+            Raised = new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL },
+            Pose = new Dictionary<Bone, float>
+            {
+                [Bone.Hips] = -2, [Bone.Chest] = 3, [Bone.Head] = -7, [Bone.Skirt] = -2,
+                [Bone.ArmL] = 118, [Bone.ForearmL] = 26, [Bone.ArmR] = -58, [Bone.ForearmR] = 112, [Bone.HandR] = -48,
+                [Bone.LegL] = 4, [Bone.LegR] = -5, [Bone.ShinR] = 3,
+            },
+        };
+    }
+
+    /// <summary>It has stepped into the pot, and dipped its tail.</summary>
+    static Doll Cat()
+    {
+        var cat = Pets.Cat();
+        void Dab(SKCanvas canvas, float x, float y, float rx, float ry)
+        {
+            using var paint = Fill(Hex(0x8FD8C6, 235), 1.6f);
+            canvas.DrawOval(x, y, rx, ry, paint);
+        }
+        return new()
+        {
+            Slots =
+            [
+                .. cat.Slots,
+                new(Layer.Arm, Bone.Trunk, canvas => { Dab(canvas, -20, -5, 16, 9); Dab(canvas, 20, -5, 16, 9); }),
+                new(Layer.Inside, Bone.Tail, canvas => Dab(canvas, 114, -114, 12, 12)),
+            ],
+            Pose = cat.Pose,
+        };
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>Flat outlines for signs and trims.</summary>
+static class Forms
+{
+    /// <param name="size">Half of its width.</param>
+    public static Outline Heart(float size)
+    {
+        var edge = new Vector2[40];
+        for (int i = 0; i < edge.Length; i++)
+        {
+            float a = i * MathF.Tau / edge.Length, sin = MathF.Sin(a);
+            edge[i] = new Vector2(16 * sin * sin * sin, 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (size / 16);
+        }
+        return new(edge);
+    }
+
+    /// <summary>The same thing, larger or smaller.</summary>
+    public static Thing Sized(this Thing model, float scale)
+    {
+        var other = Thing.Part((int)MathF.Round(model.Length * scale), (int)MathF.Round(model.Depth * scale));
+        other.Put(model, Vector3.Zero, scale);
+        return other;
+    }
+}

@@ -1,0 +1,24 @@
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>An embroidery hoop that holds the picture; its middle is the origin, its front looks along +y.</summary>
+static class Hoop
+{
+    /// <summary>Radius of the opening.</summary>
+    public const float Open = 40;
+
+    public static Thing Ring()
+    {
+        var hoop = Thing.Part(0, 0);
+        Shape Rim(float radius, float wide, float deep) => Cut(
+            Drum(V(0, 0, -deep / 2), radius + wide, deep, .6f), Drum(V(0, 0, -deep), radius, deep * 2, 0), .6f).Turn(V(1, 0, 0), 90);
+        hoop.Add(Wood.Pale, Rim(Open, 1.6f, 3.4f));
+        hoop.Add(Wood.Honey, Rim(Open + 1.7f, 2.1f, 4.6f));
+        // The two ends of the outer ring are drawn together by a screw.
+        hoop.Add(Wood.Honey, Block(V(-4.2f, -2.3f, Open + 2.6f), V(-1.1f, 2.3f, Open + 8), .6f), Block(V(1.1f, -2.3f, Open + 2.6f), V(4.2f, 2.3f, Open + 8), .6f));
+        hoop.Add(Stuff.Gold, Rod(V(-6, 0, Open + 5.6f), V(7.4f, 0, Open + 5.6f), .7f), Drum(V(0, 0, 0), 2.1f, 1.8f, .4f).Turn(V(0, 1, 0), 90).Move(6.6f, 0, Open + 5.6f));
+        return hoop;
+    }
+}

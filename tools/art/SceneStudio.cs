@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using Casolet.Content.Scenes;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Draws the scenes of whole pages. They take long, so their pictures are kept like those of things.</summary>
+public static class SceneStudio
+{
+    const int FinishedRays = 24;
+
+    // Scenes are programs: any change of what draws them may change them.
+    static readonly string[] sources = ["content/scenes", "content/people", "content/interface", "tools/figures", "tools/solids"];
+    static readonly Lazy<string> digest = new(Work);
+
+    /// <summary>Stands for all that scenes and figures are drawn by.</summary>
+    public static string Digest => digest.Value;
+
+    public static SKBitmap Get(Scene scene, PictureStore store) =>
+        store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
+
+    public static SKBitmap Draw(Scene scene, int rays = FinishedRays)
+    {
+        var picture = new SKBitmap(scene.Width, scene.Height);
+        using var canvas = new SKCanvas(picture);
+        scene.Draw(canvas, rays);
+        return picture;
+    }
+
+    static string Work()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in sources.SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
+            hash.AppendData(File.ReadAllBytes(file));
+        return Convert.ToHexStringLower(hash.GetHashAndReset())[..16];
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text;
+using Casolet.Art;
+using Casolet.Content.Interface;
+using Casolet.Content.People;
+using Casolet.Content.Scenes;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+// The game has a namespace of that name.
+using Catalogue = Content.Things.Catalogue;
+
+/// <summary>What pages are made of: their scenes, the interface kit, and the figures that live on them.</summary>
+sealed class Pages(PictureStore pictures, Workshop workshop)
+{
+    const int LoadingSide = 900;
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    [
+        .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
+        .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
+        MakeKit, MakeTabs, MakeLoadingPictures,
+    ];
+
+    IEnumerable<Product> Make(Scene scene)
+    {
+        // The launch shows its own before any bundle is loaded.
+        var bundle = scene.Name is "Launch" or "Logo" ? "launch" : "scenes";
+        return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}", path => Atlas.Pack(bundle, path, [new(scene.Name, SceneStudio.Get(scene, pictures))]));
+    }
+
+    IEnumerable<Product> Make(Figure figure)
+    {
+        var path = $"Boneweave/{figure.Name}/{figure.Name}";
+        var recipe = figure.Name + SceneStudio.Digest + figure.Motions;
+        var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureStudio.Pictures(figure, pictures));
+        return
+        [
+            .. workshop.Keep("figure", recipe, "figures", path, path => Atlas.Pack("figures", path, drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap)))),
+            new("figures", path + ".skeleton", workshop.Get("figure", "bones " + recipe, () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, drawn.Value, path + ".dyn")))),
+        ];
+    }
+
+    IEnumerable<Product> MakeKit() => workshop.Keep("kit", SceneStudio.Digest, "interface", "Atlas/Common/Common", static path => Atlas.Pack("interface", path, Kit.Common.Select(static sprite =>
+    {
+        var bitmap = new SKBitmap(sprite.Width, sprite.Height);
+        using var canvas = new SKCanvas(bitmap);
+        sprite.Draw(canvas);
+        return new AtlasSprite(sprite.Name, bitmap, sprite.Border);
+    })));
+
+    /// <summary>A tab shows one of the things that it lists; the chosen one stands out like a sticker.</summary>
+    IEnumerable<Product> MakeTabs()
+    {
+        var things = TabIcons.Things().ToList();
+        return workshop.Keep("tabs", TabIcons.Version + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
+            path => Atlas.Pack("interface", path,
+            [
+                .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
+                .. TabIcons.Papers().SelectMany(tab => TabIcons.Draw(tab.Tab, PaperIcon.Draw(tab.Paper, pictures))),
+            ]));
+    }
+
+    /// <summary>Each shows a room that the player may have one day; the first one is that of the painter.</summary>
+    IEnumerable<Product> MakeLoadingPictures()
+    {
+        var painting = SceneList.All.Single(static scene => scene.Name == "PaintingDay");
+        var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour").ToList();
+        int[] numbers = [0, 1, 2, 3, 5, 6];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            var name = $"Img_Loading_00{numbers[i]}";
+            var room = i == 0 ? null : rooms[i - 1];
+            var recipe = room == null ? SceneStudio.Digest : string.Join(' ', room.Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+            foreach (var product in workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", path => Atlas.Pack("loading", path,
+                [new(name, room == null ? Cut(SceneStudio.Get(painting, pictures)) : Cut(new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room)))])))
+                yield return product;
+        }
+    }
+
+    /// <summary>The middle of a picture as a circle, as it sits in its hoop.</summary>
+    static SKBitmap Cut(SKBitmap picture)
+    {
+        var round = new SKBitmap(LoadingSide, LoadingSide);
+        using var canvas = new SKCanvas(round);
+        using var builder = new SKPathBuilder();
+        builder.AddCircle(LoadingSide / 2f, LoadingSide / 2f, LoadingSide / 2f - 2);
+        using var circle = builder.Detach();
+        canvas.ClipPath(circle, antialias: true);
+        var scale = (float)LoadingSide / Math.Min(picture.Width, picture.Height);
+        canvas.Translate(LoadingSide / 2f, LoadingSide / 2f);
+        canvas.Scale(scale);
+        canvas.DrawBitmap(picture, -picture.Width / 2f, -picture.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return round;
+    }
+}

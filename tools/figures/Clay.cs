@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Casolet.Figures;
+
+/// <summary>What a piece is made of: its colour, and how it takes the light.</summary>
+sealed record Clay
+{
+    public Vector3 Colour { get; init; } = Vector3.One;
+
+    /// <summary>Drawn in white; the colour comes when the figure is put together.</summary>
+    public bool Tinted { get; init; }
+
+    // The colour is multiplied by these in half light and in full shade. They are never grey: that keeps shadows fresh.
+    public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
+    public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
+
+    public float Gloss { get; init; }
+    public float GlossPower { get; init; } = 40;
+
+    /// <summary>The bright band across the flow of hair.</summary>
+    public float Strand { get; init; }
+
+    /// <summary>Soft light on fuzz at the edges: wool, felt, fur.</summary>
+    public float Fuzz { get; init; }
+
+    /// <summary>How much the outermost rim darkens, so that pale things stand out from pale ones.</summary>
+    public float Edge { get; init; } = .35f;
+
+    /// <summary>Light that goes in and comes out elsewhere: softens the border of the shade.</summary>
+    public float Soft { get; init; } = .25f;
+
+    public Clay In(uint colour) => this with { Colour = Rgb(colour), Tinted = false };
+
+    public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
+
+    public static readonly Clay Skin = new() { Tinted = true, Half = new(.985f, .88f, .85f), Shade = new(.86f, .62f, .60f), Soft = .55f, Edge = .5f, Fuzz = .05f };
+    public static readonly Clay Hair = new() { Tinted = true, Half = new(.90f, .79f, .80f), Shade = new(.60f, .44f, .52f), Strand = .40f, Soft = .2f, Edge = .3f };
+    public static readonly Clay Cloth = new() { Tinted = true, Fuzz = .07f };
+    public static readonly Clay Felt = new() { Tinted = true, Fuzz = .16f, Soft = .35f };
+    public static readonly Clay Leather = new() { Half = new(.9f, .8f, .82f), Shade = new(.6f, .45f, .5f), Gloss = .34f, GlossPower = 26 };
+    public static readonly Clay Shiny = new() { Gloss = .7f, GlossPower = 60, Half = new(.9f, .82f, .8f) };
+}

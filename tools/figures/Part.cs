@@ -1,0 +1,172 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Casolet.Figures;
+
+/// <summary>One part of a skeleton: pieces laid on each other, lit together, made into a sprite.</summary>
+sealed class Part
+{
+    /// <summary>Samples per unit. A sprite has half as many pixels, twice those of the screen.</summary>
+    public static float Density = 4;
+
+    // From the viewer's upper left, as in the rooms. x right, y down, z towards the viewer.
+    static readonly Vector3 Sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
+    static readonly Vector3 Halfway = Vector3.Normalize(Sun + Vector3.UnitZ);
+
+    readonly List<Piece> pieces = [];
+
+    /// <summary>Between these heights the part fades in, so that no seam shows at a joint.</summary>
+    public float? FadeFrom { get; init; }
+    public float FadeTo { get; init; }
+
+    public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, Density));
+
+    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) => Add(Piece.Band(Spine.Through(points), depth, surface, Density));
+
+    /// <summary>A lock of hair: full near the root, running out into a point.</summary>
+    public Piece Lock(float width, int strands, float swing, params (float X, float Y)[] points) => Lock(width, strands, swing, .3f, 2.4f, points);
+
+    public Piece Lock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
+    {
+        var line = Spine.Through(points, t => width * (root + (1 - root) * MathF.Sin(MathF.Min(t / .4f, 1) * 1.571f)) * MathF.Pow(1 - MathF.Pow(t, full), .9f));
+        return Add(Piece.Lock(line, .5f, Clay.Hair, Density, strands, swing));
+    }
+
+    public Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface) => Add(Piece.Form(bounds, height, surface, Density));
+
+    public Piece Add(Piece piece)
+    {
+        pieces.Add(piece);
+        return piece;
+    }
+
+    public Sprite Render()
+    {
+        // Room around the pieces, and whole sprite pixels.
+        int left = pieces.Min(p => p.Left) - 4 & ~1, top = pieces.Min(p => p.Top) - 4 & ~1;
+        int width = (pieces.Max(p => p.Left + p.Width) - left + 5) & ~1, height = (pieces.Max(p => p.Top + p.Height) - top + 5) & ~1;
+
+        var z = new float[width * height];
+        Array.Fill(z, float.NegativeInfinity);
+        var owner = new short[width * height];
+        var tinted = new bool[width * height];
+        for (short id = 1; id <= pieces.Count; id++)
+            Lay(pieces[id - 1], id, left, top, width, height, z, owner, tinted);
+
+        var below = new Vector4[width * height];
+        var above = new Vector4[width * height];
+        var relief = new Relief(width, height, Density, z, owner);
+        Parallel.For(0, height / 2, row =>
+        {
+            for (var x = 0; x < width; x += 2)
+            {
+                // Four samples share their shadow where they lie on one piece.
+                (int Owner, float Shadow, float Open) shared = default;
+                for (var corner = 0; corner < 4; corner++)
+                {
+                    int cx = x + (corner & 1), cy = 2 * row + (corner >> 1), i = cy * width + cx;
+                    if (owner[i] == 0)
+                        continue;
+                    var normal = relief.Normal(i);
+                    if (shared.Owner != owner[i])
+                        shared = (owner[i], relief.Shadow(cx, cy, Sun), relief.Open(cx, cy, normal));
+                    Light(cx, cy, left, top, normal, shared.Shadow, shared.Open, owner[i], tinted[i], out below[i], out above[i]);
+                    if (FadeFrom is { } from && Math.Clamp(((cy + top) / Density - from) / (FadeTo - from), 0, 1) is < 1 and var there)
+                    {
+                        below[i] *= there;
+                        above[i] *= there;
+                    }
+                }
+            }
+        });
+        return new Sprite(
+            tinted.AsSpan().Contains(true) ? Picture(below, width, height) : null, Picture(above, width, height),
+            left / Density, top / Density, Density / 2);
+    }
+
+    static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) => Parallel.For(0, piece.Height, py =>
+    {
+        for (var px = 0; px < piece.Width; px++)
+        {
+            var own = piece.Z[py * piece.Width + px];
+            var i = (py + piece.Top - top) * width + px + piece.Left - left;
+            if (float.IsNaN(own) || piece.Clings && owner[i] == 0)
+                continue;
+            z[i] = piece.Clings ? z[i] + own : own;
+            owner[i] = id;
+            tinted[i] |= piece.Surface.Tinted;
+        }
+    });
+
+    void Light(int x, int y, int left, int top, Vector3 normal, float shadow, float open, int owner, bool tinted, out Vector4 below, out Vector4 above)
+    {
+        var piece = pieces[owner - 1];
+        var surface = piece.Surface;
+        var at = (y + top - piece.Top) * piece.Width + x + left - piece.Left;
+
+        var wrap = surface.Soft;
+        var direct = Math.Clamp((Vector3.Dot(normal, Sun) + wrap) / (1 + wrap), 0, 1) * (shadow + (1 - shadow) * wrap * .3f);
+        var sky = open * (.78f - .26f * normal.Y + .06f * normal.Z);
+        var light = Math.Clamp(.80f * direct + .40f * sky - .12f, 0, 1);
+
+        var shade = light < .5f
+            ? Vector3.Lerp(surface.Shade, surface.Half, light * 2)
+            : Vector3.Lerp(surface.Half, Vector3.One, Math.Min((light - .5f) * 2, 1));
+        var rim = Math.Clamp(1 - normal.Z / .55f, 0, 1);
+        shade *= Vector3.Lerp(Vector3.One, surface.Half * surface.Half, rim * rim * surface.Edge * 2);
+
+        var shine = surface.Fuzz * MathF.Pow(1 - normal.Z, 1.6f) * (.3f + .7f * open) * 1.6f;
+        if (surface.Gloss > 0)
+            shine += surface.Gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Halfway), 0), surface.GlossPower) * (.25f + .75f * shadow);
+        if (surface.Strand > 0)
+            shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
+        var glow = new Vector3(1, .965f, .90f) * shine;
+
+        // The print keeps its own colour; the rest is white below, to be tinted, or the surface's own.
+        var print = piece.Print == null ? Vector4.Zero : Colour(piece.Print, at % piece.Width, at / piece.Width);
+        var ink = new Vector3(print.X, print.Y, print.Z);
+        below = tinted ? new(shade, 1) : Vector4.Zero;
+        above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Colour * (1 - print.W) + ink) * shade + glow, 1);
+    }
+
+    static float Strand(Piece piece, int at, Vector3 normal)
+    {
+        if (piece.Flow == null)
+            return 0;
+        var flow = piece.Flow[at];
+        var way = new Vector3(flow.X, flow.Y, 0);
+        way = Vector3.Normalize(way - normal * Vector3.Dot(way, normal) + new Vector3(0, 0, 1e-4f));
+        var along = Vector3.Dot(way, Halfway) + .09f * flow.Z;
+        return MathF.Pow(MathF.Max(1 - along * along, 0), 60) * MathF.Max(normal.Z, 0);
+    }
+
+    static unsafe Vector4 Colour(SKBitmap print, int x, int y)
+    {
+        var p = (byte*)print.GetPixels() + y * print.RowBytes + x * 4;
+        return new Vector4(p[0], p[1], p[2], p[3]) / 255;
+    }
+
+    // 2 x 2 samples make a pixel. Light without cover adds itself to what is behind: that is how shine lies on a tinted part.
+    static unsafe SKImage Picture(Vector4[] samples, int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var pixels = (byte*)bitmap.GetPixels();
+        Parallel.For(0, height / 2, y =>
+        {
+            for (var x = 0; x < width / 2; x++)
+            {
+                var i = 2 * y * width + 2 * x;
+                var sum = (samples[i] + samples[i + 1] + samples[i + width] + samples[i + width + 1]) * (255 / 4f);
+                var p = pixels + y * bitmap.RowBytes + x * 4;
+                p[0] = Byte(sum.X);
+                p[1] = Byte(sum.Y);
+                p[2] = Byte(sum.Z);
+                p[3] = Byte(sum.W);
+            }
+        });
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    static byte Byte(float value) => (byte)Math.Clamp(value + .5f, 0, 255);
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Casolet.Figures;
+
+/// <summary>The colour of a printed cloth at a place, with its strength as W.</summary>
+delegate Vector4 Pattern(float u, float v);
+
+static class Patterns
+{
+    public static Vector4 Ink(uint colour, float strength = 1) => new(Clay.Rgb(colour), strength);
+
+    public static Pattern Dots(uint colour, float apart, float radius) => (u, v) =>
+    {
+        var (x, y) = InGrid(u, v, apart);
+        return x * x + y * y < radius * radius ? Ink(colour) : default;
+    };
+
+    public static Pattern Gingham(uint colour, float cell, float strength = .55f) => (u, v) =>
+    {
+        var across = Part(u, cell) < .5f ? 1 : 0;
+        var down = Part(v, cell) < .5f ? 1 : 0;
+        return (across + down) switch { 2 => Ink(colour, strength), 1 => Ink(colour, strength * .5f), _ => default };
+    };
+
+    public static Pattern Stripes(uint colour, float every, float share) => (_, v) => Part(v, every) < share ? Ink(colour) : default;
+
+    public static Pattern Tartan(uint dark, uint line, float cell) => (u, v) =>
+    {
+        float a = Part(u, cell), b = Part(v, cell);
+        if (MathF.Abs(a - .5f) < .035f || MathF.Abs(b - .5f) < .035f)
+            return Ink(line, .85f);
+        var bands = (a is < .22f or > .78f ? 1 : 0) + (b is < .22f or > .78f ? 1 : 0);
+        return Ink(dark, bands * .3f);
+    };
+
+    /// <summary>Small flowers with five petals, each turned a little.</summary>
+    public static Pattern Flowers(uint petal, uint heart, float apart, float size) => (u, v) =>
+    {
+        var row = MathF.Floor(v / apart);
+        u += row % 2 * apart / 2;
+        var column = MathF.Floor(u / apart);
+        return Flower(u - (column + .5f) * apart, v - (row + .5f) * apart, size, column * 2.3f + row * 1.1f, petal, heart);
+    };
+
+    /// <summary>Pairs of cherries on their stalks.</summary>
+    public static Pattern Cherries(float apart) => (u, v) =>
+    {
+        var (x, y) = InGrid(u, v, apart);
+        foreach (var (cx, cy) in new[] { (-5f, 5f), (5f, 7f) })
+        {
+            float dx = x - cx, dy = y - cy;
+            if ((dx + 1.4f) * (dx + 1.4f) + (dy + 1.4f) * (dy + 1.4f) < 1)
+                return Ink(0xFFD0D0);
+            if (dx * dx + dy * dy < 20)
+                return Ink(0xDF4659);
+            var along = Math.Clamp((cy - y) / (cy + 8), 0, 1);
+            if (y > -8 && y < cy && MathF.Abs(x - cx * (1 - along * along)) < .8f)
+                return Ink(0x5E9A55);
+        }
+        return (x - 4) * (x - 4) / 20 + (y + 8) * (y + 8) / 5 < 1 ? Ink(0x6DB36B) : default;
+    };
+
+    /// <summary>One row of embroidered flowers, with leaves between them.</summary>
+    public static Pattern FlowerRow(float at, float apart, float size, uint petal, uint heart, uint leaf) => (u, v) =>
+    {
+        var column = MathF.Floor(u / apart);
+        float x = u - (column + .5f) * apart, y = v - at;
+        var flower = Flower(x, y, size, column * 1.9f, petal, heart);
+        if (flower.W > 0)
+            return flower;
+        var side = (x > 0 ? apart / 2 - x : apart / 2 + x) - apart * .13f;
+        float lx = side * .8f + y * .6f, ly = side * -.6f + y * .8f;
+        return lx * lx / (size * size * .30f) + ly * ly / (size * size * .07f) < 1 ? Ink(leaf) : default;
+    };
+
+    /// <summary>The first pattern that has something there.</summary>
+    public static Pattern Over(params Pattern[] patterns) => (u, v) =>
+    {
+        foreach (var pattern in patterns)
+            if (pattern(u, v) is { W: > 0 } colour)
+                return colour;
+        return default;
+    };
+
+    /// <summary>A pattern within these heights only.</summary>
+    public static Pattern Within(float from, float to, Pattern pattern) => (u, v) => v >= from && v < to ? pattern(u, v) : default;
+
+    public static Vector4 Flower(float x, float y, float size, float turn, uint petal, uint heart)
+    {
+        var r = MathF.Sqrt(x * x + y * y) / size;
+        if (r < .34f)
+            return Ink(heart);
+        var edge = .62f + .38f * MathF.Abs(MathF.Cos((MathF.Atan2(y, x) + turn) * 2.5f));
+        return r < edge ? Ink(petal) : default;
+    }
+
+    // The place from the middle of its cell; every other row is set off by half a cell.
+    static (float X, float Y) InGrid(float u, float v, float apart)
+    {
+        var row = MathF.Floor(v / apart);
+        u += row % 2 * apart / 2;
+        return (u - (MathF.Floor(u / apart) + .5f) * apart, v - (row + .5f) * apart);
+    }
+
+    static float Part(float value, float of) => value / of - MathF.Floor(value / of);
+}

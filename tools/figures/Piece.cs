@@ -1,0 +1,213 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Casolet.Figures;
+
+/// <summary>One solid of a part: an outline with heights towards the viewer, a surface, and what is printed on it.</summary>
+sealed class Piece
+{
+    public readonly int Left, Top, Width, Height;
+    public readonly float[] Z; // not a number outside the outline
+    public Vector3[]? Flow; // the way hair runs, and a number that differs from hair to hair
+    public Clay Surface;
+    public bool Clings;
+    public SKBitmap? Print;
+
+    readonly float density;
+    readonly SKMatrix toSamples;
+
+    Piece(SKRect bounds, float density, Clay surface)
+    {
+        this.density = density;
+        Surface = surface;
+        Left = (int)MathF.Floor(bounds.Left * density) - 2;
+        Top = (int)MathF.Floor(bounds.Top * density) - 2;
+        Width = (int)MathF.Ceiling(bounds.Right * density) + 2 - Left;
+        Height = (int)MathF.Ceiling(bounds.Bottom * density) + 2 - Top;
+        toSamples = SKMatrix.CreateScale(density, density).PostConcat(SKMatrix.CreateTranslation(-Left, -Top));
+        Z = new float[Width * Height];
+        Array.Fill(Z, float.NaN);
+    }
+
+    /// <summary>A cushion with this outline. Depth 1 is as deep as it is round.</summary>
+    public static Piece Cushion(SKPath outline, float depth, Clay surface, float density)
+    {
+        var piece = new Piece(outline.TightBounds, density, surface);
+        using var paint = new SKPaint();
+        var cover = Raster.Cover(piece.Width, piece.Height, piece.toSamples, c => c.DrawPath(outline, paint));
+        var inside = Array.ConvertAll(cover, c => c > .5f);
+        var round = Raster.Inflate(inside, piece.Width, piece.Height);
+        for (var i = 0; i < round.Length; i++)
+            if (inside[i])
+                piece.Z[i] = round[i] / density * depth;
+        return piece;
+    }
+
+    /// <summary>A band along a line: limbs, ribbons, straps.</summary>
+    public static Piece Band(Spine line, float depth, Clay surface, float density)
+    {
+        var piece = new Piece(line.Bounds, density, surface);
+        piece.Along(line, (i, hit) => piece.Z[i] = MathF.Sqrt(1 - hit.Across * hit.Across) * hit.Width * depth);
+        return piece;
+    }
+
+    /// <summary>A band with grooves along it, that swings to and from the viewer, darker at the root and lighter at the tip.</summary>
+    public static Piece Lock(Spine line, float depth, Clay surface, float density, int strands, float swing)
+    {
+        var piece = new Piece(line.Bounds, density, surface);
+        var flow = piece.Flow = new Vector3[piece.Z.Length];
+        var tone = new float[piece.Z.Length];
+        var seed = line.Bounds.Left * 1.7f + line.Bounds.Bottom * .9f;
+        piece.Along(line, (i, hit) =>
+        {
+            var s = hit.Across + .07f * MathF.Sin(hit.Along * 5 + seed);
+            var wave = MathF.Sin(s * strands * 1.571f + seed);
+            var groove = .11f * (1 - MathF.Sqrt(1 - wave * wave * .98f)) * (1 - hit.Across * hit.Across);
+            piece.Z[i] = (MathF.Sqrt(1 - hit.Across * hit.Across) - groove) * hit.Width * depth + swing * MathF.Sin(hit.Along * 8.5f + seed);
+            flow[i] = new(hit.Direction, MathF.Sin(s * 17 + seed) * .5f + MathF.Sin(s * 41 + seed * 3) * .5f);
+            tone[i] = hit.Along * hit.Along * .20f - MathF.Max(0, .45f - hit.Along) * .26f + .022f * MathF.Sin(s * 29 + seed);
+        });
+        piece.Tone(tone);
+        return piece;
+    }
+
+    void Along(Spine line, Action<int, Spine.Hit> set)
+    {
+        Parallel.For(0, Height, y =>
+        {
+            var py = (Top + y + .5f) / density;
+            Span<int> near = stackalloc int[line.Count];
+            near = near[..line.Near(py, near)];
+            for (var x = 0; x < Width && near.Length > 0; x++)
+                if (line.Find((Left + x + .5f) / density, py, near, out var hit))
+                    set(y * Width + x, hit);
+        });
+        Raster.Smooth(Z, Width, Height, (int)(density * .5f));
+    }
+
+    /// <summary>Lightens and darkens: a print of white, or of a warm dark.</summary>
+    unsafe void Tone(float[] tone)
+    {
+        Paint(_ => { });
+        var pixels = (byte*)Print!.GetPixels();
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++)
+            {
+                var t = tone[y * Width + x];
+                var p = pixels + y * Print.RowBytes + x * 4;
+                p[3] = (byte)(MathF.Abs(t) * 255);
+                (p[0], p[1], p[2]) = t > 0 ? (p[3], (byte)(p[3] * .86f), (byte)(p[3] * .62f)) : ((byte)(p[3] * .30f), (byte)(p[3] * .10f), (byte)(p[3] * .16f));
+            }
+    }
+
+    /// <summary>A free form: gives the height at a point, or not a number outside.</summary>
+    public static Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface, float density)
+    {
+        var piece = new Piece(bounds, density, surface);
+        Parallel.For(0, piece.Height, y =>
+        {
+            for (var x = 0; x < piece.Width; x++)
+                piece.Z[y * piece.Width + x] = height((piece.Left + x + .5f) / density, (piece.Top + y + .5f) / density);
+        });
+        return piece;
+    }
+
+    /// <summary>Adds heights of the ground it lies on.</summary>
+    public Piece Over(Func<float, float, float> ground)
+    {
+        Parallel.For(0, Height, y =>
+        {
+            for (var x = 0; x < Width; x++)
+                Z[y * Width + x] += ground((Left + x + .5f) / density, (Top + y + .5f) / density);
+        });
+        return this;
+    }
+
+    public Piece Lift(float by)
+    {
+        for (var i = 0; i < Z.Length; i++)
+            Z[i] += by;
+        return this;
+    }
+
+    /// <summary>Lies on whatever is below it and follows its form.</summary>
+    public Piece Cling(float lift = 0)
+    {
+        Clings = true;
+        return Lift(lift);
+    }
+
+    /// <summary>Cuts this shape out of it.</summary>
+    public Piece Without(SKPath hole)
+    {
+        using var paint = new SKPaint();
+        var cover = Raster.Cover(Width, Height, toSamples, c => c.DrawPath(hole, paint));
+        for (var i = 0; i < Z.Length; i++)
+            if (cover[i] > .5f)
+                Z[i] = float.NaN;
+        return this;
+    }
+
+    /// <summary>Presses lines into it (or out of it, with a negative depth).</summary>
+    public Piece Crease(float width, float depth, float soft, params SKPath[] lines) => Press(depth, soft, c =>
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true };
+        foreach (var line in lines)
+            c.DrawPath(line, pen);
+    });
+
+    public Piece Press(float depth, float soft, Action<SKCanvas> draw)
+    {
+        var cover = Raster.Cover(Width, Height, toSamples, draw);
+        Raster.Blur(cover, Width, Height, soft * density * .6f);
+        for (var i = 0; i < Z.Length; i++)
+            Z[i] -= cover[i] * depth;
+        return this;
+    }
+
+    /// <summary>Paints on it. On a tinted surface prints keep their own colour; white with some alpha only lightens.</summary>
+    public Piece Paint(Action<SKCanvas> draw)
+    {
+        if (Print == null)
+        {
+            Print = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            Print.Erase(SKColors.Transparent);
+        }
+        using var canvas = new SKCanvas(Print);
+        canvas.SetMatrix(toSamples);
+        draw(canvas);
+        return this;
+    }
+
+    /// <summary>Prints a pattern; the map says which place of the cloth lies at a point, so that it follows the folds.</summary>
+    public unsafe Piece Wear(Pattern pattern, Func<float, float, Vector2>? map = null)
+    {
+        Paint(_ => { });
+        var pixels = (byte*)Print!.GetPixels();
+        var row = Print.RowBytes;
+        Parallel.For(0, Height, y =>
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                if (float.IsNaN(Z[y * Width + x]))
+                    continue;
+                float px = (Left + x + .5f) / density, py = (Top + y + .5f) / density;
+                var at = map?.Invoke(px, py) ?? new(px, py);
+                var colour = pattern(at.X, at.Y);
+                var p = pixels + y * row + x * 4;
+                for (var c = 0; c < 4; c++)
+                    p[c] = (byte)((c < 3 ? colour[c] * colour.W : colour.W) * 255 + p[c] * (1 - colour.W));
+            }
+        });
+        return this;
+    }
+
+    /// <summary>A row of stitches, a little sunk, in this colour.</summary>
+    public Piece Stitch(SKPath line, uint colour, float length = 5, float gap = 4, float width = 1.6f)
+    {
+        using var dash = SKPathEffect.CreateDash([length, gap], 0);
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true, PathEffect = dash, Color = new SKColor(colour | 0xFF000000) };
+        Paint(c => c.DrawPath(line, pen));
+        return Crease(width * 2.2f, .7f, 1.2f, line);
+    }
+}

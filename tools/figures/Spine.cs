@@ -1,0 +1,110 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Casolet.Figures;
+
+/// <summary>The middle line of a band, in short steps that know their width.</summary>
+sealed class Spine
+{
+    public readonly record struct Hit(float Along, float Across, float Width, Vector2 Direction);
+
+    // A point of the line, the way the line runs there, its width and its share of the length.
+    readonly record struct Joint(Vector2 At, Vector2 Way, float Width, float Along);
+
+    readonly Joint[] joints;
+
+    public int Count => joints.Length;
+    public SKRect Bounds { get; }
+
+    Spine(Joint[] joints, SKRect bounds)
+    {
+        this.joints = joints;
+        Bounds = bounds;
+    }
+
+    public static Spine Through((float X, float Y, float Width)[] points)
+    {
+        // Where along the line each given point lies, so that widths keep to their points.
+        var at = new float[points.Length];
+        for (var i = 1; i < points.Length; i++)
+        {
+            using var part = Trace.Open(Array.ConvertAll(points[..(i + 1)], p => (p.X, p.Y)));
+            using var ruler = new SKPathMeasure(part);
+            at[i] = ruler.Length;
+        }
+        return Through(Array.ConvertAll(points, p => (p.X, p.Y)), t => WidthAt(points, at, t * at[^1]));
+    }
+
+    public static Spine Through((float X, float Y)[] points, Func<float, float> widthAt)
+    {
+        using var path = Trace.Open(points);
+        using var measure = new SKPathMeasure(path);
+        var length = measure.Length;
+        var count = Math.Clamp((int)(length / 3), 6, 120);
+        var joints = new Joint[count + 1];
+        var bounds = SKRect.Empty;
+        for (var i = 0; i <= count; i++)
+        {
+            var along = (float)i / count;
+            measure.GetPositionAndTangent(length * along, out var at, out var way);
+            var width = MathF.Max(widthAt(along), .05f);
+            joints[i] = new(new(at.X, at.Y), new(way.X, way.Y), width, along);
+            var box = new SKRect(at.X - width, at.Y - width, at.X + width, at.Y + width);
+            bounds = i == 0 ? box : SKRect.Union(bounds, box);
+        }
+        return new(joints, bounds);
+    }
+
+    static float WidthAt((float X, float Y, float Width)[] points, float[] at, float t)
+    {
+        var i = 0;
+        while (i < at.Length - 2 && at[i + 1] < t)
+            i++;
+        var f = Math.Clamp((t - at[i]) / MathF.Max(at[i + 1] - at[i], .001f), 0, 1);
+        float a = points[i].Width, b = points[i + 1].Width;
+        float before = i > 0 ? points[i - 1].Width : a, after = i + 2 < points.Length ? points[i + 2].Width : b;
+        return a + .5f * f * (b - before + f * (2 * before - 5 * a + 4 * b - after + f * (3 * (a - b) + after - before)));
+    }
+
+    /// <summary>The steps that can reach this height, by their first joint.</summary>
+    public int Near(float y, Span<int> found)
+    {
+        var count = 0;
+        for (var i = 0; i < joints.Length - 1; i++)
+        {
+            ref readonly var a = ref joints[i];
+            ref readonly var b = ref joints[i + 1];
+            var reach = MathF.Max(a.Width, b.Width);
+            if (y > MathF.Min(a.At.Y, b.At.Y) - reach && y < MathF.Max(a.At.Y, b.At.Y) + reach)
+                found[count++] = i;
+        }
+        return count;
+    }
+
+    public bool Find(float x, float y, ReadOnlySpan<int> near, out Hit hit)
+    {
+        hit = default;
+        var best = 1f;
+        var p = new Vector2(x, y);
+        foreach (var i in near)
+        {
+            ref readonly var a = ref joints[i];
+            ref readonly var b = ref joints[i + 1];
+            // Between the lines across both joints: so one step goes over into the next without a rib.
+            float past = Vector2.Dot(p - a.At, a.Way), left = Vector2.Dot(b.At - p, b.Way);
+            if (past < 0 && i > 0 || left < 0 && i < joints.Length - 2)
+                continue;
+            var f = past <= 0 ? 0 : left <= 0 ? 1 : past / (past + left);
+            var off = p - Vector2.Lerp(a.At, b.At, f);
+            var width = a.Width + f * (b.Width - a.Width);
+            var across = off.Length() / width;
+            if (across >= best)
+                continue;
+            best = across;
+            var way = Vector2.Lerp(a.Way, b.Way, f);
+            var side = way.X * off.Y - way.Y * off.X < 0 ? -1 : 1;
+            hit = new(a.Along + f * (b.Along - a.Along), across * side, width, way);
+        }
+        return best < 1;
+    }
+}
