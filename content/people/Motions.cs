@@ -33,6 +33,10 @@ static class Motions
           armR turn=[0:8 0.4:54 2.5:54 2.967:8]
           forearmR turn=[0:0 0.4:-106 2.5:-106 2.967:0]
           handR turn=[0:0 0.4:44 2.5:44 2.967:0]
+          armArmL over=[0.15:browsHead 2.75:none]
+          forearmForearmL over=[0.15:armArmL 2.75:none]
+          handHandL over=[0.15:forearmForearmL 2.75:none]
+          sleeveArmL over=[0.15:handHandL 2.75:none]
         """;
 
     public const string Cat = """

@@ -1,3 +1,6 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Casolet.Engine;
 
 /// <summary>Lets templates and data assets fill a member that isn't public; on a type, lets them write it as a record.</summary>
@@ -44,6 +47,7 @@ public static class Kinds
 {
     static readonly Dictionary<string, Kind> byName = [];
     static readonly Dictionary<Type, Kind> byType = [];
+    static readonly HashSet<Assembly> searched = [];
 
     public static IEnumerable<Kind> All => byType.Values;
 
@@ -55,7 +59,30 @@ public static class Kinds
             Log.Fault($"Two types that data can name are called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
     }
 
-    public static Kind? Find(string name) => byName.GetValueOrDefault(name);
+    public static Kind? Find(string name)
+    {
+        if (!byName.ContainsKey(name))
+            LoadReferences();
+        return byName.GetValueOrDefault(name);
+    }
 
     public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
+
+    // A library is loaded when code first touches it, but data may name its types before that.
+    static void LoadReferences()
+    {
+        var own = typeof(Kinds).Assembly.GetName().Name![..^"Engine".Length];
+        var open = new Stack<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn));
+        while (open.TryPop(out var assembly))
+        {
+            if (!searched.Add(assembly))
+                continue;
+            RuntimeHelpers.RunModuleConstructor(assembly.ManifestModule.ModuleHandle);
+            foreach (var reference in assembly.GetReferencedAssemblies())
+                if (reference.Name!.StartsWith(own, StringComparison.Ordinal))
+                    open.Push(Assembly.Load(reference));
+        }
+
+        bool IsOwn(Assembly assembly) => assembly.GetName().Name?.StartsWith(own, StringComparison.Ordinal) == true;
+    }
 }

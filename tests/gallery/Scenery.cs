@@ -7,18 +7,8 @@ static class Scenery
 {
     static readonly string[] fonts = ["Quicksand-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold"];
 
-    public static void LoadFonts()
-    {
-        // The file's name ends in its checksum.
-        var file = Directory.GetFiles(Path.Combine(Application.StreamingAssetsPath, "AddressableAssetBundles"), "fonts_assets_*").Single();
-        using var bundle = new Opened(AssetBundle.LoadFromFile(file, uint.Parse(file[(file.LastIndexOf('_') + 1)..]))!);
-        FontChain.Default = new FontChain(Array.ConvertAll(fonts, name => bundle.Bundle.Load<Font>($"Assets/Casolet/Fonts/{name}.ttf")!));
-    }
-
-    readonly record struct Opened(AssetBundle Bundle) : IDisposable
-    {
-        public void Dispose() => Bundle.Unload();
-    }
+    public static void LoadFonts() =>
+        FontChain.Default = new FontChain(Array.ConvertAll(fonts, static name => BuiltContent.Load<Font>($"Fonts/{name}.ttf")!));
 
     public static void AddCameras()
     {

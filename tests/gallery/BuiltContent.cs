@@ -1,0 +1,19 @@
+using Casolet.Engine;
+
+namespace Casolet.Gallery;
+
+/// <summary>What the content build has made, straight from its bundles.</summary>
+static class BuiltContent
+{
+    static readonly Lazy<AssetBundle[]> bundles = new(static () =>
+        [.. from file in Directory.GetFiles(Path.Combine(Application.StreamingAssetsPath, "AddressableAssetBundles"), "*_assets_*")
+            let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
+            select AssetBundle.LoadFromFile(file, checksum)]);
+
+    // A reference that no code uses is left out of the program; atlases need their type.
+    public static Type Atlases => typeof(Widgets.DynamicTexture);
+
+    public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
+
+    public static Asset? Load(Type type, string path) => Array.Find(bundles.Value, bundle => bundle.Contains("Assets/Casolet/" + path))?.Load(type, "Assets/Casolet/" + path);
+}
