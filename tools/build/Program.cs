@@ -20,6 +20,7 @@ try
 {
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
+    var tables = Tables.Read("content/tables");
     var products = Make(
     [
         .. Sounds.Work(workshop),
@@ -27,9 +28,12 @@ try
         .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
         new Rooms(pictures).Make,
-        () => Tables.Make("content/tables"),
+        () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);
+    string[] missing = [.. Checks.FindMissing(tables, products)];
+    if (missing.Length > 0)
+        throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");

@@ -5,11 +5,16 @@ namespace Casolet.Build;
 /// <summary>The configuration tables, from the texts in content/tables and from the things themselves.</summary>
 static class Tables
 {
-    public static IEnumerable<Product> Make(string folder)
+    public static TableBuild Read(string folder)
     {
         var build = new TableBuild();
         build.AddFolder(folder);
         build.Add("PutItem.csv", Furniture.Rows());
+        return build;
+    }
+
+    public static IEnumerable<Product> Make(TableBuild build)
+    {
         var files = build.Write();
         string[] faults = [.. build.FindMissingRows(), .. FindMissingTexts(build)];
         if (faults.Length > 0)

@@ -29,7 +29,6 @@ public static class Rooms
         room.Stand(Seats.Sofa, 1, 24, degree: 3);
         var table = room.Stand(Tables.LowTable, 22, 34);
         room.Top(table, Trinkets.TeaSet, 3, 4);
-        room.Top(table, Trinkets.Cakes, 11, 11);
         room.Stand(Plants.Monstera, 3, 70);
         room.Stand(Seats.Pouf, 22, 70);
         room.Stand(Pets.YarnBall, 66, 74);

@@ -1,0 +1,38 @@
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>Whatever a row names must have been made: a picture, a sound, an object's data.</summary>
+static class Checks
+{
+    // Columns that name a sprite, and where its atlas is written: in another column, or always the same.
+    static readonly (string Table, string Sprite, string Atlas)[] sprites =
+    [
+        ("PutItem", "imageName", "imagePath"), ("PutItemUpTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemUpTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
+        ("PutItemSubTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemSubTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
+        ("PutItemUpTab", "bgImageName", "Atlas/Common/Common.dyn"), ("PutItemUpTab", "selectBgImageName", "Atlas/Common/Common.dyn"),
+    ];
+
+    static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];
+
+    public static IEnumerable<string> FindMissing(TableBuild tables, IReadOnlyList<Product> products)
+    {
+        var made = products.Select(static product => product.Path).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var named = products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal))
+            .ToDictionary(static product => product.Path, static product => System.Text.Encoding.UTF8.GetString(product.Bytes));
+        foreach (var (table, column) in files)
+            foreach (var row in tables.Rows(table))
+                if (row[column] is { Length: > 0 } path && !made.Contains(path) && !made.Contains(path + ".dyn"))
+                    yield return $"{row.Place}: {table} {row.Key}, {column}: there is no {path}";
+        foreach (var (table, column, atlas) in sprites)
+            foreach (var row in tables.Rows(table))
+            {
+                var path = atlas.Contains('/') ? atlas : row[atlas];
+                if (!named.TryGetValue(path, out var sprites) || !sprites.Contains($"name={row[column]} ", StringComparison.Ordinal))
+                    yield return $"{row.Place}: {table} {row.Key}, {column}: {path} has no sprite {row[column]}";
+            }
+        foreach (var row in tables.Rows("PutItem"))
+            if (!made.Contains($"Audio/{row["creatSoundName"]}.wav"))
+                yield return $"{row.Place}: PutItem {row.Key}, creatSoundName: there is no sound {row["creatSoundName"]}";
+    }
+}
