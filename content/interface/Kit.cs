@@ -36,6 +36,7 @@ public static class Kit
         Sliced("Btn_Common_Tab_s", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFC9CF), Hex(0xE68A9C), 6)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
+        new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
         new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(90), 18); canvas.DrawOval(128, 64, 96, 34, soft); }),
         .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
@@ -48,6 +49,7 @@ public static class Kit
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
         .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
         Toy("Icon_Common_Diamond01", Toys.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
+        Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz), Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
     ];

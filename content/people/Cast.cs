@@ -18,9 +18,21 @@ static class Cast
         Raised = new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL },
         Pose = new Dictionary<Bone, float>
         {
-            [Bone.Hips] = 2, [Bone.Chest] = -4, [Bone.Head] = -5, [Bone.Skirt] = 2,
-            [Bone.ArmL] = 104, [Bone.ForearmL] = 58, [Bone.HandL] = -10, [Bone.ArmR] = -60, [Bone.ForearmR] = 120, [Bone.HandR] = -52,
-            [Bone.LegL] = 3, [Bone.ShinL] = -4, [Bone.LegR] = 2, [Bone.ShinR] = -36, [Bone.FootR] = 22,
+            [Bone.Hips] = 2,
+            [Bone.Chest] = -4,
+            [Bone.Head] = -5,
+            [Bone.Skirt] = 2,
+            [Bone.ArmL] = 104,
+            [Bone.ForearmL] = 58,
+            [Bone.HandL] = -10,
+            [Bone.ArmR] = -60,
+            [Bone.ForearmR] = 120,
+            [Bone.HandR] = -52,
+            [Bone.LegL] = 3,
+            [Bone.ShinL] = -4,
+            [Bone.LegR] = 2,
+            [Bone.ShinR] = -36,
+            [Bone.FootR] = 22,
         },
     };
 

@@ -1,3 +1,5 @@
+using Casolet.Content.People;
+using Casolet.Figures;
 using SkiaSharp;
 
 namespace Casolet.Content.Scenes;
@@ -18,8 +20,18 @@ public static class SceneList
         new("Welcome", 1080, Highest, Tall(Welcome.Draw)),
         new("Quilt", 1080, Highest, Quilt.Draw),
         new("PaintingDay", 900, 900, PaintingDay.Draw),
+        new("Theatre", 1080, Highest, Tall(Advert.Draw)),
+        new("Hoop", 1000, 1060, static (canvas, rays) => Hoop.Draw(canvas, new(500, 540), 424, rays)),
+        new("Greeter", 640, 540, static (canvas, _) => Figures.Draw(canvas, Cast.Heroine(), new(320, 540), .82f, -398)),
+        Sitting("Cat", static () => Pets.Cat()),
+        Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
+        Sitting("Bunny", static () => Pets.Bunny()),
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
+
+    /// <summary>A pet that has sat down on the edge of something.</summary>
+    static Scene Sitting(string pet, Func<Doll> draw) =>
+        new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .7f, Brush.Hex(0x8A5A70, 110)));
 
     static Action<SKCanvas, int> Tall(Action<SKCanvas, int> draw) => (canvas, samples) =>
     {

@@ -37,6 +37,9 @@ public static class AssetKinds
     /// <summary>The asset in the file, as the type that was asked for; null when it holds something else.</summary>
     internal static Asset? Read(AssetFile file, Type type)
     {
+        // The text of anything can be had, such as that of a template which is a part of others.
+        if (type == typeof(TextAsset))
+            return new TextAsset(file.Bytes) { Name = Path.GetFileNameWithoutExtension(file.Path) };
         if (!readers.TryGetValue(Path.GetExtension(file.Path), out var read))
             read = static file => new TextAsset(file.Bytes);
         var asset = read(file);

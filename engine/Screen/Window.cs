@@ -86,7 +86,24 @@ public static unsafe class Window
     }
 
     /// <summary>Opens a page, a mail program or a folder, as the system does it.</summary>
-    internal static bool OpenLink(string address) => SDL_OpenURL(address);
+    public static bool OpenLink(string address) => SDL_OpenURL(address);
+
+    /// <summary>What the player has told the system: "pt-BR", or "" where that isn't known.</summary>
+    public static string SystemLanguage
+    {
+        get
+        {
+            var count = 0;
+            var locales = SDL_GetPreferredLocales(&count);
+            if (locales == null)
+                return "";
+            var (language, country) = count == 0 ? (null, null) : (Text(locales[0]->language), Text(locales[0]->country));
+            SDL_free(locales);
+            return string.IsNullOrEmpty(country) ? language ?? "" : $"{language}-{country}";
+
+            static string? Text(byte* text) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)text);
+        }
+    }
 
     /// <summary>A box of the system, for when the game can't draw one.</summary>
     public static void ShowSystemMessage(string title, string text) =>

@@ -80,6 +80,10 @@ public class Image : Graphic
             case ImageType.Tiled:
                 SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
                 break;
+            // A bar with ends of its own keeps them at any length.
+            case ImageType.Filled when sprite.Border != default && fillMethod != FillMethod.Radial:
+                SpriteShapes.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / pixelsPerUnit);
+                break;
             case ImageType.Filled when fillMethod == FillMethod.Radial:
                 FillRound(list, place, Inner(area), shown);
                 break;

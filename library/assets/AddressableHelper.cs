@@ -50,7 +50,10 @@ public static class AddressableHelper
     }
 
     public static T? LoadAssetAtPath<T>(string path, string? subAssetName = null) where T : Asset =>
-        MainManifest?.LoadAssetAtPath<T>(FixAssetPath(path), Constants.ActivatedVariant, subAssetName);
+        LoadAssetAtPath(typeof(T), path, subAssetName) as T;
+
+    public static Asset? LoadAssetAtPath(Type type, string path, string? subAssetName = null) =>
+        MainManifest?.LoadAssetAtPath(type, FixAssetPath(path), Constants.ActivatedVariant, subAssetName);
 
     public static bool ContainsAsset(string path) => MainManifest?.ContainsAssetPath(Constants.ActivatedVariant, FixAssetPath(path)) == true;
 

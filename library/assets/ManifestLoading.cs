@@ -30,15 +30,15 @@ public static class ManifestLoading
 
     extension(MainManifest manifest)
     {
-        public T? LoadAssetAtPath<T>(string assetPath, uint variant, string? subAssetName) where T : Asset
+        public Asset? LoadAssetAtPath(Type type, string assetPath, uint variant, string? subAssetName)
         {
             if (manifest.TryGetValueByAssetPathAndVariant(assetPath, variant, out var found))
-                return manifest.LoadAssetAtPath<T>(found.manifest, found.assetPath, subAssetName);
+                return manifest.LoadAssetAtPath(type, found.manifest, found.assetPath, subAssetName);
             Log.Error($"[Addressable]资源清单文件中找不到{variant}变体组下的这个资源 {assetPath}, 请检查路径是否正确");
             return null;
         }
 
-        public T? LoadAssetAtPath<T>(GroupManifest group, string assetPath, string? subAssetName) where T : Asset
+        public Asset? LoadAssetAtPath(Type type, GroupManifest group, string assetPath, string? subAssetName)
         {
             if (AssetBundleUtility.IsNeedRequest(group))
             {
@@ -51,8 +51,8 @@ public static class ManifestLoading
                 return null;
             }
             return subAssetName == null
-                ? bundle.Load<T>(assetPath)
-                : bundle.LoadSubAssets<T>(assetPath).FirstOrDefault(asset => asset.Name == subAssetName);
+                ? bundle.Load(type, assetPath)
+                : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
         /// <summary>Makes a page's bundles available and loads them. A page that no bundle holds may be built in: that is no error.</summary>

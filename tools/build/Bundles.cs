@@ -13,8 +13,8 @@ sealed class Bundles(string folder)
 
     const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";
 
-    // These are loaded by the launch itself, before the first page.
-    static readonly string[] beforeGame = ["launch", "fonts", "configs"];
+    // What the launch screen shows. All else must be there before the game begins, which loads by path whenever it likes.
+    static readonly string[] beforeCode = ["launch", "fonts", "interface"];
 
     string Packed => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
 
@@ -45,7 +45,8 @@ sealed class Bundles(string folder)
             crc = System.IO.Hashing.Crc32.HashToUInt32(bytes),
             size = bytes.Length,
             embedded = true,
-            beforeGame = beforeGame.Contains(bundle),
+            beforeCode = beforeCode.Contains(bundle),
+            beforeGame = !beforeCode.Contains(bundle),
             isScene = arePages,
         };
         tree.manifests.Add(group);
@@ -73,7 +74,7 @@ sealed class Bundles(string folder)
 
     void WriteResources(IReadOnlyList<Product> products, string version)
     {
-        var settings = $"AddressableSettings {{ mode=NoneServer bundleId={BundleId} platform={Platform} channel={Channel} prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
+        var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
         foreach (var (_, path, bytes) in products.Where(static product => product.Bundle.Length == 0).Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings))))
         {
             var file = Path.Combine(folder, "resources", path);

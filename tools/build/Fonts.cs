@@ -15,11 +15,36 @@ static class Fonts
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
     ];
 
+    // Latin letters look the same everywhere; where two fonts have a sign, the language's own comes first.
+    static readonly (string Name, string[] Order)[] chains =
+    [
+        ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
+        ("NotoSansArabic-Bold", ["Quicksand-Bold", "NotoSansArabic-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansThai-Bold"]),
+        ("NotoSansThai-Bold", ["Quicksand-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold"]),
+    ];
+
+    static readonly (string Name, string Colour)[] rims =
+        [("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"), ("Coral", "#B5503F")];
+
     public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, Workshop workshop)
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         signs.UnionWith(Typed());
-        return all.Select(font => (Func<IEnumerable<Product>>)(() => [Make(font, packages, signs, workshop)]));
+        return all.Select(font => (Func<IEnumerable<Product>>)(() => [Make(font, packages, signs, workshop)])).Append(Describe);
+    }
+
+    /// <summary>One chain for each group of languages, and in each the same rims for letters on buttons.</summary>
+    static IEnumerable<Product> Describe()
+    {
+        foreach (var (name, order) in chains)
+        {
+            var fonts = string.Join(' ', order.Select(static font => $"Fonts/{font}.ttf"));
+            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] }}");
+            foreach (var (rim, colour) in rims)
+                yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={colour} outlineWidth=.075 }}");
+        }
+
+        static Product Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));
     }
 
     static Product Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, Workshop workshop)

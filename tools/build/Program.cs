@@ -35,6 +35,7 @@ try
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);
+    Modules.Write(target);
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
     return 0;

@@ -34,13 +34,29 @@ sealed class Doll
 {
     internal static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> Joints = new()
     {
-        [Bone.Hips] = (null, 0, -350), [Bone.Chest] = (Bone.Hips, 0, -400), [Bone.Head] = (Bone.Chest, 0, -524), [Bone.Skirt] = (Bone.Hips, 0, -405),
-        [Bone.ArmL] = (Bone.Chest, -52, -490), [Bone.ForearmL] = (Bone.ArmL, -52, -402), [Bone.HandL] = (Bone.ForearmL, -52, -326),
-        [Bone.ArmR] = (Bone.Chest, 52, -490), [Bone.ForearmR] = (Bone.ArmR, 52, -402), [Bone.HandR] = (Bone.ForearmR, 52, -326),
-        [Bone.LegL] = (Bone.Hips, -27, -318), [Bone.ShinL] = (Bone.LegL, -27, -174), [Bone.FootL] = (Bone.ShinL, -27, -34),
-        [Bone.LegR] = (Bone.Hips, 27, -318), [Bone.ShinR] = (Bone.LegR, 27, -174), [Bone.FootR] = (Bone.ShinR, 27, -34),
-        [Bone.Trunk] = (null, 0, 0), [Bone.Face] = (Bone.Trunk, 0, -118), [Bone.EarL] = (Bone.Face, -46, -208), [Bone.EarR] = (Bone.Face, 46, -208),
-        [Bone.Tail] = (Bone.Trunk, 40, -22), [Bone.PawL] = (Bone.Trunk, -20, -84), [Bone.PawR] = (Bone.Trunk, 20, -84),
+        [Bone.Hips] = (null, 0, -350),
+        [Bone.Chest] = (Bone.Hips, 0, -400),
+        [Bone.Head] = (Bone.Chest, 0, -524),
+        [Bone.Skirt] = (Bone.Hips, 0, -405),
+        [Bone.ArmL] = (Bone.Chest, -52, -490),
+        [Bone.ForearmL] = (Bone.ArmL, -52, -402),
+        [Bone.HandL] = (Bone.ForearmL, -52, -326),
+        [Bone.ArmR] = (Bone.Chest, 52, -490),
+        [Bone.ForearmR] = (Bone.ArmR, 52, -402),
+        [Bone.HandR] = (Bone.ForearmR, 52, -326),
+        [Bone.LegL] = (Bone.Hips, -27, -318),
+        [Bone.ShinL] = (Bone.LegL, -27, -174),
+        [Bone.FootL] = (Bone.ShinL, -27, -34),
+        [Bone.LegR] = (Bone.Hips, 27, -318),
+        [Bone.ShinR] = (Bone.LegR, 27, -174),
+        [Bone.FootR] = (Bone.ShinR, 27, -34),
+        [Bone.Trunk] = (null, 0, 0),
+        [Bone.Face] = (Bone.Trunk, 0, -118),
+        [Bone.EarL] = (Bone.Face, -46, -208),
+        [Bone.EarR] = (Bone.Face, 46, -208),
+        [Bone.Tail] = (Bone.Trunk, 40, -22),
+        [Bone.PawL] = (Bone.Trunk, -20, -84),
+        [Bone.PawR] = (Bone.Trunk, 20, -84),
     };
 
     /// <summary>Where the middle between the eyes lies.</summary>

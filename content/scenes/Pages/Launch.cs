@@ -1,8 +1,8 @@
 using System.Numerics;
+using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
-using Casolet.Content.People;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 

@@ -1,7 +1,7 @@
+using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
-using Casolet.Content.People;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 

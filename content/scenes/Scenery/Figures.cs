@@ -1,5 +1,5 @@
-using Casolet.Figures;
 using Casolet.Content.People;
+using Casolet.Figures;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 

@@ -1,8 +1,8 @@
-using Casolet.Figures;
 using System.Numerics;
+using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
-using Casolet.Content.People;
+using Casolet.Figures;
 using SkiaSharp;
 
 namespace Casolet.Content.Scenes;

@@ -1,7 +1,7 @@
+using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
-using Casolet.Content.People;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 
@@ -119,9 +119,18 @@ static class PaintingDay
             Raised = new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL },
             Pose = new Dictionary<Bone, float>
             {
-                [Bone.Hips] = -2, [Bone.Chest] = 3, [Bone.Head] = -7, [Bone.Skirt] = -2,
-                [Bone.ArmL] = 118, [Bone.ForearmL] = 26, [Bone.ArmR] = -58, [Bone.ForearmR] = 112, [Bone.HandR] = -48,
-                [Bone.LegL] = 4, [Bone.LegR] = -5, [Bone.ShinR] = 3,
+                [Bone.Hips] = -2,
+                [Bone.Chest] = 3,
+                [Bone.Head] = -7,
+                [Bone.Skirt] = -2,
+                [Bone.ArmL] = 118,
+                [Bone.ForearmL] = 26,
+                [Bone.ArmR] = -58,
+                [Bone.ForearmR] = 112,
+                [Bone.HandR] = -48,
+                [Bone.LegL] = 4,
+                [Bone.LegR] = -5,
+                [Bone.ShinR] = 3,
             },
         };
     }

@@ -1,5 +1,7 @@
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
@@ -9,7 +11,20 @@ static class Hoop
     /// <summary>Radius of the opening.</summary>
     public const float Open = 40;
 
-    public static Thing Ring()
+    /// <param name="radius">Pixels of the opening.</param>
+    public static void Draw(SKCanvas canvas, SKPoint middle, float radius, int rays)
+    {
+        using (var shadow = Line(Hex(0x7A4A50, 110), 40))
+        {
+            shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
+            canvas.DrawCircle(middle.X + 6, middle.Y + 10, radius + 14, shadow);
+        }
+        var light = Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .8f)) };
+        var hoop = new Renderer(Ring().Solids, Camera.Looking(0, 0, radius / Open), light, rays).Draw();
+        canvas.Stamp(hoop.Bitmap, middle - new SKPoint(hoop.Origin.X, hoop.Origin.Y));
+    }
+
+    static Thing Ring()
     {
         var hoop = Thing.Part(0, 0);
         Shape Rim(float radius, float wide, float deep) => Cut(

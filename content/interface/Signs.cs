@@ -1,0 +1,71 @@
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>Signs of the settings, made like the other icons: toys about 10 units high, centred on the origin.</summary>
+static class Signs
+{
+    static readonly Surface White = Stuff.Painted(0xFFFAF2);
+
+    /// <summary>Two quavers under one beam.</summary>
+    public static Thing Notes()
+    {
+        var icon = Thing.Part(10, 10);
+        var clay = Stuff.Painted(0xF4798D) with { Gloss = 1 };
+        icon.Add(clay, Blend(.4f,
+            Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(-2.7f, 0, -3.4f), Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(2.9f, 0, -2.6f),
+            Rod(V(-1.1f, 0, -3), V(-1.1f, 0, 3.4f), .6f), Rod(V(4.5f, 0, -2.2f), V(4.5f, 0, 4.3f), .6f),
+            Block(V(-1.6f, -.9f, 2.6f), V(5, .9f, 4.8f), .7f).Turn(Vector3.UnitY, -8)));
+        return icon;
+    }
+
+    /// <summary>A little trumpet of brass and the sound that leaves it.</summary>
+    public static Thing Horn()
+    {
+        var icon = Thing.Part(10, 10);
+        var horn = Turned(Vector3.Zero, .3f, (.9f, -4), (1.1f, -1), (1.7f, 1.4f), (3.9f, 3.6f), (3.4f, 3.8f), (1, 1.6f)).Turn(Vector3.UnitY, 76);
+        icon.Add(Stuff.Painted(0xF9C452) with { Gloss = 1.2f }, horn.Move(-.2f, 0, .4f));
+        icon.Add(White, Ball(V(-4.8f, 0, -1), 1.2f));
+        icon.Add(Stuff.Painted(0xF4798D), Rod(V(-2.4f, 0, -.8f), V(-2.4f, 0, -3.6f), .9f));
+        return icon;
+    }
+
+    /// <summary>A phone that trembles.</summary>
+    public static Thing Buzz()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Put(Toys.Phone(), Vector3.Zero, .82f);
+        var wave = Stuff.Painted(0xFFC75A);
+        foreach (float side in new[] { -1f, 1 })
+            icon.Add(wave, Bow(V(side * 3.7f, 0, 2), V(side * 4.9f, 0, 0), V(side * 3.7f, 0, -2), .36f, .36f), Bow(V(side * 5, 0, 3), V(side * 6.8f, 0, 0), V(side * 5, 0, -3), .36f, .36f));
+        return icon;
+    }
+
+    public static Thing Globe()
+    {
+        var icon = Thing.Part(10, 10);
+        var world = new Surface(Rgb(0x7CC4EE))
+        {
+            Gloss = 1.2f,
+            Rough = .15f,
+            Pattern = p => Rgb(Noise(p * .55f + V(3, 7, 1)) > .53f ? 0x8FD08Au : 0x7CC4EEu),
+        };
+        icon.Add(world, Ball(V(0, 0, .9f), 3.7f));
+        icon.Add(Stuff.Gold, Ring(Vector3.Zero, 4.4f, .32f).Turn(Vector3.UnitX, 90).Move(0, 0, .9f));
+        icon.Add(Wood.Honey, Rod(V(0, 0, -3.4f), V(0, 0, -4.4f), .6f), Turned(V(0, 0, -5.2f), .3f, (2.6f, 0), (1.2f, 1.1f)));
+        return icon;
+    }
+
+    /// <summary>Says that what it lies on can be rewritten.</summary>
+    public static Thing Pencil()
+    {
+        var icon = Thing.Part(10, 10);
+        Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitY, 40);
+        icon.Add(Stuff.Painted(0xF9C452), Leaning(Drum(V(0, 0, -2.4f), 1.25f, 5.2f, .2f)));
+        icon.Add(Stuff.Painted(0xF6DDBB), Leaning(Turned(V(0, 0, -4.7f), .1f, (.35f, 0), (1.2f, 2.3f))));
+        icon.Add(Stuff.Ink, Leaning(Turned(V(0, 0, -5.3f), .1f, (.05f, 0), (.5f, 1))));
+        icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 }, Leaning(Drum(V(0, 0, 2.7f), 1.32f, 1, .2f)));
+        icon.Add(Stuff.Painted(0xF4798D), Leaning(Drum(V(0, 0, 3.6f), 1.25f, 1.6f, .6f)));
+        return icon;
+    }
+}

@@ -1,0 +1,103 @@
+using Casolet.Content.People;
+using Casolet.Content.Things;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>What is shown instead of a rewarded video: the pets play theatre until the countdown has ended.</summary>
+static class Advert
+{
+    const float Boards = 1440;
+
+    public static void Draw(SKCanvas canvas, int samples)
+    {
+        Night(canvas);
+        var house = new Meadow(canvas, new(540, Boards), 9, samples) { Shade = 0 };
+        house.Stand(Theatre.House(), 0, 0);
+        house.Draw();
+        // Above it, on tall screens, the valance goes on.
+        using (var cloth = Fade(Hex(0xF9C3D0), Hex(0xF3B0BF), -500, -128))
+            canvas.DrawRect(0, -500, 1080, 372, cloth);
+        Spotlight(canvas);
+        Trick(canvas, samples);
+    }
+
+    /// <summary>The sky at the back of the stage; moon and stars hang on threads.</summary>
+    static void Night(SKCanvas canvas)
+    {
+        using (var night = Fade(Hex(0x7F78CC), Hex(0xF0C3DC), 200, Boards))
+            canvas.DrawPaint(night);
+        for (int i = 0; i < 34; i++)
+        {
+            using var star = Fill(Hex(0xFFF6DC, (byte)(70 + 110 * Dice(i, 2))));
+            canvas.DrawCircle(180 + 720 * Dice(i, 3), 380 + 560 * Dice(i, 4), 2 + 2.4f * Dice(i, 1), star);
+        }
+        Hang(canvas, Theatre.Moon(0xFFD691), new(748, 560), 8.5f, 84, -6);
+        Hang(canvas, Theatre.Star(0xFFCB7E), new(300, 600), 9, 44);
+        Hang(canvas, Theatre.Star(0xFFE6C4), new(420, 440), 6, 30);
+        Hang(canvas, Theatre.Star(0xF9B4CC), new(236, 830), 6.4f, 32);
+        Hang(canvas, Theatre.Star(0xFFCB7E), new(846, 830), 7, 35);
+        Hang(canvas, Theatre.Star(0xBFE6DC), new(606, 420), 5, 25);
+    }
+
+    static void Hang(SKCanvas canvas, Thing thing, SKPoint at, float size, float top, float aside = 0)
+    {
+        using (var thread = Line(Hex(0xFFF6E8, 150), 2.4f))
+            canvas.DrawLine(at.X + aside, 200, at.X + aside, at.Y - top + 4, thread);
+        Air.Float(canvas, thing, at, size, strength: 1, haze: 0);
+    }
+
+    static void Spotlight(SKCanvas canvas)
+    {
+        using var beam = Corners(new(470, 300), new(610, 300), new(840, Boards - 20), new(240, Boards - 20));
+        using var light = new SKPaint
+        {
+            IsAntialias = true,
+            BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14),
+            Shader = SKShader.CreateLinearGradient(new(0, 300), new(0, Boards), [Hex(0xFFF0C4, 20), Hex(0xFFF0C4, 120)], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawPath(beam, light);
+        canvas.DrawOval(540, Boards - 6, 320, 48, light);
+    }
+
+    /// <summary>The bunny comes out of the hat; cat and dog can't believe it.</summary>
+    static void Trick(SKCanvas canvas, int samples)
+    {
+        Part.Density = 3.6f;
+        const float rim = 17.2f;
+        var stage = new Meadow(canvas, new(540, Boards), 13.5f, samples);
+        var on = stage.Stand(Theatre.Hat(), 0, -4);
+        stage.Draw();
+        var mouth = on(new(0, 0, rim));
+        // The near half of the opening hides what is still in the hat.
+        using var inside = Path(pen =>
+        {
+            pen.AddRect(new(0, 0, 1080, mouth.Y));
+            pen.AddOval(new(mouth.X - 134, mouth.Y - 34, mouth.X + 134, mouth.Y + 32));
+        });
+        Figures.Draw(canvas, Pets.Bunny(), new(mouth.X, mouth.Y + 10), 1.25f, -84, inside);
+        Figures.Paws(canvas, new(mouth.X, mouth.Y + 34), 48, 1.2f, 0xFFF8F6);
+        Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, Boards + 56), 1.12f, Hex(0x8A5A3A, 130));
+        Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, Boards + 56), 1.12f, Hex(0x8A5A3A, 130));
+        foreach (var (x, y, size) in new[] { (372f, 1010f, 26f), (716, 960, 32), (430, 880, 16), (664, 1090, 18), (340, 1130, 15), (760, 1096, 14) })
+            Sparkle(canvas, new(x, y), size);
+    }
+
+    /// <summary>A glint with four points.</summary>
+    static void Sparkle(SKCanvas canvas, SKPoint at, float size)
+    {
+        using (var glow = Fill(Hex(0xFFF0B8, 170), size * .4f))
+            canvas.DrawCircle(at, size * .45f, glow);
+        using var shape = Path(pen =>
+        {
+            pen.MoveTo(at.X, at.Y - size);
+            foreach (var (x, y) in new[] { (1, 0), (0, 1), (-1, 0), (0, -1) })
+                pen.QuadTo(at.X + (x - y) * size * .13f, at.Y + (x + y) * size * .13f, at.X + x * size, at.Y + y * size);
+        });
+        using var white = Fill(SKColors.White);
+        canvas.DrawPath(shape, white);
+    }
+}

@@ -1,0 +1,100 @@
+using Casolet.Content.Interface;
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>A toy theatre, seen from the front: x = 0 is its middle, the boards of the stage lie at z = 0.</summary>
+static class Theatre
+{
+    /// <summary>Half the width between the outer edges of the curtains, and how high they hang.</summary>
+    public const float Half = 60, Tall = 150;
+
+    const float TieAt = 50;
+
+    static readonly Surface Velvet = Cloth.Felt(0xF49DB6) with { Fuzz = .3f, Grain = p => .05f * Noise(p * 2) };
+    static readonly Surface Gold = Stuff.Painted(0xFBD483) with { Gloss = 1.2f };
+
+    public static Thing House()
+    {
+        var house = Thing.Part();
+        foreach (float side in new[] { -1f, 1 })
+        {
+            var drape = Drape();
+            house.Add(Velvet, side < 0 ? drape.Move(-Half - 2, 0, 0) : drape.Mirror().Move(Half + 2, 0, 0));
+            house.Add(Gold, Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, TieAt), Ball(V(side * (Half - 8), 10.4f, TieAt - 3), 1.7f));
+        }
+        Valance(house);
+        Boards(house);
+        return house;
+    }
+
+    /// <summary>How far a curtain reaches in: gathered by its cord, wide above, looser below.</summary>
+    static float Edge(float z) => z > TieAt ? 11 + 19 * MathF.Pow((z - TieAt) / (Tall - TieAt), 1.5f) : 11 + 6 * Smooth(TieAt, 0, z);
+
+    static Shape Drape() => new(p =>
+    {
+        float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 21) * MathF.Min(1.6f, edge * .09f);
+        float thick = MathF.Abs(p.Y - 5 - fold) - 1;
+        float side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - Tall, .4f - p.Z));
+        return MathF.Max(thick * .45f, side * .6f);
+    }, V(-.5f, 2, .4f), V(34, 8, Tall));
+
+    /// <summary>Five swags, each with its own folds, and a fringe.</summary>
+    static void Valance(Thing house)
+    {
+        const float wide = Half * 2 / 5;
+        float Hem(float x) => Tall - 8 - 8 * MathF.Sqrt(MathF.Max(1 - MathF.Pow((x / wide - MathF.Floor(x / wide)) * 2 - 1, 2), 0));
+        var swags = new Shape(p =>
+        {
+            float x = p.X + Half, at = x / wide - MathF.Floor(x / wide) - .5f;
+            float fold = .9f * MathF.Sin((Tall + 14 - p.Z + at * at * 46) * .85f);
+            return MathF.Max((MathF.Abs(p.Y - 11 - fold) - 1.1f) * .5f, (Hem(x) - p.Z) * .5f);
+        }, V(-Half, 8.6f, Tall - 20), V(Half, 13.6f, Tall + 34));
+        house.Add(Cloth.Felt(0xF8B0C6) with { Fuzz = .25f, Grain = null }, swags);
+        for (float x = .75f; x < Half * 2; x += 1.5f)
+            house.Add(Gold with { Gloss = .4f }, Rod(V(x - Half, 12.4f, Hem(x) + .6f), V(x - Half, 12.4f, Hem(x) - 2.2f), .62f));
+        for (int i = 0; i <= 5; i++)
+            house.Add(Gold, Ball(V(i * wide - Half, 14, Tall - 6), 2.3f));
+    }
+
+    static void Boards(Thing house)
+    {
+        house.Add(Wood.Pale with { Gloss = .5f }, Block(V(-Half - 6, -34, -3), V(Half + 6, 30, 0), .8f));
+        // The front of the stage: narrow boards under a rail.
+        var lilac = Stuff.Painted(0xCDBDEE) with { Gloss = .25f };
+        for (float x = -Half - 4; x < Half + 4; x += 8)
+            house.Add(lilac, Block(V(x + .12f, 25, -70), V(x + 7.88f, 27, -4), .7f));
+        house.Add(Stuff.Painted(0xFFF6E9) with { Gloss = .4f }, Block(V(-Half - 6, 25, -7.4f), V(Half + 6, 30.5f, -2.2f), 1.2f));
+        for (int i = -3; i <= 3; i++)
+            house.Add(Gold, Slab(Toys.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
+    }
+
+    /// <summary>A conjurer's hat; its opening looks up.</summary>
+    public static Thing Hat()
+    {
+        var hat = Thing.Part();
+        var silk = Stuff.Painted(0x6E5BA8) with { Gloss = 1.1f, Rough = .3f };
+        hat.Add(silk, Turned(Vector3.Zero, .5f, (9.4f, 0), (10.2f, 9), (11.2f, 15), (16.6f, 16.4f), (16.6f, 17.8f), (10.6f, 17), (9.8f, 14)));
+        hat.Add(Cloth.Felt(0xF59CC0), Turned(V(0, 0, 9.6f), .4f, (10.8f, 0), (11.6f, 4.4f)));
+        return hat;
+    }
+
+    public static Thing Star(uint colour) => Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(Toys.Star(5), 2, .9f));
+
+    public static Thing Moon(uint colour)
+    {
+        // Out along one circle, back along another that is moved up and aside.
+        var edge = new List<Vector2>();
+        for (int i = 0; i <= 20; i++)
+            edge.Add(On(10, 88.7f + i * 12.5f, Vector2.Zero));
+        for (int i = 19; i > 0; i--)
+            edge.Add(On(8.2f, 121.4f + i * 9.23f, new(4.5f, 3)));
+        return Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(new([.. edge]), 3, 1.2f));
+
+        static Vector2 On(float radius, float degrees, Vector2 middle)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            return middle + new Vector2(cos, sin) * radius;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet;
+
+/// <summary>The game's way to the container, with all its models and systems.</summary>
+public sealed class Casolet : ArchitectureFront<Casolet>
+{
+    const double TableSecondsAFrame = .1;
+
+    /// <summary>True once the tables are loaded and everything is registered. Pages wait for it.</summary>
+    public static bool isReady { get; set; }
+
+    protected override void Init()
+    {
+        isReady = false;
+        ConnectProgram();
+        Architecture.Current.Register(new ArchiveManager());
+        Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
+    }
+
+    static void ConnectProgram()
+    {
+        ProgramAround.Language = static () => LocaleUtil.GetLanguage();
+        ProgramAround.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
+        ProgramAround.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+        TableFiles.Bundled = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+    }
+
+    static IEnumerator InitFramework()
+    {
+        yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableSecondsAFrame);
+        RegisterFramework();
+        isReady = true;
+    }
+
+    // In this order: each may rely on all above it.
+    static void RegisterFramework()
+    {
+        var container = Architecture.Current;
+        container.Register(new SettingModel());
+        container.Register(new LocaleSystem());
+        container.Register(new ClBrimvaleCustomModel());
+        container.Register(new MainRunTimeModel());
+        container.Register(new DailyTaskModel());
+        container.Register(new DecorModel());
+        container.Register(new GameModel());
+        container.Register(new PlayerModel());
+        container.Register(new PetModel());
+        container.Register(new UnlockedItemModel());
+        container.Register(new StyleStoreModel());
+        container.Register(new ParticlePoolSystem());
+        container.Register(new BrimvaleSystem());
+        container.Register(new DataAnalysisSystem());
+        container.Register(new GameSystem());
+        container.Register(new PopupSystem());
+        container.Register(new ObjectPoolSystem());
+        container.Register(new BvSystem());
+        container.Register(new IOSystem());
+        SaveAllModelsVersionData();
+    }
+
+    static void SaveAllModelsVersionData()
+    {
+        foreach (var model in Architecture.Current.Models.OfType<IVersionManagedModel>())
+            model.SaveVersionData();
+    }
+}

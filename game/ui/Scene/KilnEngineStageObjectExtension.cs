@@ -1,0 +1,57 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Ui;
+
+/// <summary>What screens do with objects again and again.</summary>
+public static class KilnEngineStageObjectExtension
+{
+    /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
+    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false)
+    {
+        if (!path.EndsWith(".dyn", StringComparison.Ordinal))
+            path += ".dyn";
+        var atlas = ResourceUtil.LoadAsset<DynamicTexture>(path);
+        if (atlas?.Contains(spriteName) != true)
+        {
+            Log.Error(atlas == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            return false;
+        }
+        holder.SetContent(atlas, spriteName);
+        if (autoSetNativeSize)
+            holder.Get<Image>()?.SetNativeSize();
+        return true;
+    }
+
+    public static bool LoadDynamicTexture(this StageObject? thing, string path, string spriteName, bool autoSetNativeSize = false) =>
+        thing.Exists() && thing.Get<DynamicTextureHolder>() is { } holder && holder.LoadDynamicTexture(path, spriteName, autoSetNativeSize);
+
+    public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindBelow(name);
+
+    /// <summary>Sets, or raises, the order of all renderers of the object and below it; its own one twice.</summary>
+    public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
+    {
+        if (thing.Get<Renderer>() is { } own)
+            Set(own);
+        foreach (var renderer in thing.GetAllBelow<Renderer>())
+            Set(renderer);
+
+        void Set(Renderer renderer)
+        {
+            renderer.SortingLayer = layerName;
+            renderer.OrderInLayer = isAddOrder ? renderer.OrderInLayer + order : order;
+        }
+    }
+
+    public static ParticleAutoOnDestroyWhenPlayEnd AddParticleAutoOnDestroyWhenPlayEnd(this StageObject particle) => particle.GetOrAdd<ParticleAutoOnDestroyWhenPlayEnd>();
+
+    /// <summary>Calls the action later, unless the object is gone by then.</summary>
+    public static void DelayAction(this StageObject thing, float delaySeconds, Action action) => thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
+
+    public static void DestroyAllChildrenRecursive(this StageObject thing)
+    {
+        foreach (var child in thing.Children.ToArray())
+            child.DestroyNow();
+    }
+}

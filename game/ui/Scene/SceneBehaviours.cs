@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Launcher;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets a picture come and go.</summary>
+public sealed class AlphaFadeInOutLoop : Stagehand
+{
+    const double Half = .5;
+
+    string TweenId => $"{Object.GetHashCode()}_AlphaFadeInOutLoop";
+
+    protected override IEnumerator? Start()
+    {
+        if (Get<Image>() is { } image)
+            new Sequence().Append(FadeTo(image, .3f)).Append(FadeTo(image, 1)).Loops(Motion.Endless).Named(TweenId).Of(Object);
+        return null;
+    }
+
+    protected override void Destroyed() => Motions.Kill(TweenId);
+
+    static Motion FadeTo(Image image, float alpha) => Tween.To(() => image.Color, color => image.Color = color, image.Color.WithAlpha(alpha), Half);
+}
+
+/// <summary>Two rings that spread, one after the other.</summary>
+public sealed class CirclePulseAnimation : Stagehand
+{
+    public Image? outerCircle1;
+    public Image? outerCircle2;
+    public float scaleFrom = .8f;
+    public float scaleTo = 1.5f;
+    public float fadeFrom = 1;
+    public float fadeTo;
+    public float duration = 1;
+    public float delayBetweenCircles = .2f;
+    public float loopDelay = .5f;
+
+    Sequence? running;
+
+    protected override IEnumerator? Start()
+    {
+        foreach (var circle in (Image?[])[outerCircle1, outerCircle2])
+            circle?.Object.SetActive(false);
+        running = new Sequence().Append(Spread(outerCircle1, 0)).Join(Spread(outerCircle2, delayBetweenCircles)).AppendInterval(loopDelay).Loops(Motion.Endless).Of(Object);
+        return null;
+    }
+
+    protected override void Destroyed() => running?.Kill();
+
+    Sequence Spread(Image? circle, float after)
+    {
+        var part = new Sequence();
+        if (!circle.Exists())
+            return part;
+        return part.AppendInterval(after)
+            .AppendCallback(() => (circle.Color, circle.Object.LocalScale) = (circle.Color.WithAlpha(fadeFrom), new Vector3(scaleFrom, scaleFrom, 1)))
+            .AppendCallback(() => circle.Object.SetActive(true))
+            .Append(circle.Object.ScaleTo(scaleTo, duration).With(Ease.OutQuad))
+            .Join(Tween.To(() => circle.Color.A, alpha => circle.Color = circle.Color.WithAlpha(alpha), fadeTo, duration).With(Ease.OutQuad))
+            .AppendCallback(() => circle.Object.SetActive(false));
+    }
+}
+
+/// <summary>Actions for later that end with their object.</summary>
+public sealed class DelayAction : Stagehand
+{
+    readonly List<string> mDelayIds = [];
+
+    public void StartDelayAction(float delaySeconds, Action? action)
+    {
+        var id = $"{GetHashCode()}[DelayStepwork]{Random.Shared.Next(10000, 99999)}";
+        mDelayIds.Add(id);
+        TweenkitUtil.DelayCall(delaySeconds, action, id);
+    }
+
+    public void KillAllDelayAction() => mDelayIds.ForEach(Motions.Kill);
+
+    protected override void Destroyed() => KillAllDelayAction();
+}
+
+/// <summary>Lets wide screens see more of the sides of a canvas.</summary>
+public sealed class IpadScreen : Stagehand
+{
+    public float matchWidthOrHeight = .5f;
+
+    protected override void Created() => Fit();
+
+    protected override void Update() => Fit();
+
+    void Fit()
+    {
+        if (Get<Canvas>() is { } canvas)
+            canvas.Match = LaunchIpadScreen.IsIPad() ? matchWidthOrHeight : 0;
+    }
+}
+
+/// <summary>Keeps its object below the banner.</summary>
+public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
+{
+    static readonly Vector2 mOffsetMax = new(0, -150);
+
+    public static bool IsNotchScreen => IsLong(GameScreen.Width, GameScreen.Height);
+
+    internal static bool IsLong(float width, float height) => Math.Max(width, height) / Math.Min(width, height) > 1.9f;
+
+    protected override void Update() => Object.AnchoredPosition = mOffsetMax;
+}
+
+/// <summary>Takes an effect away when it has ended: back into its pool if it came from one.</summary>
+public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
+{
+    string _particlesPath = "";
+
+    public void SetParticlesPath(string path) => _particlesPath = path;
+
+    protected override void Update()
+    {
+        if (!ParticleSystem.HaveEnded(Object))
+            return;
+        if (_particlesPath.Length == 0)
+            Object.Destroy();
+        else
+            Architecture.Current.GetSystem<ParticlePoolSystem>().RecycleParticle(_particlesPath, Object);
+    }
+}
+
+/// <summary>Draws reference positions for designers.</summary>
+public sealed class MainSceneRefrencePosition : Component
+{
+    public bool mDrawInSceneView = true;
+    public Color mLineColor = new(0, 1, 0);
+    public Color mPointColor = new(1, 0, 0);
+    public List<string> mNotShowVisibleNode = [];
+}
+
+/// <summary>Marks objects that let pointer events through to what lies below.</summary>
+public sealed class EventPassthroughTrigger : Component;
+
+/// <summary>Turns its object for ever.</summary>
+public sealed class LightLoopRotateController : AbstractDataStagehandBehaviourController
+{
+    /// <summary>Degrees a second.</summary>
+    public float mRotateSpeed = 90;
+
+    protected override void Update() => Object.LocalEuler += new Vector3(0, 0, mRotateSpeed * Clock.Delta);
+}
+
+/// <summary>Shows a house where the button leads home, else an arrow.</summary>
+public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
+{
+    public Sprite? homeBtnSp;
+    public Sprite? backBtnSp;
+    public Image? btn;
+
+    protected override IEnumerator? Start()
+    {
+        if (btn.Exists())
+            btn.Sprite = this.GetSystem<GameSystem>().LastGameNumber is PageNumber.None or PageNumber.P000Welcome or PageNumber.P001Main ? homeBtnSp : backBtnSp;
+        return null;
+    }
+}

@@ -1,0 +1,73 @@
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+
+namespace Casolet.Program;
+
+/// <summary>A card of our own in the place of adverts. Who waits until the countdown has ended gets the reward.</summary>
+sealed class Advert : Stagehand, IArchitectureMember
+{
+    const string Template = "AOT/Advert.blueprint";
+    const string Network = "Casolet";
+    const float Length = 5;
+    const float Pause = 2;
+
+    [Wired] public Text words = null!;
+    [Wired] public Text seconds = null!;
+    [Wired] public Image ring = null!;
+    [Wired] public StageObject close = null!;
+
+    static Advert? playing;
+
+    bool isRewarded;
+    bool isOver;
+    double end;
+    int shown = -1;
+
+    /// <summary>A developer's setting: "AdvertNotReady" as 1 makes it as if none had been loaded.</summary>
+    public static bool IsReady => !playing.Exists() && KeyValueSettings.Get("AdvertNotReady", 0) == 0;
+
+    public static void Play(bool isRewarded)
+    {
+        if (playing.Exists() || LaunchResourceUtil.InstantiateDump(Template, Overlay.Root)?.Get<Advert>() is not { } made)
+            return;
+        playing = made;
+        made.Object.Fill();
+        made.isRewarded = isRewarded;
+        made.end = Clock.RealTime + (isRewarded ? Length : Pause);
+        new TextFont(made.words).Change(LaunchLocaleSystem.CurrentLanguage);
+        made.close.OnPress(made.Close);
+        NativeHost.Reply(1, Network, isRewarded ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
+    }
+
+    protected override void Update()
+    {
+        var left = (float)Math.Max(end - Clock.RealTime, 0);
+        ring.FillAmount = left / (isRewarded ? Length : Pause);
+        var whole = (int)MathF.Ceiling(left);
+        if (whole == shown)
+            return;
+        shown = whole;
+        var texts = this.GetSystem<LaunchLocaleSystem>();
+        seconds.Value = whole == 0 ? "" : $"{whole}";
+        words.Value = !isRewarded ? texts.GetLocaleContent("Advert_Pause")
+            : string.Format(texts.GetLocaleContent(whole == 0 ? "Advert_Done" : "Advert_Reward"), whole);
+    }
+
+    void Close()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        if (!isRewarded)
+            NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP);
+        else
+        {
+            if (Clock.RealTime >= end)
+                NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
+            NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
+        }
+        playing = null;
+        Object.Destroy();
+    }
+}

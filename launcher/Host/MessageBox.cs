@@ -1,0 +1,85 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Launcher;
+
+namespace Casolet.Program;
+
+/// <summary>A note or a question of the program itself, over all pages.</summary>
+sealed class MessageBox : Component, IArchitectureMember
+{
+    const string Template = "AOT/MessageBox.blueprint";
+    const float Room = 740;
+    // The title above and the buttons below the words.
+    const float Around = 264;
+
+    [Wired] public StageObject window = null!;
+    [Wired] public Text title = null!;
+    [Wired] public Text message = null!;
+    [Wired] public StageObject yes = null!;
+    [Wired] public StageObject no = null!;
+    [Wired] public Text yesText = null!;
+    [Wired] public Text noText = null!;
+
+    static MessageBox? open;
+
+    Action<bool>? answer;
+
+    /// <summary>Asks a question in the player's language. A second one while it is open changes nothing.</summary>
+    public static void Ask(string key, Action<bool> answer)
+    {
+        if (open.Exists())
+            return;
+        var words = Architecture.Current.GetSystem<LaunchLocaleSystem>();
+        Show(words.GetLocaleContent("Common_Tips_Title"), words.GetLocaleContent(key), null, "", answer);
+    }
+
+    /// <param name="confirm">The word on the first button; none is the usual one.</param>
+    /// <param name="cancel">The same for the second one, which isn't there for null.</param>
+    public static void Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
+    {
+        var made = LaunchResourceUtil.InstantiateDump(Template, Overlay.Root)?.Get<MessageBox>();
+        if (made == null)
+        {
+            Window.ShowSystemMessage(title, message);
+            answer(true);
+            return;
+        }
+        made.Object.Fill();
+        made.Fill(title, message, confirm, cancel);
+        made.answer = answer;
+        open = made;
+    }
+
+    void Fill(string title, string message, string? confirm, string? cancel)
+    {
+        var words = this.GetSystem<LaunchLocaleSystem>();
+        this.title.Value = title;
+        this.message.Value = message;
+        yesText.Value = string.IsNullOrEmpty(confirm) ? words.GetLocaleContent("Common_Confirm") : confirm;
+        noText.Value = string.IsNullOrEmpty(cancel) ? words.GetLocaleContent("Common_Cancel") : cancel;
+        foreach (var text in (Text[])[this.title, this.message, yesText, noText])
+            new TextFont(text).Change(LaunchLocaleSystem.CurrentLanguage);
+        if (cancel == null)
+        {
+            no.SetActive(false);
+            yes.AnchoredPosition = yes.AnchoredPosition with { X = 0 };
+        }
+        var height = this.message.PreferredSize(Room).Y;
+        this.message.Object.Size = new Vector2(Room, height);
+        window.Size = window.Size with { Y = height + Around };
+        yes.OnPress(() => Close(true));
+        no.OnPress(() => Close(false));
+        window.LocalScale = new Vector3(.7f, .7f, 1);
+        window.ScaleTo(1, .25).With(Ease.OutBack).InRealTime();
+    }
+
+    void Close(bool isSure)
+    {
+        if (answer == null)
+            return;
+        var told = answer;
+        answer = null;
+        window.ScaleTo(0, .15).With(Ease.InBack).InRealTime().OnComplete(Object.Destroy);
+        told(isSure);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using System.Text.Json;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+using static Casolet.Platform.VTNativeAction;
+
+namespace Casolet.Program;
+
+/// <summary>What the game can ask of the device, on a desktop. What such a device doesn't have gets an honest no.</summary>
+sealed class NativeHost : INativeHost
+{
+    const string DeviceKey = "DeviceId";
+    const string Yes = "1";
+    const string No = "0";
+
+    public void Send(int action, string parameter)
+    {
+        switch (action)
+        {
+            case ACTION_VOID_OPENURL:
+                Open(parameter.Split("|||")[0]);
+                break;
+            case ACTION_VOID_CONFIRM_QUIT:
+                MessageBox.Ask("Start_Quit", static isSure =>
+                {
+                    if (isSure)
+                        Reply(0, "", ACTION_VOID_CONFIRM_QUIT);
+                });
+                break;
+            case ACTION_VOID_REWARDEDVIDEO_PLAY:
+                Advert.Play(isRewarded: true);
+                break;
+            case ACTION_VOID_INTERSTITIAL:
+                Advert.Play(isRewarded: false);
+                break;
+        }
+    }
+
+    public string Ask(int action, string parameter) => action switch
+    {
+        _ACTION_RETSTR_GET_SYSTEM_LANGUAGE => Window.SystemLanguage,
+        _ACTION_RETSTR_GET_ANDROID_PACKAGENAME => Package.Name,
+        _ACTION_RETSTR_GET_VINTU_CHANNEL_NAME or _ACTION_RETSTR_GET_PLATFORM_STORE_NAME => "DESKTOP",
+        ACTION_RETSTR_GET_IDFA_ORIGINAL or _ACTION_RETSTR_GET_IDLE_BVUID => DeviceId,
+        ACTION_RETSTR_GET_DEVICE_TYPE => "Desktop",
+        ACTION_RETSTR_GET_DEVICE_MODEL => $"{RuntimeInformation.OSArchitecture}",
+        _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => RuntimeInformation.OSDescription,
+        ACTION_RETSTR_REWARDEDVIDEO_IS_READY or ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsReady ? Yes : No,
+        ACTION_RETSTR_GET_ALBUM_PATH => Album(parameter),
+        _ACTION_RETSTR_BANNER_VISIBLE or _ACTION_RETSTR_BANNER_REALLY_VISIBLE => ACTION_RESULT_NO,
+        _ACTION_RETSTR_GET_BANNER_REAL_SIZE => "0,0",
+        _ACTION_RETSTR_HAS_PERMISSION => ACTION_RESULT_YES,
+        _ => "",
+    };
+
+    public void AskLater(int action, int tag, string parameter)
+    {
+        switch (action)
+        {
+            case ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES:
+                var box = JsonSerializer.Deserialize<Dictionary<string, string>>(parameter)!;
+                MessageBox.Show(box["title"], box["message"], box["yesBtnText"], null, _ => Reply(tag, ACTION_RESULT_YES, action));
+                break;
+            case ACTION_VOID_CALLBACK_DIALOG_OK:
+                var told = parameter.Split('|', 2);
+                MessageBox.Show(told[0], told[^1], null, null, _ => Reply(tag, ACTION_RESULT_OK, action));
+                break;
+            case ACTION_VOID_CALLBACK_DIALOG_YESNO:
+                var asked = parameter.Split('|', 2);
+                MessageBox.Show(asked[0], asked[^1], null, "", isSure => Reply(tag, isSure ? ACTION_RESULT_YES : ACTION_RESULT_NO, action));
+                break;
+        }
+    }
+
+    /// <summary>Answers in the next frame, never inside a request.</summary>
+    public static void Reply(int tag, string value, int action) =>
+        Engine.Timer.NextFrame(() => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}"));
+
+    // Other kinds of links could start programs.
+    static void Open(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps))
+            Window.OpenLink(link.AbsoluteUri);
+        else
+            Log.Error($"This is no address of a web page: {address}");
+    }
+
+    static string DeviceId
+    {
+        get
+        {
+            if (KeyValueSettings.Get(DeviceKey, "") is { Length: > 0 } known)
+                return known;
+            var made = Guid.NewGuid().ToString("N");
+            KeyValueSettings.Set(DeviceKey, made);
+            return made;
+        }
+    }
+
+    static string Album(string folder)
+    {
+        var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+        return Directory.CreateDirectory(Path.Combine(pictures, folder.Length > 0 ? Path.GetFileName(folder) : Application.Name)).FullName;
+    }
+}

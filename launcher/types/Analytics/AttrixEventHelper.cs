@@ -1,0 +1,105 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Launcher;
+
+/// <summary>Where milestones of new players are reported to. There is none as long as no key is set.</summary>
+public interface IAttribution
+{
+    void Start(string developerKey, bool tellsConversions);
+
+    void Send(string name);
+}
+
+/// <summary>Reports how long players were online, and how many adverts they saw, at round numbers.</summary>
+public sealed class AttrixEventHelper : Stagehand
+{
+    const string OnlineTimeKey = "AF_TotalOnlineTime";
+    const int LastReport = 3600;
+    const int ReportInterval = 300;
+
+    static AttrixEventHelper? _instance;
+
+    public bool getConversionData = true;
+
+    int _deviceMemory;
+    bool _enableAutoUploadOnLineTime;
+    float _secondTimer;
+    int _totalOnLineTime;
+
+    /// <summary>A setting of whoever publishes the program; it is a secret.</summary>
+    public static string DeveloperKey { get; set; } = "";
+
+    public static IAttribution? Service { get; set; }
+
+    public static AttrixEventHelper Instance =>
+        _instance.Exists() ? _instance : Pages.GetAll<AttrixEventHelper>().FirstOrDefault() ?? new StageObject(nameof(AttrixEventHelper)).Add<AttrixEventHelper>();
+
+    public bool IsLowEndDevice => _deviceMemory < 3;
+
+    public static bool ValidateKeys() => true;
+
+    protected override void Created()
+    {
+        if (_instance.Exists() && _instance != this)
+        {
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        Object.KeepAcrossPages();
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (DeveloperKey.Length > 0)
+            Service?.Start(DeveloperKey, getConversionData);
+        CheckDevice();
+        _totalOnLineTime = KeyValueSettings.Get(OnlineTimeKey, 0);
+        _enableAutoUploadOnLineTime = _totalOnLineTime < LastReport;
+        return null;
+    }
+
+    protected override void Update()
+    {
+        if (!_enableAutoUploadOnLineTime)
+            return;
+        _secondTimer += Clock.Delta;
+        if (_secondTimer < 1)
+            return;
+        _secondTimer--;
+        if (!IsLowEndDevice)
+            CountSecond();
+    }
+
+    public void CheckDevice()
+    {
+        _deviceMemory = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 30);
+        Log.Information($"[AF]设备内存 {_deviceMemory} G");
+    }
+
+    /// <summary>The 5th, 10th and so on to the 45th.</summary>
+    public void TryUploadAllAdCount()
+    {
+        var count = KeyValueSettings.Get("AF_InterstitialAdShowedCount", 0) + KeyValueSettings.Get("AF_RewardedAdShowedCount", 0);
+        if (IsLowEndDevice || count > 49 || count % 5 != 0)
+            return;
+        Log.Information($"[AF]上报总广告次数：{count}");
+        Service?.Send($"video_count_{count}");
+    }
+
+    void CountSecond()
+    {
+        KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
+        if (_totalOnLineTime > LastReport)
+        {
+            _enableAutoUploadOnLineTime = false;
+            return;
+        }
+        if (_totalOnLineTime % ReportInterval != 0)
+            return;
+        var minutes = _totalOnLineTime / 60;
+        Log.Information($"[AF]上报用户时长: {minutes}");
+        Service?.Send($"online_time_Lv.{minutes}");
+    }
+}

@@ -1,0 +1,59 @@
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Platform;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Launcher;
+
+/// <summary>Measures how long the program was in the background, where full-screen adverts send it. Loading times leave that out.</summary>
+public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime>
+{
+    double _interstitialAdPlayStartTime;
+    double _interstitialAdPlayEndTime;
+    double _splashAdPlayStartTime;
+    double _splashAdPlayEndTime;
+    double _applicationPauseTime;
+    double _applicationRecoverTime;
+
+    public void SubscribeAllNativeEvent()
+    {
+        Log.Information("初始化广告播放时间计算");
+        var native = VTNative.Instance;
+        native.OnInterstitialStart += _ => Note(ref _interstitialAdPlayStartTime, "interstitial start");
+        native.OnInterstitialClose += _ => Note(ref _interstitialAdPlayEndTime, "interstitial end");
+        native.OnSplashVideoStart += _ => Note(ref _splashAdPlayStartTime, "splash start");
+        native.OnSplashVideoClose += _ => Note(ref _splashAdPlayEndTime, "splash end");
+    }
+
+    public void ResetTime()
+    {
+        Log.Information("清空统计的广告时间");
+        _interstitialAdPlayStartTime = _interstitialAdPlayEndTime = _splashAdPlayStartTime = _splashAdPlayEndTime = 0;
+        _applicationPauseTime = _applicationRecoverTime = 0;
+    }
+
+    public double GetApplicationPauseTime() => Between(_applicationPauseTime, _applicationRecoverTime);
+
+    public double GetInterstitialAdPlayTime() => Between(_interstitialAdPlayStartTime, _interstitialAdPlayEndTime);
+
+    public double GetSplashAdPlayTime() => Between(_splashAdPlayStartTime, _splashAdPlayEndTime);
+
+    /// <summary>Whole seconds of the last stay in the background.</summary>
+    public int GetADPlayTime() => (int)GetApplicationPauseTime();
+
+    protected override void ApplicationPaused(bool isPaused)
+    {
+        if (isPaused)
+            Note(ref _applicationPauseTime, "pause");
+        else
+            Note(ref _applicationRecoverTime, "resume");
+    }
+
+    static double Between(double start, double end) => start == 0 ? 0 : end - start;
+
+    static void Note(ref double time, string what)
+    {
+        time = DateTime.NowTotalSeconds;
+        Log.Information($"{what}: {time}");
+    }
+}

@@ -1,0 +1,19 @@
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Launcher;
+
+/// <summary>The launcher's way to the container: what must be there before the game's code is.</summary>
+public sealed class CasoletAOT : ArchitectureFront<CasoletAOT>
+{
+    protected override void Init()
+    {
+        var container = Architecture.Current;
+        container.Register(new ClBrimvaleCustomModel());
+        container.Register(new BrimvaleSystem());
+        container.Register(new AddressableSystem());
+        container.Register(new LaunchLocaleSystem());
+        container.Register(new AdsSystem());
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using Casolet.Assets;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Platform;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Launcher;
+
+/// <summary>Starts the launch, shows how it goes on, and hands over to the game when all is there.</summary>
+public sealed class HybridLauncherController : Stagehand, IArchitectureMember
+{
+    const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
+    const int UserGroup = 231;
+
+    /// <summary>What the launch screen is put below.</summary>
+    public StageObject? mLaunchBlueprintParent;
+
+    LaunchBlueprintController? mLaunchBlueprintController;
+    LaunchSystem mLaunchSystem = null!;
+
+    /// <summary>Seconds of the server's clock.</summary>
+    public static double LaunchStartTime { get; private set; }
+
+    /// <summary>Whether analytics and the check of the region have begun.</summary>
+    public static bool IsLaunchBV { get; set; }
+
+    public static string UserType { get; private set; } = "";
+
+    protected override void Created()
+    {
+        Log.IsOn = false;
+        CalculateAdPlayTime.Instance?.SubscribeAllNativeEvent();
+        if (Pages.GetAll<VTApplicationBase>().Count == 0)
+            Resources.Load<Blueprint>(ApplicationTemplate)?.Instantiate();
+        mLaunchSystem = CasoletAOT.Interface.GetSystem<LaunchSystem>();
+        this.RegisterEvent<LaunchEvents.ProgressEvent>(OnProgress).EndWith(this);
+        this.RegisterEvent<LaunchEvents.FailedEvent>(OnFailed).EndWith(this);
+        this.RegisterEvent<LaunchEvents.SucceedEvent>(OnSucceed).EndWith(this);
+        AddressableHelper.requireSpace = static bytes => DiskUtility.IsDiskEnough(bytes);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        IsLaunchBV = true;
+        UserType = VTNative.Instance.CallAction_Retstr(UserGroup);
+        var analytics = this.GetSystem<BrimvaleSystem>();
+        analytics.Run();
+        this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
+        CalculateAdPlayTime.Instance?.ResetTime();
+        LaunchStartTime = DateTime.NowTotalSeconds;
+        AddressableHelper.track = (action, parameters) => analytics.Track(new LaunchClBrimvaleEvent(action, parameters));
+        mLaunchSystem.Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
+        return null;
+    }
+
+    void OnProgress(LaunchEvents.ProgressEvent e)
+    {
+        if (e.step == LaunchEvents.Step.Start && mLaunchBlueprintController.Exists())
+            mLaunchBlueprintController.ProgressTo(e.progress);
+    }
+
+    static void OnFailed(LaunchEvents.FailedEvent e) => HotUpdateUtil.ShowHotUpdateError((int)e.errorCode, e.retryable, e.retryAction);
+
+    void OnSucceed(LaunchEvents.SucceedEvent e)
+    {
+        if (e.step == LaunchEvents.Step.Awake)
+            ShowScreen();
+        else if (e.step == LaunchEvents.Step.Start)
+            StartGame();
+    }
+
+    // Texts on the screen wake when its lower part is shown: by then their table is there.
+    void ShowScreen()
+    {
+        mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)?.Get<LaunchBlueprintController>();
+        this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
+        mLaunchBlueprintController?.mLoadingBottom?.SetActive(true);
+    }
+
+    static void StartGame()
+    {
+        if (AddressableHelper.LoadAssetAtPath<Blueprint>("Launch/GameLauncher.blueprint") is { } game)
+            game.Instantiate();
+        else
+            HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.FileLost, false, null);
+    }
+}

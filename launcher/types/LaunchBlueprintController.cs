@@ -1,0 +1,47 @@
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Launcher;
+
+/// <summary>The launch screen: its bar, the words on it, and which version runs.</summary>
+public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
+{
+    public Image? mProgressBar;
+    public Text? mProgressBarText;
+    /// <summary>Shown once the player's language is known.</summary>
+    public StageObject? mLoadingBottom;
+    public Text? mVersion;
+    public StageObject? mProgressBg;
+
+    LaunchSystem mLaunchSystem = null!;
+    string shownVersion = "";
+
+    protected override void Created()
+    {
+        if (mVersion.Exists())
+            mVersion.Value = VTNative.Instance.GetThisAppVerName();
+        mLaunchSystem = this.GetSystem<LaunchSystem>();
+        mLoadingBottom?.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (Constants.Mode == EMode.Development || !mVersion.Exists() || mLaunchSystem.ResourceVersion == shownVersion)
+            return;
+        shownVersion = mLaunchSystem.ResourceVersion;
+        mVersion.Value = $"{VTNative.Instance.GetThisAppVerName()}({shownVersion})";
+    }
+
+    /// <param name="progress">From 0 to 1.</param>
+    public void ProgressTo(float progress)
+    {
+        if (mProgressBar.Exists())
+            mProgressBar.FillAmount = progress;
+        if (!mProgressBarText.Exists())
+            return;
+        mProgressBarText.Object.SetActive(true);
+        var words = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent("Loading_Content");
+        mProgressBarText.Value = $"{words}({(int)(progress * 100)}%) {AddressableHelper.GetDownloadSpeed()}";
+    }
+}

@@ -1,0 +1,40 @@
+using Casolet.Config;
+using Casolet.Engine;
+
+namespace Casolet.Launcher;
+
+/// <summary>The launcher's own texts, there before those of the game.</summary>
+public sealed class LaunchLocaleSystem : AbstractSystem
+{
+    readonly Dictionary<string, string> mLocaleData = [];
+
+    /// <summary>The language that the player has chosen, or else the device's.</summary>
+    public static string CurrentLanguage =>
+        KeyValueSettings.Get("GameLanguage", "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
+
+    public void LoadLocaleConfig() => ReloadLocaleTemplate(CurrentLanguage);
+
+    public void ReloadLocaleTemplate(string language)
+    {
+        if (ReloadConfig("LocaleTemplateByte") is { } bytes)
+            LaunchLocaleTemplateByte.ReloadByBytes(bytes, language);
+    }
+
+    public byte[]? ReloadConfig(string configName)
+    {
+        var bytes = LaunchResourceUtil.LoadAsset<RawTemplateBinaryAsset>($"AOT/Config/{configName}.rtb")?.DataBytes;
+        if (bytes == null)
+            this.LogError($"{configName}.rtb not be FOUND!");
+        return bytes;
+    }
+
+    /// <summary>The key itself for a text that isn't there.</summary>
+    public string GetLocaleContent(string key)
+    {
+        if (mLocaleData.TryGetValue(key, out var known))
+            return known;
+        if (key.Length == 0 || LaunchLocaleTemplateByte.Instance?.Tem(key) is not { } row)
+            return key;
+        return mLocaleData[key] = row.current ?? key;
+    }
+}

@@ -1,0 +1,59 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Launcher;
+
+/// <summary>
+/// Gives a text the font of a language. Rims and shadows come in one form for each font; which one a text wears is the last
+/// word of its material's name.
+/// </summary>
+public sealed class TextFont(Text text)
+{
+    static readonly Dictionary<string, FontChain> fonts = [];
+    static readonly Dictionary<string, TextMaterial?> materials = [];
+
+    string lastPath = "";
+
+    public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{NameOf(languageCode)} SDF.asset";
+
+    public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) => $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
+
+    /// <summary>Whether the text has another font now.</summary>
+    public bool Change(string languageCode)
+    {
+        var path = GetFontPathByLanguage(languageCode);
+        if (path == lastPath || Load(path) is not { } font)
+            return false;
+        lastPath = path;
+        text.Fonts = font;
+        if (text.Letters?.Name is { } worn && worn.LastIndexOf(' ') is var cut and >= 0 && cut + 1 < worn.Length)
+            ChangeMaterial(languageCode, worn[(cut + 1)..]);
+        return true;
+    }
+
+    public void ChangeMaterial(string languageCode, string materialSuffix)
+    {
+        var path = GetFontMaterialPathByLanguage(languageCode, materialSuffix);
+        if (!materials.TryGetValue(path, out var material))
+            materials[path] = material = LaunchResourceUtil.LoadAsset<TextMaterial>(path);
+        if (material != null)
+            text.Letters = material;
+    }
+
+    static FontChain? Load(string path)
+    {
+        if (fonts.TryGetValue(path, out var font))
+            return font;
+        if (LaunchResourceUtil.LoadAsset<FontChain>(path) is { } loaded)
+            return fonts[path] = loaded;
+        Log.Warning($"Font asset not found at path: {path}");
+        return null;
+    }
+
+    static string NameOf(string languageCode) => Enum.TryParse<VTLanguage>(languageCode, true, out var language) ? language switch
+    {
+        VTLanguage.Arabic or VTLanguage.Turkish => "NotoSansArabic-Bold",
+        VTLanguage.Thai => "NotoSansThai-Bold",
+        _ => "SourceHanSansSC-Bold",
+    } : "SourceHanSansSC-Bold";
+}

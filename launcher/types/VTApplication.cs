@@ -1,0 +1,23 @@
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Launcher;
+
+/// <summary>The object that the native host talks to.</summary>
+public sealed class VTApplication : VTApplicationBase
+{
+    public static VTApplication? Instance { get; private set; }
+
+    public override void SuperOnAwake()
+    {
+        base.SuperOnAwake();
+        Object.Name = "_VTLibraryKiln_";
+        Instance = this;
+    }
+
+    protected override void ApplicationFocused(bool hasFocus)
+    {
+        VTNative.Instance.ClearAllLocalNotifications();
+        Log.Information($"ApplicationScene--------{(hasFocus ? "进入前台" : "进入后台")} {System.DateTime.Now}");
+    }
+}

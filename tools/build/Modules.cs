@@ -1,0 +1,19 @@
+using System.Text.Json;
+using Casolet.Assets;
+using Casolet.Config;
+using Casolet.Engine;
+
+namespace Casolet.Build;
+
+/// <summary>Tells the launch which code modules there are, and which engine they were built for.</summary>
+static class Modules
+{
+    public static void Write(string folder)
+    {
+        var game = typeof(ExcelConfig).Assembly;
+        var name = game.GetName().Name!;
+        var into = Directory.CreateDirectory(Path.Combine(folder, "dhedlls")).FullName;
+        File.WriteAllText(Path.Combine(into, Constants.DLL_MANIFEST_FILE), JsonSerializer.Serialize(new { dheAssemblyNames = new[] { name } }));
+        File.WriteAllBytes(Path.Combine(into, name + ".mv.bytes"), ModuleIdentity.Of(File.ReadAllBytes(game.Location), Application.EngineVersion).ToBytes());
+    }
+}
