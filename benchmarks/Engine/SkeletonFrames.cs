@@ -14,7 +14,7 @@ sealed class SkeletonFrames : IBenchmark
     public void Run(string[] arguments)
     {
         var sprite = new Sprite(new Texture(64, 64));
-        Assets.Source = (_, _) => sprite;
+        global::Casolet.Engine.Assets.Source = (_, _) => sprite;
         var data = SkeletonData.Parse("figure.skeleton", Describe());
         var camera = new StageObject("camera").Add<Camera>();
         for (var i = 0; i < Figures; i++)

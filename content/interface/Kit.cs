@@ -36,6 +36,8 @@ public static class Kit
         Sliced("Btn_Common_Tab_s", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFC9CF), Hex(0xE68A9C), 6)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
+        new("Img_Common_Halo", 260, 260, static canvas => { using var light = Fill(white); canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light); }, new(120, 120, 120, 120)),
+        new("Img_Common_Spark", 64, 64, static canvas => { using var glow = Fill(white, 5); canvas.DrawCircle(32, 32, 16, glow); using var core = Fill(white); canvas.DrawCircle(32, 32, 9, core); }),
         new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
         new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(90), 18); canvas.DrawOval(128, 64, 96, 34, soft); }),

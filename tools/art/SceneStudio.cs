@@ -11,11 +11,14 @@ public static class SceneStudio
     const int FinishedRays = 24;
 
     // Scenes are programs: any change of what draws them may change them.
-    static readonly string[] sources = ["content/scenes", "content/people", "content/interface", "tools/figures", "tools/solids"];
-    static readonly Lazy<string> digest = new(Work);
+    static readonly Lazy<string> digest = new(static () => DigestOf("content/scenes", "content/people", "tools/figures", "tools/solids"));
+    static readonly Lazy<string> kitDigest = new(static () => DigestOf("content/interface", "tools/figures", "tools/solids"));
 
     /// <summary>Stands for all that scenes and figures are drawn by.</summary>
     public static string Digest => digest.Value;
+
+    /// <summary>The same for the interface kit, which scenes don't show.</summary>
+    public static string KitDigest => kitDigest.Value;
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
@@ -28,7 +31,7 @@ public static class SceneStudio
         return picture;
     }
 
-    static string Work()
+    static string DigestOf(params string[] sources)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in sources.SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))

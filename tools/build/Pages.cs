@@ -41,7 +41,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    IEnumerable<Product> MakeKit() => workshop.Keep("kit", SceneStudio.Digest, "interface", "Atlas/Common/Common", static path => Atlas.Pack("interface", path, Kit.Common.Select(static sprite =>
+    IEnumerable<Product> MakeKit() => workshop.Keep("kit", SceneStudio.KitDigest, "interface", "Atlas/Common/Common", static path => Atlas.Pack("interface", path, Kit.Common.Select(static sprite =>
     {
         var bitmap = new SKBitmap(sprite.Width, sprite.Height);
         using var canvas = new SKCanvas(bitmap);

@@ -1,4 +1,3 @@
-using Casolet.Content.Interface;
 using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
@@ -66,7 +65,7 @@ static class Theatre
             house.Add(lilac, Block(V(x + .12f, 25, -70), V(x + 7.88f, 27, -4), .7f));
         house.Add(Stuff.Painted(0xFFF6E9) with { Gloss = .4f }, Block(V(-Half - 6, 25, -7.4f), V(Half + 6, 30.5f, -2.2f), 1.2f));
         for (int i = -3; i <= 3; i++)
-            house.Add(Gold, Slab(Toys.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
+            house.Add(Gold, Slab(Parts.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
     }
 
     /// <summary>A conjurer's hat; its opening looks up.</summary>
@@ -79,7 +78,7 @@ static class Theatre
         return hat;
     }
 
-    public static Thing Star(uint colour) => Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(Toys.Star(5), 2, .9f));
+    public static Thing Star(uint colour) => Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(Parts.Star(5), 2, .9f));
 
     public static Thing Moon(uint colour)
     {

@@ -59,7 +59,7 @@ public sealed class CollectionTests
     [Fact]
     public void Access_order_moves_what_is_read_to_the_end()
     {
-        var used = new Casolet.Base.OrderedDictionary<string, string?>(accessOrder: true) { ["a"] = "1", ["b"] = "2", ["c"] = "3" };
+        var used = new global::Casolet.Base.OrderedDictionary<string, string?>(accessOrder: true) { ["a"] = "1", ["b"] = "2", ["c"] = "3" };
         _ = used["b"];
         Assert.Throws<KeyNotFoundException>(() => used["x"]);
         Assert.True(used.ContainsKey("a"));
@@ -71,7 +71,7 @@ public sealed class CollectionTests
     [Fact]
     public void A_walk_reaches_what_is_added_meanwhile()
     {
-        var entries = new Casolet.Base.OrderedDictionary<int, string>(accessOrder: false) { [1] = "a", [2] = "b" };
+        var entries = new global::Casolet.Base.OrderedDictionary<int, string>(accessOrder: false) { [1] = "a", [2] = "b" };
         var walked = new List<int>();
         foreach (var (key, _) in entries)
         {

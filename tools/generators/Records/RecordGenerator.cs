@@ -118,7 +118,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
             [System.Runtime.CompilerServices.ModuleInitializer]
             internal static void Register()
             {
-        {{Lines(list.Records, static record => $"        WrapperTypeResolver.Add(\"{record.Name}_Wrapper\", static () => new {record.Namespace}.{record.Name}_Wrapper());")}}
+        {{Lines(list.Records, static record => $"        WrapperTypeResolver.Add(\"{record.Name}_Wrapper\", static () => new global::{record.Namespace}.{record.Name}_Wrapper());")}}
             }
         }
 
@@ -168,10 +168,10 @@ public sealed class RecordGenerator : IIncrementalGenerator
     }
 
     static string Writer(string type, RecordList list) =>
-        list.IsRecord(type) ? "Casolet.State.WrapperExtension.SerializeFast" : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
+        list.IsRecord(type) ? "global::Casolet.State.WrapperExtension.SerializeFast" : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
 
     static string Reader(string type, RecordList list) =>
-        list.IsRecord(type) ? $"Casolet.State.WrapperExtension.DeserializeTo{type}" : $"static reader => {ReadSimple(type)}";
+        list.IsRecord(type) ? $"global::Casolet.State.WrapperExtension.DeserializeTo{type}" : $"static reader => {ReadSimple(type)}";
 
     static string WriteSimple(string type, string value) => type switch
     {

@@ -1,0 +1,217 @@
+using System.Collections;
+using Casolet.Assets;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.App;
+
+/// <summary>The one way from page to page: it covers the old one, waits for whatever the new one needs, and opens that.</summary>
+public sealed class LoadingScene : AbstractDataStagehandBehaviourController
+{
+    const int LogoInstead = -1;
+
+    // Which loading picture comes next.
+    static readonly int[] mLoadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
+
+    static string _sNextScene = "";
+    static string sLastSceneKey = "";
+    static int mLoadingIconIndex;
+    static PageNumber mLastPageNumber = PageNumber.None;
+
+    public Image? mLoadingProgressFillUI;
+    public Text? mLoadingText;
+    public StageObject? mProgressBg;
+    public StageObject? mLoadingLogo;
+    public StageObject? mLoadingIcon;
+    public StageObject? mParticleContent;
+
+    double mLaunchStartTime;
+
+    public static bool IsLoading { get; set; }
+
+    /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
+    public static int LoadingSceneWaitFlag { get; set; } = 1;
+
+    /// <summary>What the people wear must be saved on the way.</summary>
+    public static bool needSaveOnChangeScene { get; set; }
+
+    static GameSystem Progress => Architecture.Current.GetSystem<GameSystem>();
+
+    /// <summary>Whether the change has begun; while another one runs, it hasn't.</summary>
+    public static bool GotoScene(string toSceneKey, string loadingSceneName = "loading", float loadingWait = 1, EnterSceneSource enterSceneSource = EnterSceneSource.None)
+    {
+        if (IsLoading)
+            return false;
+        mLastPageNumber = Progress.CurRunGameNumber;
+        Progress.UpdateLastPageNumber();
+        Architecture.Current.SendEvent<CoverMaskShowEvent>();
+        SoundManager.ExecuteEvent("SFX_Stop_All");
+        Progress.EnterSceneSource = enterSceneSource;
+        IsLoading = true;
+        (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
+        Motions.Kill("LightColorTransition");
+        StepworkManager.Instance.DoAction(AddressableHelper.LoadSceneAsync("Loading", static code =>
+        {
+            if (code == EErrorCode.None)
+                return;
+            IsLoading = false;
+            Architecture.Current.SendEvent<CoverMaskCloseEvent>();
+        }, alone: false));
+        return true;
+    }
+
+    protected override void Created()
+    {
+        if (mLastPageNumber == PageNumber.P001Main)
+            this.SendCommand(new MainSceneBackCountAddCommand());
+        Light2DRenderFeature.globalLightColor = Color.White;
+        if (mParticleContent.Exists())
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
+        ShowLogo();
+        RefreshLoadingProgressUI(0);
+        this.SendCommand(new PopupStackClearCommand());
+    }
+
+    protected override IEnumerator? Start()
+    {
+        mLaunchStartTime = DateTime.NowTotalSeconds;
+        CalculateAdPlayTime.Instance?.ResetTime();
+        SoundManager.ExecuteEvent("BGM_P001Home");
+        Object.KeepAcrossPages();
+        RefreshLoadingProgressUI(18);
+        if (mLastPageNumber == PageNumber.P000Welcome)
+            Resources.Load<Shader>("Shaders/GPUTextureCompress");
+        RefreshLoadingProgressUI(20);
+        needSaveOnChangeScene = false;
+        yield return WaitForOthers();
+
+        this.GetSystem<ParticlePoolSystem>().Clear();
+        if (sLastSceneKey.Length > 0)
+            yield return Engine.Pages.Unload(sLastSceneKey);
+        yield return Engine.Assets.ReleaseUnused();
+        RefreshLoadingProgressUI(98);
+        if (mLastPageNumber == PageNumber.P002DressUp)
+            Progress.IsFirstLaunchDressUp = false;
+        yield return Open();
+        RefreshLoadingProgressUI(99);
+        yield return Wait.Until(static () => !IsLoading);
+        LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
+        yield return null;
+        Object.DestroyNow();
+    }
+
+    public void RefreshLoadingProgressUI(int progress)
+    {
+        if (mLoadingProgressFillUI.Exists())
+            mLoadingProgressFillUI.FillAmount = progress / 100f;
+        if (!mLoadingText.Exists())
+            return;
+        mLoadingText.Object.SetActive(true);
+        mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
+    }
+
+    public bool IsFinishedHomeDecorFirstGuide() => this.GetModel<GameModel>().SerializerData.GuideTypes?.Contains(GuideType.CasoletGuideOne) == true;
+
+    // The bar creeps, so that nobody thinks that all stands still.
+    IEnumerator WaitForOthers()
+    {
+        var progress = 20f;
+        while (true)
+        {
+            progress += .1f;
+            if (progress <= 98)
+                RefreshLoadingProgressUI((int)progress);
+            if (LoadingSceneWaitFlag == -1)
+                (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
+            if (LoadingSceneWaitFlag == 1)
+                yield break;
+            yield return null;
+        }
+    }
+
+    // A page that can't be opened leads back to the one that was left.
+    static IEnumerator Open()
+    {
+        var code = EErrorCode.None;
+        yield return AddressableHelper.LoadSceneAsync(_sNextScene, ended => code = ended);
+        if (code != EErrorCode.None && _sNextScene != sLastSceneKey)
+            yield return AddressableHelper.LoadSceneAsync(sLastSceneKey, ended => code = ended);
+        if (code != EErrorCode.None)
+            HotUpdateUtil.ShowHotUpdateError((int)code, false, null);
+    }
+
+    void ShowLogo()
+    {
+        if (mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) && !IsFinishedHomeDecorFirstGuide())
+            ShowPicture(0);
+        else
+            ShowLoadingInfo();
+    }
+
+    void ShowLoadingInfo()
+    {
+        if (!IsFinishedHomeDecorFirstGuide())
+        {
+            ShowPicture(LogoInstead);
+            return;
+        }
+        ShowPicture(mLoadingIcons[mLoadingIconIndex]);
+        mLoadingIconIndex = (mLoadingIconIndex + 1) % mLoadingIcons.Length;
+    }
+
+    void ShowPicture(int number)
+    {
+        mLoadingLogo?.SetActive(number == LogoInstead);
+        mLoadingIcon?.SetActive(number != LogoInstead);
+        if (number != LogoInstead)
+            mLoadingIcon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
+    }
+}
+
+/// <summary>Tips while the player waits; they go on where the launch has stopped.</summary>
+public sealed class LoadingTipController : AbstractDataStagehandBehaviourController
+{
+    public Text? mLoadingTipText;
+    public float mChangedNextTime = 5;
+
+    float mTime;
+
+    protected override void Created() => ShowNext();
+
+    protected override void Update()
+    {
+        if (!mLoadingTipText.Exists())
+            return;
+        mTime += Clock.Delta;
+        if (mTime <= mChangedNextTime)
+            return;
+        mTime = 0;
+        ShowNext();
+    }
+
+    void ShowNext()
+    {
+        if (mLoadingTipText.Exists())
+            mLoadingTipText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentKey);
+        this.SendCommand(new LaunchLoadingTipIndexAddCommand());
+    }
+}
+
+/// <summary>A spark wherever the waiting player taps.</summary>
+public sealed class LoadingCameraController : BaseStagehandBehaviourController
+{
+    public Camera? mUICamera;
+    public StageObject? mParticlesParent;
+
+    protected override void Update()
+    {
+        if (Input.WentDown && mUICamera.Exists())
+            this.SendCommand(new ScreenClickParticlePlayCommand(mUICamera, mParticlesParent));
+    }
+}

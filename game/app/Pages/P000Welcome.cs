@@ -1,0 +1,34 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The first page: one large button, and where one can read what happens to one's data.</summary>
+public sealed class P000Welcome : PBase
+{
+    const float CoverTime = .5f;
+
+    public StageObject? mGotoNextSceneBtn;
+    public StageObject? mPrivacyPolicy;
+    public StageObject? mClearDataButton;
+
+    public override PageNumber GetPageNumber() => PageNumber.P000Welcome;
+
+    protected override IEnumerator SuperStart()
+    {
+        yield return base.SuperStart();
+        mClearDataButton?.SetActive(false);
+        this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
+        EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
+        mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
+        mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(GameSettings.Instance.privacyPolicyUrl, openInApp: true));
+    }
+
+    void Begin()
+    {
+        this.SendEvent<CoverMaskShowEvent>();
+        Object.DelayAction(CoverTime, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main), enterSceneSource: EnterSceneSource.FirstLoading));
+    }
+}

@@ -1,0 +1,215 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+/// <summary>The page has begun and may be used.</summary>
+public readonly record struct LoadingSceneFinishedEvent;
+
+public readonly record struct CoverMaskShowEvent;
+
+public readonly record struct CoverMaskCloseEvent;
+
+public readonly record struct ResumeSceneMusicEvent;
+
+/// <summary>What all pages have in common: how they begin and end, their music, the cover, the network, the back key.</summary>
+public abstract class PBase : BaseController
+{
+    const float FinishDelay = .5f;
+    const float GameTimeStep = 5;
+
+    /// <summary>What the page's interface is put below.</summary>
+    public StageObject? gameUINode;
+    public StageObject? popupUINode;
+    public StageObject? gameViewNode;
+    public Canvas? mReferenceCanvas;
+    public Camera? mWorldCamera;
+    public Camera? mUICamera;
+
+    StageObject? mNotNetwork;
+    StageObject? mCoverMask;
+    float mGameTime;
+
+    public abstract PageNumber GetPageNumber();
+
+    public virtual PageNumber GetStartGameNumber() => GetPageNumber();
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => OnFinishLoading()).EndWhenDisabled(this);
+        this.RegisterEvent<EventSystemControlEvent>(static e => Pointer.IsOn = e.Enable).EndWhenDisabled(this);
+        this.RegisterEvent<HomeBtnClickEvent>(_ => OnClickHomeBtnEvent()).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).EndWhenDisabled(this);
+        this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).EndWhenDisabled(this);
+        this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
+        this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null)).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        Light2DRenderFeature.globalLightColor = Color.White;
+        this.SendEvent<CoverMaskShowEvent>();
+        yield return Wait.Until(static () => Casolet.isReady);
+        if (!HybridLauncherController.IsLaunchBV)
+        {
+            HybridLauncherController.IsLaunchBV = true;
+            this.GetSystem<BrimvaleSystem>().Run();
+            this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
+        }
+        this.GetSystem<BvSystem>().StartMiniGame($"{GetPageNumber()}");
+        this.SendCommand(new SceneLoadedCommand(GetStartGameNumber()));
+        Pointer.IsOn = true;
+        InitUI();
+        yield return SuperStart();
+        Object.DelayAction(FinishDelay, Finish);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!VTNative.Instance.IsNetworkAvailable())
+        {
+            if (mNotNetwork.Exists() || !mNetworkUI.Exists())
+                return;
+            mNotNetwork = Cover("Blueprints/Common/NotNetwork.blueprint");
+        }
+        else if (mNotNetwork.Exists())
+        {
+            mNotNetwork.Destroy();
+            mNotNetwork = null;
+        }
+        mGameTime += Clock.Delta;
+        if (mGameTime < GameTimeStep)
+            return;
+        this.SendCommand(new GameTimeAddCommand(mGameTime));
+        mGameTime = 0;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu))
+            this.SendCommand(new PopupBackKeyCommand());
+    }
+
+    protected override void Destroyed()
+    {
+        var times = this.GetSystem<BvSystem>();
+        times.EndMiniGame($"{GetPageNumber()}");
+        this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime().ToString("0.00") });
+        this.SendCommand(new SceneUnLoadedCommand(GetStartGameNumber()));
+        SuperDestroy();
+    }
+
+    /// <summary>The page's own start.</summary>
+    protected virtual IEnumerator SuperStart()
+    {
+        yield break;
+    }
+
+    protected virtual void OnFinishLoading() { }
+
+    /// <summary>The page's own end.</summary>
+    protected virtual void SuperDestroy() => Motions.KillAll();
+
+    protected virtual void OnRewardedVideoClose(string source, bool isFullyPlayed) { }
+
+    protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
+
+    protected virtual void PlayBackgroundMusic()
+    {
+        var tune = GetStartGameNumber() switch
+        {
+            PageNumber.P000Welcome or PageNumber.P001Main => "BGM_P001Home",
+            PageNumber.P002DressUp => "BGM_P003Social",
+            PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P005TownMap or PageNumber.P006LikesVote => "BGM_P002Systems",
+            _ => null,
+        };
+        if (tune != null)
+            SoundManager.ExecuteEvent(tune);
+    }
+
+    void InitUI()
+    {
+        var template = GetStartGameNumber() switch
+        {
+            PageNumber.P000Welcome or PageNumber.P002DressUp => null,
+            PageNumber.P001Main => "UI/MainUI",
+            PageNumber.P003Casolet => "UI/DecorsUI",
+            PageNumber.P004MatchTask => "UI/MarchTaskUI",
+            PageNumber.P005TownMap => "TownMap/TownMapUI",
+            PageNumber.P006LikesVote => "Vote/VoteView",
+            PageNumber.P007OtherHome => "UI/OtherHomeUI",
+            PageNumber.P008RoomRandom => "UI/RandomRoomUI",
+            _ => "UI/OtherUI",
+        };
+        if (template != null)
+            ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
+    }
+
+    void Finish()
+    {
+        var run = this.GetSystem<GameSystem>();
+        this.SendEvent<IClBvEvent>(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
+        PlayBackgroundMusic();
+        this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
+        this.SendEvent<LoadingSceneFinishedEvent>();
+        LoadingScene.IsLoading = false;
+        Object.DelayAction(FinishDelay, () =>
+        {
+            if (string.IsNullOrEmpty(run.CashTipStr))
+                return;
+            this.SendCommand(new CommonTipCommand(run.CashTipStr));
+            run.CashTipStr = null;
+        });
+        this.SendEvent<CoverMaskCloseEvent>();
+    }
+
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        this.LogInformation($"[OnRewardedVideoCloseEvent]{e.Source},{e.IsFullyPlayed}");
+        if (e.FailReason == AdsFailReason.NotReady)
+            this.SendCommand(new RewardedVideoNotReadyCommand());
+        if (!e.IsFullyPlayed)
+            return;
+        this.GetSystem<AdsSystem>().ResetInterstitialCooldown();
+        this.SendCommand(new RewardAdCountTodayAddCommand(e.Source));
+        OnRewardedVideoClose(e.Source, true);
+    }
+
+    void ShowCover()
+    {
+        CloseCover();
+        mCoverMask = Cover("Blueprints/Popup/CoverMask.blueprint");
+    }
+
+    void CloseCover()
+    {
+        if (mCoverMask.Exists())
+            mCoverMask.Destroy();
+        mCoverMask = null;
+    }
+
+    StageObject? Cover(string template)
+    {
+        var cover = ResourceUtil.InstantiateDump(template, mNetworkUI);
+        if (cover == null)
+            return null;
+        cover.LocalPosition = Vector3.Zero;
+        cover.SizeDelta = Vector2.Zero;
+        return cover;
+    }
+}
+
+/// <summary>Lies on the sheet that is shown without a network: the back key then does nothing.</summary>
+public sealed class NotNetworkController : BaseStagehandBehaviourController
+{
+    protected override void Created() => this.GetSystem<PopupSystem>().IsNotNetWork = true;
+
+    protected override void Destroyed() => this.GetSystem<PopupSystem>().IsNotNetWork = false;
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Casolet.App;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Asks whether the player is sure.</summary>
+public sealed class PopupCommonSure : BasePopup
+{
+    public Text? titleText;
+    public Text? contentText;
+    public StageObject? sureBtn;
+    public StageObject? cancelBtn;
+    public StageObject? closeBtn;
+
+    Action? _sureCallBack;
+
+    /// <param name="title">Not shown: the title is the same for all questions.</param>
+    /// <param name="content">In the player's language already.</param>
+    public void InitPopup(Action sureCallBack, string title, string content)
+    {
+        _sureCallBack = sureCallBack;
+        if (titleText.Exists())
+            titleText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Tips_Title");
+        if (contentText.Exists())
+            contentText.Value = content;
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        sureBtn?.OnUpOnceClick((_, _) =>
+        {
+            _sureCallBack?.Invoke();
+            Close(CloseSound);
+        });
+        cancelBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
+        closeBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
+    }
+}
+
+/// <summary>Asks a question whose text is known by its key.</summary>
+public sealed class PopupCommonDialog : BasePopup
+{
+    public StageObject? sureBtn;
+    public StageObject? cancelBtn;
+    public Text? descriptionLabel;
+
+    Action? _sureCallBack;
+    Action? _cancelCallBack;
+
+    public void SetCallBack(Action? sureCallBack, Action? cancelCallBack = null, Action? closeCallBack = null)
+    {
+        (_sureCallBack, _cancelCallBack) = (sureCallBack, cancelCallBack);
+        OnCloseCallBack = closeCallBack;
+    }
+
+    public void SetDescriptionLocale(string textId)
+    {
+        if (descriptionLabel?.Get<LocaleController>() is { } words)
+            words.LocaleKey = textId;
+    }
+
+    public void SetDescription(string text)
+    {
+        if (descriptionLabel.Exists())
+            descriptionLabel.Value = text;
+    }
+
+    protected override IEnumerator? Start()
+    {
+        sureBtn?.OnUpOnceClick((_, _) => Answer(_sureCallBack), doScale: false);
+        cancelBtn?.OnUpOnceClick((_, _) => Answer(_cancelCallBack), doScale: false);
+        return null;
+    }
+
+    void Answer(Action? callBack)
+    {
+        callBack?.Invoke();
+        Close(CloseSound);
+    }
+}

@@ -1,0 +1,51 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Ui;
+
+/// <summary>Gives the player another name, if it is one that may be shown to others.</summary>
+public sealed class PopupModifyPlayerName : BasePopup
+{
+    const int Longest = 12;
+
+    public StageObject? mSureButton;
+    public InputField? mPlayerName;
+
+    /// <summary>The key of what is wrong with a name; none for a good one.</summary>
+    public static string? FindFault(string name, GameSystem rules)
+    {
+        if (name.Length == 0)
+            return "Setting005";
+        if (name.Length > Longest)
+            return "Common_NameChange001";
+        var small = name.ToLowerInvariant();
+        return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal)) ? "Common_NameChange003" : null;
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        if (mPlayerName.Exists())
+            mPlayerName.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        mSureButton?.OnUpOnceClick((_, _) => Confirm(mPlayerName?.Value ?? ""));
+    }
+
+    void Confirm(string name)
+    {
+        if (FindFault(name, this.GetSystem<GameSystem>()) is { } fault)
+        {
+            this.SendCommand(new CommonTipCommand(fault));
+            return;
+        }
+        this.LogInformation($"输入名字:{name}");
+        this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 2, UserName = name });
+        this.SendCommand(new MainPlayerNameChangedCommand(name));
+        Close(CloseSound);
+    }
+}

@@ -1,0 +1,114 @@
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Widgets;
+
+namespace Casolet.Ui;
+
+/// <summary>Name, sounds, vibration and language.</summary>
+public sealed class PopupSetting : BasePopup
+{
+    const string SwitchAtlas = "Atlas/Common/Common.dyn";
+
+    public Text? mPlayerName;
+    public Text? mMusicTextOn;
+    public Text? mMusicTextOff;
+    public Text? mSfxTextOn;
+    public Text? mSfxTextOff;
+    public Text? mShakeTextOn;
+    public Text? mShakeTextOff;
+    public Text? mLanguageText;
+    public StageObject? mAvatarNameBg;
+    public StageObject? mMusicOnOffBg;
+    public StageObject? mSfxBg;
+    public StageObject? mShakeBg;
+    public StageObject? mPrivacy;
+    public StageObject? mLanguageLeftButton;
+    public StageObject? mLanguageRightButton;
+    public StageObject? mAvatarBoneweave;
+
+    int mLanguageIndex = -1;
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        var settings = this.GetModel<SettingModel>();
+        this.GetModel<PlayerModel>().MainPlayerName.RegisterWithInitValue(name =>
+        {
+            if (mPlayerName.Exists())
+                mPlayerName.Value = name ?? "";
+        }).EndWith(this);
+        settings.IsOnMusic.RegisterWithInitValue(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).EndWith(this);
+        settings.IsOnSound.RegisterWithInitValue(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).EndWith(this);
+        settings.IsOnShake.RegisterWithInitValue(isOn =>
+        {
+            ShowSwitch(isOn, mShakeTextOn, mShakeTextOff, mShakeBg);
+            this.SendCommand(new VibrateCommand());
+        }).EndWith(this);
+        settings.Language.RegisterWithInitValue(ShowLanguage).EndWith(this);
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        mAvatarNameBg?.OnUpOnceClick((_, _) =>
+        {
+            this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 1 });
+            PopupFactory.CreateAndPopup<PopupModifyPlayerName>();
+        }, buttonSound: "");
+        mMusicOnOffBg?.OnUpOnceClick((_, _) => this.SendCommand(new SoundMusicChangedCommand()));
+        mSfxBg?.OnUpOnceClick((_, _) => this.SendCommand(new SoundSfxChangedCommand()));
+        mShakeBg?.OnUpOnceClick((_, _) => this.SendCommand(new ShakeChangedCommand()));
+        mPrivacy?.OnUpOnceClick((_, _) =>
+        {
+            this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 7 });
+            VTNative.Instance.OpenURL(GameSettings.Instance.privacyPolicyUrl, openInApp: true);
+        });
+        mLanguageLeftButton?.OnUpOnceClick((_, _) => StepLanguage(-1));
+        mLanguageRightButton?.OnUpOnceClick((_, _) => StepLanguage(1));
+    }
+
+    protected override void OnBeginHide()
+    {
+        base.OnBeginHide();
+        this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 8, Language = this.GetModel<SettingModel>().Language.Value ?? "" });
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        mAvatarBoneweave?.SetActive(false);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        mAvatarBoneweave?.SetActive(true);
+    }
+
+    static void ShowSwitch(bool isOn, Text? on, Text? off, StageObject? button)
+    {
+        on?.Object.SetActive(isOn);
+        off?.Object.SetActive(!isOn);
+        button.LoadDynamicTexture(SwitchAtlas, isOn ? "Btn_Setting_Open" : "Btn_Setting_Close");
+    }
+
+    void ShowLanguage(string? name)
+    {
+        if (Enum.TryParse<VTLanguage>(name, out var language))
+            mLanguageIndex = LocaleUtil.GetLanguageIndex(language);
+        if (mLanguageIndex < 0)
+            this.LogError($"Invalid language selected:{mLanguageIndex}");
+        else if (mLanguageText.Exists())
+            mLanguageText.Value = LocaleUtil.ValidLanguageList[mLanguageIndex].DisplayName;
+    }
+
+    void StepLanguage(int step)
+    {
+        var count = LocaleUtil.ValidLanguageList.Count;
+        mLanguageIndex = (mLanguageIndex + step + count) % count;
+        this.SendCommand(new LanguageChangedCommand(LocaleUtil.ValidLanguageList[mLanguageIndex].SystemLanguage));
+    }
+}
