@@ -71,7 +71,7 @@ public static class Kinds
     // A library is loaded when code first touches it, but data may name its types before that.
     static void LoadReferences()
     {
-        var own = typeof(Kinds).Assembly.GetName().Name![..^"Engine".Length];
+        var own = typeof(Kinds).Assembly.GetName().Name![..^".Engine".Length];
         var open = new Stack<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn));
         while (open.TryPop(out var assembly))
         {

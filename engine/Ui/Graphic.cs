@@ -88,7 +88,11 @@ public abstract class Graphic : Renderer
         return true;
     }
 
-    protected void MarkForLayout() => Layouts.RectChanged(Object);
+    protected void MarkForLayout()
+    {
+        if (WasCreated)
+            Layouts.RectChanged(Object);
+    }
 
     void Look()
     {

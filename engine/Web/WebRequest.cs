@@ -5,6 +5,10 @@ public sealed class WebRequest : IWaitable, IDisposable
 {
     static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
+    const double Patience = 2;
+
+    static (string Address, Task Ready)? starting;
+
     readonly CancellationTokenSource stop = new();
     readonly HttpMethod method;
     readonly string url;
@@ -23,6 +27,9 @@ public sealed class WebRequest : IWaitable, IDisposable
         this.body = body;
         this.isPicture = isPicture;
     }
+
+    /// <summary>Requests to a server that is only just starting wait for it, but not for ever.</summary>
+    public static void WaitFor(string address, Task ready) => starting = (address, ready);
 
     /// <param name="timeout">Seconds; 0 waits as long as it takes.</param>
     public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout);
@@ -88,6 +95,8 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     async Task Run()
     {
+        if (starting is { Ready.IsCompleted: false } server && url.StartsWith(server.Address, StringComparison.Ordinal))
+            await Task.WhenAny(server.Ready, Task.Delay(TimeSpan.FromSeconds(Patience)));
         if (timeout > 0)
             stop.CancelAfter(TimeSpan.FromSeconds(timeout));
         try

@@ -10,7 +10,7 @@ sealed class MessageBox : Component, IArchitectureMember
     const string Template = "AOT/MessageBox.blueprint";
     const float Room = 740;
     // The title above and the buttons below the words.
-    const float Around = 264;
+    const float Around = 296;
 
     [Wired] public StageObject window = null!;
     [Wired] public Text title = null!;

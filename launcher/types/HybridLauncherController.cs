@@ -73,6 +73,8 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
     // Texts on the screen wake when its lower part is shown: by then their table is there.
     void ShowScreen()
     {
+        if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)
+            FontChain.Default = font;
         mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)?.Get<LaunchBlueprintController>();
         this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         mLaunchBlueprintController?.mLoadingBottom?.SetActive(true);

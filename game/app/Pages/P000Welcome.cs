@@ -23,7 +23,7 @@ public sealed class P000Welcome : PBase
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
         EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
-        mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(GameSettings.Instance.privacyPolicyUrl, openInApp: true));
+        mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
     }
 
     void Begin()

@@ -64,7 +64,7 @@ public sealed class PopupSetting : BasePopup
         mPrivacy?.OnUpOnceClick((_, _) =>
         {
             this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 7 });
-            VTNative.Instance.OpenURL(GameSettings.Instance.privacyPolicyUrl, openInApp: true);
+            VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true);
         });
         mLanguageLeftButton?.OnUpOnceClick((_, _) => StepLanguage(-1));
         mLanguageRightButton?.OnUpOnceClick((_, _) => StepLanguage(1));
