@@ -1,3 +1,4 @@
+using Casolet.Launcher;
 using Casolet.Tables;
 
 namespace Casolet.Build;
@@ -30,7 +31,7 @@ static class Tables
     {
         var build = new TableBuild();
         build.AddFolder(folder);
-        return string.Concat(build.Rows("Locale").Concat(build.Rows("RandomNameConfig")).Concat(build.Rows("RandomCommentConfig")).SelectMany(static row => row.Cells.Values));
+        return string.Concat(LaunchLocaleUtil.ValidLanguageList.Select(static language => language.DisplayName)) + string.Concat(build.Rows("Locale").Concat(build.Rows("RandomNameConfig")).Concat(build.Rows("RandomCommentConfig")).SelectMany(static row => row.Cells.Values));
     }
 
     static IEnumerable<string> FindMissingTexts(TableBuild build)
