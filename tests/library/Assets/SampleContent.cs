@@ -1,0 +1,58 @@
+using System.IO.Compression;
+using System.Text;
+using Casolet.Assets;
+using Casolet.Engine;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>A version of some small content, as the program takes it along or as a server offers it.</summary>
+sealed class SampleContent(string version)
+{
+    readonly BundleFileTree tree = new();
+    readonly Dictionary<string, byte[]> files = [];
+
+    public SampleContent With(string bundle, params (string Path, byte[] Bytes)[] assets)
+    {
+        var stream = new MemoryStream();
+        AssetBundle.Write(stream, bundle, assets);
+        var group = new GroupManifest { name = bundle, crc = System.IO.Hashing.Crc32.HashToUInt32(stream.ToArray()), size = stream.Length, embedded = true, beforeGame = true };
+        tree.manifests.Add(group);
+        foreach (var (path, _) in assets)
+            tree.AddTreeNode(path, NodeData.Of(path, bundle), NodeType.File);
+        files[AssetBundleUtility.GetFileName(group)] = stream.ToArray();
+        return this;
+    }
+
+    public SampleContent WithText(string text) => With("texts_assets", ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
+
+    public void PutIntoProgram(string streamingAssets)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(streamingAssets, Constants.ASSETBUNDLE_FOLDER_NAME)).FullName;
+        File.WriteAllBytes(Path.Combine(folder, Constants.MAIN_MANIFEST_NAME), Manifest());
+        WriteFiles(folder);
+    }
+
+    /// <returns>The version's folder.</returns>
+    public string PutOnServer(string server)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(server, "sample", "desktop", "test", "Default", version)).FullName;
+        WriteFiles(folder);
+        using var archive = ZipFile.Open(Path.Combine(folder, "groups.zip"), ZipArchiveMode.Create);
+        using var entry = archive.CreateEntry(Constants.MAIN_MANIFEST_NAME).Open();
+        entry.Write(Manifest());
+        return folder;
+    }
+
+    void WriteFiles(string folder)
+    {
+        foreach (var (name, bytes) in files)
+            File.WriteAllBytes(Path.Combine(folder, name), bytes);
+    }
+
+    byte[] Manifest()
+    {
+        var stream = new MemoryStream();
+        new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
+        return stream.ToArray();
+    }
+}
