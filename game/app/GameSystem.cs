@@ -79,7 +79,7 @@ public sealed class GameSystem : AbstractSystem
 
     public static bool IsNpc(GameCharacterName npcName) => npcName is GameCharacterName.Main or GameCharacterName.Follower;
 
-    public static bool IsPet(GameCharacterName npcName) => npcName is >= GameCharacterName.Pet_Coffee_Capybara and <= GameCharacterName.Pet_Task_Dachshund;
+    public static bool IsPet(GameCharacterName npcName) => GameConst.PetList.Contains(npcName);
 
     public static bool IsPet(string? npcName) => Enum.TryParse<GameCharacterName>(npcName, out var name) && IsPet(name);
 

@@ -88,6 +88,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         if (mLastPageNumber == PageNumber.P000Welcome)
             Resources.Load<Shader>("Shaders/GPUTextureCompress");
         RefreshLoadingProgressUI(20);
+        if (needSaveOnChangeScene)
+            this.SendEvent<NpcSaveDny>();
         needSaveOnChangeScene = false;
         yield return WaitForOthers();
 

@@ -1,0 +1,96 @@
+using Casolet.App;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+public readonly record struct Collider2dClickEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+public readonly record struct Collider2dDownEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+public readonly record struct Collider2dUpEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+public readonly record struct Collider2dBeginDragEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+public readonly record struct Collider2dDragEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+public readonly record struct Collider2dEndDragEvent(StageObject stageObject, PointerEvent pointerEventData);
+
+/// <summary>Lets things in the world hear taps and drags, or not.</summary>
+public readonly record struct Collider2DEnableEvent(bool IsEnable);
+
+public sealed class Collider2DEnableCommand(bool enable) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new Collider2DEnableEvent(enable));
+}
+
+/// <summary>Tells everybody that its object was tapped. All of its kind are switched together, those to come included.</summary>
+public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, IPointerClick
+{
+    static bool mCollider2dEnable = true;
+
+    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(static e => mCollider2dEnable = e.IsEnable).EndWith(this);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (mCollider2dEnable)
+            this.SendEvent(new Collider2dClickEvent(Object, e));
+    }
+}
+
+/// <summary>Tells everybody how its object is pressed and dragged. A second finger moves the camera instead.</summary>
+public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IPointerDown, IPointerUp, IPointerDrag
+{
+    bool mCollider2dEnable = true;
+
+    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(e => mCollider2dEnable = e.IsEnable).EndWith(this);
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (mCollider2dEnable)
+            this.SendEvent(new Collider2dDownEvent(Object, e));
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (mCollider2dEnable)
+            this.SendEvent(new Collider2dUpEvent(Object, e));
+    }
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (mCollider2dEnable)
+            this.SendEvent(new Collider2dBeginDragEvent(Object, e));
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (mCollider2dEnable && Input.TouchCount <= 1)
+            this.SendEvent(new Collider2dDragEvent(Object, e));
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (mCollider2dEnable)
+            this.SendEvent(new Collider2dEndDragEvent(Object, e));
+    }
+}
+
+/// <summary>Says that a room opens later.</summary>
+public sealed class MainSceneLockClickController : BaseStagehandBehaviourController
+{
+    protected override void Enabled() => this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWhenDisabled(this);
+
+    void OnClick(Collider2dClickEvent e)
+    {
+        if (e.stageObject != Object)
+            return;
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        this.SendCommand(new CommonTipCommand("Common_Tips001"));
+    }
+}
+
+/// <summary>Plays an effect on an object.</summary>
+public sealed class CreatEffectCommand(StageObject parent, string effectsPath) : Command
+{
+    protected override void OnExecute() => ParticleUtil.PlayParticle(effectsPath, parent);
+}

@@ -1,0 +1,91 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+public readonly record struct NpcCameraShowEvent;
+
+public readonly record struct NpcCameraHideEvent;
+
+public readonly record struct ScrollViewVisibleEvent(bool Visible);
+
+/// <summary>Draws who speaks in a dialogue, as long as one is shown.</summary>
+public sealed class NpcCameraController : BaseStagehandBehaviourController
+{
+    protected override void Created()
+    {
+        Switch(false);
+        this.RegisterEvent<NpcCameraShowEvent>(_ => Switch(true)).EndWith(this);
+        this.RegisterEvent<NpcCameraHideEvent>(_ => Switch(false)).EndWith(this);
+    }
+
+    void Switch(bool isOn)
+    {
+        if (Get<Camera>() is { } camera)
+            camera.IsEnabled = isOn;
+    }
+}
+
+/// <summary>Gives a figure the material of interfaces, once it has one.</summary>
+public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
+{
+    protected override IEnumerator? Start()
+    {
+        yield return null;
+        if (Get<SkeletonRenderer>() is { } figure && ResourceUtil.LoadAsset<Material>("Boneweave/NPC/Role_Material_UI.mat") is { } material)
+            figure.Material = material;
+    }
+}
+
+/// <summary>The interface of pages that have none of their own: a way home.</summary>
+public sealed class OtherUIController : AbstractDataStagehandBehaviourController
+{
+    public StageObject? HomeBtn;
+
+    protected override IEnumerator? Start()
+    {
+        HomeBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        return null;
+    }
+}
+
+public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
+{
+    protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
+}
+
+/// <summary>Marks who can speak.</summary>
+public sealed class ShowTalkController : Component;
+
+public sealed class SignInController : BaseStagehandBehaviourController;
+
+/// <summary>Lets a box swell again and again.</summary>
+public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
+{
+    public Vector3 originalScale = Vector3.One;
+    public float scaleSize = 1.2f;
+    /// <summary>Seconds of each half.</summary>
+    public float animDuration = .8f;
+    public Ease easeType = Ease.InOutSine;
+
+    string TweenId => $"{GetHashCode()}[SimpleGiftBoxAnimation]";
+
+    public void PlayAnimation()
+    {
+        StopAnimation();
+        new Sequence()
+            .Append(Object.ScaleTo(originalScale * scaleSize, animDuration).With(easeType))
+            .Append(Object.ScaleTo(originalScale, animDuration).With(easeType))
+            .Loops(Motion.Endless).Named(TweenId);
+    }
+
+    public void StopAnimation()
+    {
+        Motions.Kill(TweenId);
+        Object.LocalScale = originalScale;
+    }
+
+    protected override void Destroyed() => Motions.Kill(TweenId);
+}

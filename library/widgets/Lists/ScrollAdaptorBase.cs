@@ -1,0 +1,253 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+public enum ScrollDir { Horizontal, Vertical, Grid }
+
+/// <summary>How the cells of a grid are counted.</summary>
+public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
+
+/// <summary>
+/// A long list on a scroll view. Only rows in view exist as objects; those that leave it come back at the other end with
+/// something else to show.
+/// </summary>
+public class ScrollAdaptorBase : Stagehand, IArchitectureMember
+{
+    public ScrollDir scrollDir;
+    public float topSpace = 10;
+    public float bottomSpace = 10;
+    public float leftSpace = 10;
+    public float rightSpace = 10;
+    public float gapSpaceX = 10;
+    public float gapSpaceY = 10;
+    public GridConstraint constraint;
+    /// <summary>Columns or rows of a grid that fixes them.</summary>
+    public int constraintCount = 2;
+    /// <summary>The row; it carries a <see cref="ScrollListItem"/>.</summary>
+    public Blueprint? itemBlueprint;
+    public Image? maskClickGo;
+
+    readonly List<ScrollItemDataBase> rows = [];
+    readonly Dictionary<int, ScrollListItem> shown = [];
+    readonly List<int> leaving = [];
+    ScrollView? mScrollView;
+    Vector2 cell;
+    bool isDirty;
+
+    /// <summary>What the list begins with; filled in <see cref="InitAllListItem"/>.</summary>
+    protected List<ScrollItemDataBase> mDataArray { get; } = [];
+
+    /// <summary>Each frame, after the updates.</summary>
+    public event Action? onUpdate;
+
+    public int Count => rows.Count;
+
+    /// <summary>Rows that exist as objects now.</summary>
+    public IReadOnlyCollection<ScrollListItem> ShownItems => shown.Values;
+
+    protected override IEnumerator? Start()
+    {
+        mScrollView = Get<ScrollView>();
+        if (mScrollView?.Content == null || itemBlueprint == null)
+        {
+            this.LogError($"{Object.Path} needs a scroll view with content on the same object, and a template for its rows");
+            return null;
+        }
+        if (scrollDir != ScrollDir.Grid)
+            (mScrollView.Horizontal, mScrollView.Vertical) = (scrollDir == ScrollDir.Horizontal, scrollDir == ScrollDir.Vertical);
+        var sample = ScrollListItemPools.PoolOf(itemBlueprint).Get();
+        cell = sample.Size;
+        ScrollListItemPools.PoolOf(itemBlueprint).Recycle(sample);
+        InitAllListItem();
+        AddRange(mDataArray);
+        OnStart();
+        return null;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (isDirty)
+            Rebuild();
+        Show();
+        onUpdate?.Invoke();
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var index in shown.Keys.OrderDescending().ToArray())
+            Recycle(index);
+    }
+
+    protected virtual void OnStart() { }
+
+    protected virtual void InitAllListItem() { }
+
+    /// <param name="isRefresh">The row shows something that it didn't show before.</param>
+    protected virtual void OnItemRender(ScrollListItem item, bool isRefresh) => item.Refresh();
+
+    protected virtual void OnRecycledItem(ScrollListItem item) => item.UnRegister();
+
+    protected virtual void OnListRefresh() { }
+
+    protected virtual void OnRebuildContent() { }
+
+    protected virtual void OnCleared() { }
+
+    public void AddRange(IEnumerable<ScrollItemDataBase> items)
+    {
+        rows.AddRange(items);
+        isDirty = true;
+    }
+
+    public void Add(ScrollItemDataBase item) => AddRange([item]);
+
+    public void Insert(int index, ScrollItemDataBase item)
+    {
+        rows.Insert(index, item);
+        isDirty = true;
+    }
+
+    public void RemoveScrollItemData(ScrollItemDataBase item) => isDirty |= rows.Remove(item);
+
+    public void RemoveScrollItemData(int index)
+    {
+        rows.RemoveAt(index);
+        isDirty = true;
+    }
+
+    public ScrollItemDataBase[] GetDatasCopy() => [.. rows];
+
+    public void ResetListData(IEnumerable<ScrollItemDataBase> items)
+    {
+        rows.Clear();
+        AddRange(items);
+    }
+
+    public void Clear()
+    {
+        rows.Clear();
+        isDirty = true;
+        OnCleared();
+    }
+
+    public void MarkDirty() => isDirty = true;
+
+    public void RefreshShowItems()
+    {
+        foreach (var item in shown.Values)
+            item.RefreshItem();
+    }
+
+    /// <summary>Puts a row at the beginning of the view, as far as the list goes.</summary>
+    public void ScrollTo(int index)
+    {
+        if (mScrollView?.Content is not { } content || rows.Count == 0)
+            return;
+        if (isDirty)
+            Rebuild();
+        var hidden = Vector2.Max(content.Size - Window.Size, Vector2.Zero);
+        var corner = CornerOf(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
+        content.AnchoredPosition = IsSideways
+            ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
+            : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };
+        mScrollView.Velocity = Vector2.Zero;
+    }
+
+    StageObject Window => mScrollView!.Viewport ?? mScrollView.Object;
+
+    bool IsSideways => scrollDir == ScrollDir.Horizontal || scrollDir == ScrollDir.Grid && constraint == GridConstraint.FixedRowCount;
+
+    Vector2 Step => cell + new Vector2(gapSpaceX, gapSpaceY);
+
+    /// <summary>Cells across the way in which the list is scrolled.</summary>
+    int Across => scrollDir != ScrollDir.Grid ? 1
+        : constraint != GridConstraint.Flexible ? Math.Max(constraintCount, 1)
+        : Math.Max((int)((Window.Size.X - leftSpace - rightSpace + gapSpaceX) / Step.X), 1);
+
+    // From the content's upper left corner, down counted positive.
+    Vector2 CornerOf(int index)
+    {
+        var (line, place) = (index / Across, index % Across);
+        return new Vector2(leftSpace, topSpace) + Step * (IsSideways ? new Vector2(line, place) : new Vector2(place, line));
+    }
+
+    void Rebuild()
+    {
+        isDirty = false;
+        if (mScrollView?.Content is not { } content)
+            return;
+        var lines = (rows.Count + Across - 1) / Across;
+        var cells = IsSideways ? new Vector2(lines, Across) : new Vector2(Across, lines);
+        content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(0, 1);
+        content.Size = new Vector2(leftSpace + rightSpace, topSpace + bottomSpace) + cells * Step - new Vector2(gapSpaceX, gapSpaceY);
+        // Rows keep their objects while they show the same as before.
+        foreach (var (index, item) in shown)
+            if (index >= rows.Count || !Equals(rows[index], item.data))
+                leaving.Add(index);
+        Leave();
+        OnRebuildContent();
+        OnListRefresh();
+    }
+
+    void Show()
+    {
+        if (mScrollView?.Content is not { } content || rows.Count == 0)
+            return;
+        var (first, last) = InView(content);
+        foreach (var index in shown.Keys)
+            if (index < first || index > last)
+                leaving.Add(index);
+        Leave();
+        for (var index = first; index <= last; index++)
+            if (!shown.ContainsKey(index))
+                Render(index, content);
+    }
+
+    (int First, int Last) InView(StageObject content)
+    {
+        var at = content.AnchoredPosition;
+        var (from, view, step, space, length) = IsSideways ? (-at.X, Window.Size.X, Step.X, leftSpace, cell.X) : (at.Y, Window.Size.Y, Step.Y, topSpace, cell.Y);
+        var firstLine = Math.Max((int)MathF.Floor((from - space - length) / step) + 1, 0);
+        var lastLine = (int)MathF.Floor((from + view - space) / step);
+        return (firstLine * Across, Math.Min((lastLine + 1) * Across, rows.Count) - 1);
+    }
+
+    void Render(int index, StageObject content)
+    {
+        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
+        if (row.Get<ScrollListItem>() is not { } item)
+        {
+            this.LogError($"The template {itemBlueprint!.Name} has no {nameof(ScrollListItem)}");
+            row.Destroy();
+            return;
+        }
+        row.SetParent(content, keepWorldPose: false);
+        row.Name = $"item_{index}";
+        row.AnchorMin = row.AnchorMax = row.Pivot = new Vector2(0, 1);
+        var corner = CornerOf(index);
+        row.AnchoredPosition = new Vector2(corner.X, -corner.Y);
+        row.LocalScale = Vector3.One;
+        row.SetActive(true);
+        (item.index, item.data) = (index, rows[index]);
+        shown[index] = item;
+        OnItemRender(item, isRefresh: true);
+    }
+
+    void Leave()
+    {
+        foreach (var index in leaving)
+            Recycle(index);
+        leaving.Clear();
+    }
+
+    void Recycle(int index)
+    {
+        if (!shown.Remove(index, out var item) || !item.Exists())
+            return;
+        OnRecycledItem(item);
+        if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
+            item.Object.Destroy();
+    }
+}

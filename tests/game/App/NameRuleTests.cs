@@ -1,0 +1,21 @@
+using Casolet.App;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.App;
+
+public sealed class NameRuleTests
+{
+    [Theory]
+    [InlineData("", "Setting005")]
+    [InlineData("Annabellamia", null)]
+    [InlineData("Annabellamiau", "Common_NameChange001")]
+    [InlineData("Anna B", "Common_NameChange003")]
+    [InlineData("Anna\u2026", null)]
+    [InlineData("Anna\u2026\u2026", "Common_NameChange003")]
+    [InlineData("Zoë", null)]
+    [InlineData("ミナ", null)]
+    [InlineData("A_B", "Common_NameChange003")]
+    public void A_name_is_one_word_that_others_may_read(string name, string? fault) =>
+        Assert.Equal(fault, PopupModifyPlayerName.FindFault(name, new GameSystem()));
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+public sealed class SampleRow(int number) : ScrollItemDataBase
+{
+    public int Number { get; } = number;
+}
+
+public sealed class SampleCell : ScrollListItem
+{
+    [NotWired]
+    public int Shown { get; private set; }
+
+    public override void Refresh() => Shown = ((SampleRow)data!).Number;
+}
+
+public sealed class ScrollListTests : IDisposable
+{
+    readonly StageObject view = new StageObject("view").MakeRect();
+    readonly ScrollAdaptorBase list;
+
+    public ScrollListTests()
+    {
+        view.Size = new Vector2(400, 1000);
+        var scroll = view.Add<ScrollView>();
+        scroll.Content = new StageObject("content", view).MakeRect();
+        list = view.Add<ScrollAdaptorBase>();
+        list.itemBlueprint = Blueprint.Parse("Cell", "Cell size=100,90\n  + SampleCell");
+    }
+
+    public void Dispose() => view.DestroyNow();
+
+    int[] Shown => [.. list.ShownItems.Cast<SampleCell>().Select(static cell => cell.Shown).Order()];
+
+    [Theory]
+    [InlineData(ScrollDir.Vertical, 2000 * 100 + 10, 1000, 10, 1000)]
+    [InlineData(ScrollDir.Grid, 667 * 100 + 10, 999, 30, 999)]
+    public void Of_two_thousand_rows_only_those_in_view_exist(ScrollDir direction, float height, int target, int most, int first)
+    {
+        list.scrollDir = direction;
+        Step();
+        list.AddRange(Enumerable.Range(0, 2000).Select(static number => new SampleRow(number)));
+        Step();
+        Assert.Equal(height, view.Find("content")!.Size.Y);
+        Assert.Equal(0, Shown[0]);
+        list.ScrollTo(target);
+        Step();
+        Assert.Equal(first, Shown[0]);
+        Assert.InRange(Shown.Length, most, most + 3);
+        Assert.Equal(Enumerable.Range(first, Shown.Length), Shown);
+        list.RemoveScrollItemData(target);
+        Step();
+        Assert.Equal(first + 1, Shown[0]);
+    }
+
+    static void Step()
+    {
+        for (var i = 0; i < 3; i++)
+            Stage.Step(.02);
+    }
+}
