@@ -1,10 +1,13 @@
 using System.Collections;
 using Casolet.App;
 using Casolet.Assets;
+using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Room;
 using Casolet.State;
 using Casolet.Ui;
 
@@ -57,10 +60,17 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new UnlockedItemModel());
         container.Register(new StyleStoreModel());
         container.Register(new ParticlePoolSystem());
+        container.Register(new InputMultiTouchSystem());
         container.Register(new BrimvaleSystem());
+        container.Register(new GuideSystem());
         container.Register(new DataAnalysisSystem());
+        container.Register(new DecorSystem());
         container.Register(new GameSystem());
         container.Register(new PopupSystem());
+        container.Register(new MainRandomEventSystem());
+        container.Register(new UpgradeSystem());
+        container.Register(new WeatherSystem());
+        container.Register(new CharacterFsmSystem());
         container.Register(new ObjectPoolSystem());
         container.Register(new BvSystem());
         container.Register(new IOSystem());

@@ -1,8 +1,12 @@
 using System.Numerics;
+using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
 
 namespace Casolet.App;
+
+/// <summary>What analytics calls a reward.</summary>
+public enum RewardResourceType { Currency = 1, UserData, Furniture, Clothes, Pet }
 
 /// <summary>Small things that all of the game uses.</summary>
 public static class Common
@@ -11,6 +15,15 @@ public static class Common
 
     /// <summary>Whether the screen is as wide as that of a tablet.</summary>
     public static bool IsIPad() => LaunchIpadScreen.IsIPad();
+
+    public static RewardResourceType GetRewardResourceType(GetItemData itemData) => itemData.AssetType switch
+    {
+        "Decor" => RewardResourceType.Furniture,
+        "Dress" => RewardResourceType.Clothes,
+        _ => RewardResourceType.Currency,
+    };
+
+    public static string GetRewardResourceId(GetItemData itemData) => $"{itemData.AssetId}";
 
     /// <summary>Where interface objects must be to lie over something in the world.</summary>
     public static Vector3 WorldToUIWorldPosition(Vector3 worldPos, Camera worldCamera, Camera uiCamera) =>

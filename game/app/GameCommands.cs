@@ -1,4 +1,5 @@
 using Casolet.Base;
+using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
@@ -113,7 +114,12 @@ public sealed class MainSceneBackCountAddCommand : Command
 /// <summary>A page has begun.</summary>
 public sealed class SceneLoadedCommand(PageNumber pageNumber) : Command
 {
-    protected override void OnExecute() => this.GetSystem<GameSystem>().CurRunGameNumber = pageNumber;
+    protected override void OnExecute()
+    {
+        this.GetSystem<GameSystem>().CurRunGameNumber = pageNumber;
+        this.GetSystem<CharacterFsmSystem>().ResetCharacter();
+        this.GetSystem<MainRandomEventSystem>().ResetData();
+    }
 }
 
 public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command

@@ -3,6 +3,7 @@ using Casolet.Assets;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Ui;
 
 namespace Casolet.App;
@@ -23,6 +24,8 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
         yield return Wait.Until(static () => Casolet.isReady);
         VTNative.Instance.StartBanner();
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.None;
+        this.SendCommand(new DailyTaskCommand(TaskType.LoginGame));
+        this.GetSystem<AdsSystem>().SetAsFamilyProject();
         LoadingTime.Report(LoadingTime.Launch, HybridLauncherController.LaunchStartTime);
 
         var code = EErrorCode.None;

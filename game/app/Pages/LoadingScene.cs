@@ -4,7 +4,6 @@ using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Progression;
-using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
@@ -84,6 +83,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         CalculateAdPlayTime.Instance?.ResetTime();
         SoundManager.ExecuteEvent("BGM_P001Home");
         Object.KeepAcrossPages();
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
         RefreshLoadingProgressUI(18);
         if (mLastPageNumber == PageNumber.P000Welcome)
             Resources.Load<Shader>("Shaders/GPUTextureCompress");
@@ -98,6 +98,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             yield return Engine.Pages.Unload(sLastSceneKey);
         yield return Engine.Assets.ReleaseUnused();
         RefreshLoadingProgressUI(98);
+        if (!ScrollListItemPools.IsWarmUpCalled && ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp() is { } work)
+            yield return Engine.Timer.RunInSlices(work, .05);
         if (mLastPageNumber == PageNumber.P002DressUp)
             Progress.IsFirstLaunchDressUp = false;
         yield return Open();
@@ -118,7 +120,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
     }
 
-    public bool IsFinishedHomeDecorFirstGuide() => this.GetModel<GameModel>().SerializerData.GuideTypes?.Contains(GuideType.CasoletGuideOne) == true;
+    public bool IsFinishedHomeDecorFirstGuide() => this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne);
 
     // The bar creeps, so that nobody thinks that all stands still.
     IEnumerator WaitForOthers()

@@ -1,6 +1,7 @@
 using System.Collections;
 using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Ui;
 
 namespace Casolet.App;
@@ -20,6 +21,7 @@ public sealed class P000Welcome : PBase
     {
         yield return base.SuperStart();
         mClearDataButton?.SetActive(false);
+        this.GetSystem<UpgradeSystem>().CheckUpgrade();
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
         EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());

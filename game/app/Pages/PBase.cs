@@ -1,9 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Assets;
+using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Room;
 using Casolet.Ui;
 using Casolet.Widgets;
 
@@ -48,6 +51,11 @@ public abstract class PBase : BaseController
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
         this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).EndWhenDisabled(this);
         this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).EndWhenDisabled(this);
+        this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).EndWhenDisabled(this);
+        this.RegisterEvent<CameraCaptureDataEvent>(KeepPictures).EndWhenDisabled(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStepUpdateEvent).EndWhenDisabled(this);
+        this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).EndWhenDisabled(this);
+        this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
         this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
         this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null)).EndWhenDisabled(this);
     }
@@ -64,6 +72,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
         }
         this.GetSystem<BvSystem>().StartMiniGame($"{GetPageNumber()}");
+        this.GetSystem<AdsSystem>().SetAsFamilyProject();
         this.SendCommand(new SceneLoadedCommand(GetStartGameNumber()));
         Pointer.IsOn = true;
         InitUI();
@@ -73,6 +82,9 @@ public abstract class PBase : BaseController
 
     protected override void OnUpdate()
     {
+        this.GetSystem<InputMultiTouchSystem>().Update();
+        if (GetPageNumber() != PageNumber.P000Welcome)
+            this.GetSystem<WeatherSystem>().UpdateWeatherTime();
         if (!VTNative.Instance.IsNetworkAvailable())
         {
             if (mNotNetwork.Exists() || !mNetworkUI.Exists())
@@ -109,6 +121,7 @@ public abstract class PBase : BaseController
     /// <summary>The page's own start.</summary>
     protected virtual IEnumerator SuperStart()
     {
+        this.GetSystem<DecorSystem>().ClearLastSceneData();
         yield break;
     }
 
@@ -120,6 +133,12 @@ public abstract class PBase : BaseController
     protected virtual void OnRewardedVideoClose(string source, bool isFullyPlayed) { }
 
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
+
+    protected virtual void OnGuideClickEvent(GuideClickEvent e) { }
+
+    protected virtual void OnGuideEndEvent(GuideEndEvent e) { }
+
+    protected virtual void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) { }
 
     protected virtual void PlayBackgroundMusic()
     {
@@ -180,6 +199,33 @@ public abstract class PBase : BaseController
         this.GetSystem<AdsSystem>().ResetInterstitialCooldown();
         this.SendCommand(new RewardAdCountTodayAddCommand(e.Source));
         OnRewardedVideoClose(e.Source, true);
+    }
+
+    // The rectangle that uploads show lies on the page's interface.
+    void CaptureBackground()
+    {
+        var (source, name) = GetStartGameNumber() switch
+        {
+            PageNumber.P002DressUp => (CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect"),
+            PageNumber.P003Casolet or PageNumber.P008RoomRandom => (CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect"),
+            _ => default,
+        };
+        if (name != null && gameUINode?.FindBelow(name) is { } area)
+            this.SendEvent(new CameraCaptureEvent(source, [area]));
+    }
+
+    // Posts and contests take their pictures from the folder.
+    static void KeepPictures(CameraCaptureDataEvent e)
+    {
+        var name = e.Source switch
+        {
+            CameraCaptureSource.DressUpBackGround => "DressUpBody.png",
+            CameraCaptureSource.CasoletBackGround => "Casolet.png",
+            _ => null,
+        };
+        if (name != null && e.Textures.Count > 0)
+            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", name);
+        e.Textures.ForEach(static picture => picture.Destroy());
     }
 
     void ShowCover()

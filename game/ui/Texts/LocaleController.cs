@@ -10,61 +10,12 @@ public readonly record struct LanguageFontChangedEvent;
 
 public readonly record struct UpdateMeshVerticesEvent;
 
-/// <summary>Shows a text by its key, in the player's language and its font.</summary>
-public sealed class LocaleController : AbstractDataStagehandBehaviourController
+/// <summary>A text of the game. It follows the settings.</summary>
+public sealed class LocaleController : KeyedText
 {
-    public string mLocaleKey = "";
-    public bool mIsAutoChangeFont = true;
+    protected override void FollowLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).EndWith(this);
 
-    Text? text;
-    TextFont? font;
+    protected override string Find(string key) => this.GetSystem<LocaleSystem>().GetLocaleContent(key);
 
-    [NotWired]
-    public string LocaleKey
-    {
-        get => mLocaleKey;
-        set
-        {
-            if (value == mLocaleKey)
-                return;
-            mLocaleKey = value;
-            RefreshText();
-        }
-    }
-
-    protected override void Created()
-    {
-        text = Get<Text>();
-        if (text == null)
-        {
-            this.LogError($"{Object.Path} needs a text component on the same object");
-            IsEnabled = false;
-            return;
-        }
-        font = new TextFont(text);
-        this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).EndWith(this);
-    }
-
-    public void RefreshText()
-    {
-        if (mLocaleKey.Length > 0 && text.Exists())
-            text.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(mLocaleKey);
-    }
-
-    /// <param name="force">Also where the template keeps its font, for a text that is in a language of its own.</param>
-    public void ReloadFontResource(string? languageCode, bool force)
-    {
-        if ((force || mIsAutoChangeFont) && font?.Change(languageCode ?? "") == true)
-            this.SendEvent<LanguageFontChangedEvent>();
-    }
-
-    public void ReloadMaterialResource(string languageCode, string materialSuffix) => font?.ChangeMaterial(languageCode, materialSuffix);
-
-    public void ReloadMaterialResource(string languageCode, int materialIndex) => ReloadMaterialResource(languageCode, $"Material{materialIndex:D3}");
-
-    public void OnLanguageChangedEvent(string? languageCode)
-    {
-        ReloadFontResource(languageCode, false);
-        RefreshText();
-    }
+    protected override void FontChanged() => this.SendEvent<LanguageFontChangedEvent>();
 }

@@ -50,6 +50,11 @@ public sealed class AdsSystem : AbstractSystem
 
     protected override void OnReset() => Unsubscribe();
 
+    /// <summary>Adverts must be fit for children.</summary>
+    public bool IsFamilyProject { get; private set; }
+
+    public void SetAsFamilyProject() => IsFamilyProject = true;
+
     public void ShowInterstitial(string source)
     {
         if (Pages.Active.Name == PageWithoutAdverts)
