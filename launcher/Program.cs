@@ -5,6 +5,7 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Program;
 using Casolet.Widgets;
+using DateTime = Casolet.Platform.Time.DateTime;
 
 // The sky of the launch screen, there before anything has been loaded.
 byte[] sky = [0xC4, 0xE5, 0xAA, 255, 0xFF, 0xE6, 0xD0, 255, 0xBC, 0xDC, 0xF8, 255, 0x8C, 0xC6, 0xF4, 255];
@@ -26,4 +27,5 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 4, sky) }, static ()
         return;
     }
     launcher.Instantiate();
+    DateTime.InitLoader();
 });

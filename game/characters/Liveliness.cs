@@ -1,3 +1,4 @@
+using Casolet.App;
 using Casolet.Engine;
 
 namespace Casolet.Characters;
@@ -17,5 +18,25 @@ public sealed class CharacterFsmSystem : AbstractSystem
 
 public sealed class MainRandomEventSystem : AbstractSystem
 {
+    /// <summary>Where visitors of each kind can stand.</summary>
+    public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
+
     public void ResetData() { }
+}
+
+public sealed class RandomEventPositionAddCommand(string positionId, List<StageObject> positionObjects) : Command
+{
+    protected override void OnExecute() => this.GetSystem<MainRandomEventSystem>().RandomEventCharacterPositions[positionId] = positionObjects;
+}
+
+/// <summary>The balloons that bring adverts. None fly yet.</summary>
+public sealed class MainAdSystem : AbstractSystem
+{
+    /// <summary>Unix seconds at which the last one was gone.</summary>
+    public int LastDestroyAdTime { get; set; }
+}
+
+public sealed class MainSceneAdFinishedCommand : Command
+{
+    protected override void OnExecute() => this.GetSystem<MainAdSystem>().LastDestroyAdTime = TimeUtil.GetTimeStamp();
 }

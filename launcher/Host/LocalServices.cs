@@ -25,6 +25,8 @@ static class LocalServices
         settings.privacyUrl = $"{settings.server}/privacy";
         Constants.UpdateServer = settings.server;
         Reachability.ProbeUrl = settings.probeUrl;
+        // A developer's setting, to see how the game bears it.
+        Reachability.IsCutOff = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
     }
 
     /// <summary>Its address; none when it isn't there or can't start. Requests wait until it listens.</summary>
