@@ -27,8 +27,9 @@ static class Bidi
 
         var original = (BidiClass[])classes.Clone();
         Embed(classes, levels, (byte)paragraphLevel);
-        foreach (var sequence in Sequences(classes, original, levels))
-            Resolve(codes, classes, original, levels, sequence, paragraphLevel);
+        var embedded = (byte[])levels.Clone();
+        foreach (var sequence in Sequences(classes, original, embedded))
+            Resolve(codes, classes, original, embedded, levels, sequence, paragraphLevel);
         for (var i = 0; i < levels.Length; i++)
             if (IsRemoved(original[i]))
                 levels[i] = i > 0 ? levels[i - 1] : (byte)paragraphLevel;
@@ -189,17 +190,17 @@ static class Bidi
         return sequences;
     }
 
-    static void Resolve(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original, byte[] levels, List<int> sequence, int paragraphLevel)
+    static void Resolve(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original, byte[] embedded, byte[] levels, List<int> sequence, int paragraphLevel)
     {
-        var level = levels[sequence[0]];
+        var level = embedded[sequence[0]];
         var before = sequence[0] - 1;
         while (before >= 0 && IsRemoved(original[before]))
             before--;
-        var start = Direction(Math.Max(level, before < 0 ? paragraphLevel : levels[before]));
+        var start = Direction(Math.Max(level, before < 0 ? paragraphLevel : embedded[before]));
         var after = sequence[^1] + 1;
         while (after < classes.Length && IsRemoved(original[after]))
             after++;
-        var end = Direction(Math.Max(level, after >= classes.Length || IsIsolate(original[sequence[^1]]) ? paragraphLevel : levels[after]));
+        var end = Direction(Math.Max(level, after >= classes.Length || IsIsolate(original[sequence[^1]]) ? paragraphLevel : embedded[after]));
 
         ResolveWeak(classes, sequence, start);
         ResolveBrackets(codes, classes, original, sequence, Direction(level), start);
