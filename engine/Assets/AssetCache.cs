@@ -7,23 +7,31 @@ sealed class AssetCache
 
     public Asset? Get(string path, Type type, Func<AssetFile?> read)
     {
-        var key = (path, type);
-        if (held.TryGetValue(key, out var reference) && reference.TryGetTarget(out var known) && known.Exists())
+        if (Find(path, type) is { } known)
             return known;
-        if (read() is not { } file)
-            return null;
-        Asset? asset;
         try
         {
-            asset = AssetKinds.Read(file, type);
+            if (type == typeof(TextAsset))
+                return read() is { } text ? Hold(path, type, AssetKinds.ReadText(text)) : null;
+            // A picture and the sprite of it, an atlas and its parts: read once, whatever it is asked for as.
+            var whole = Find(path, typeof(Asset));
+            if (whole == null && read() is { } file)
+                whole = Hold(path, typeof(Asset), AssetKinds.Read(file));
+            return whole != null && AssetKinds.As(whole, type) is { } asset ? Hold(path, type, asset) : null;
         }
         catch (Exception problem)
         {
-            Log.Fault(problem is DataTextException ? problem.Message : $"The asset {file.Path} can't be read: {problem.Message}");
+            Log.Fault(problem is DataTextException ? problem.Message : $"The asset {path} can't be read: {problem.Message}");
             return null;
         }
-        if (asset != null)
-            held[key] = new WeakReference<Asset>(asset);
+    }
+
+    Asset? Find(string path, Type type) =>
+        held.TryGetValue((path, type), out var reference) && reference.TryGetTarget(out var asset) && asset.Exists() ? asset : null;
+
+    Asset Hold(string path, Type type, Asset asset)
+    {
+        held[(path, type)] = new(asset);
         return asset;
     }
 }

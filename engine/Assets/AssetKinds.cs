@@ -35,25 +35,27 @@ public static class AssetKinds
     public static bool Knows(string path) => readers.ContainsKey(Path.GetExtension(path));
 
     /// <summary>The asset in the file, as the type that was asked for; null when it holds something else.</summary>
-    internal static Asset? Read(AssetFile file, Type type)
+    public static Asset? Read(AssetFile file, Type type) => type == typeof(TextAsset) ? ReadText(file) : As(Read(file), type);
+
+    internal static Asset Read(AssetFile file)
     {
-        // The text of anything can be had, such as that of a template which is a part of others.
-        if (type == typeof(TextAsset))
-            return new TextAsset(file.Bytes) { Name = Path.GetFileNameWithoutExtension(file.Path) };
         if (!readers.TryGetValue(Path.GetExtension(file.Path), out var read))
-            read = static file => new TextAsset(file.Bytes);
+            return ReadText(file);
         var asset = read(file);
         if (asset.Name.Length == 0 || asset.Name == file.Path)
             asset.Name = Path.GetFileNameWithoutExtension(file.Path);
-        if (type.IsInstanceOfType(asset))
-            return asset;
-        return asset switch
-        {
-            Texture texture when type == typeof(Sprite) => new Sprite(texture) { Name = texture.Name },
-            IAssetSource source when source.As(type) is { } other => other,
-            _ => null,
-        };
+        return asset;
     }
+
+    /// <summary>The text of anything can be had, such as that of a template which is a part of others.</summary>
+    internal static TextAsset ReadText(AssetFile file) => new(file.Bytes) { Name = Path.GetFileNameWithoutExtension(file.Path) };
+
+    internal static Asset? As(Asset asset, Type type) => type.IsInstanceOfType(asset) ? asset : asset switch
+    {
+        Texture texture when type == typeof(Sprite) => new Sprite(texture) { Name = texture.Name },
+        IAssetSource source => source.As(type),
+        _ => null,
+    };
 }
 
 /// <summary>Text and bytes as they are.</summary>

@@ -1,0 +1,75 @@
+using System.IO.Hashing;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Bundles;
+
+public sealed class AssetBundleTests : IDisposable
+{
+    readonly string path = Path.GetTempFileName();
+    readonly uint crc;
+
+    public AssetBundleTests()
+    {
+        using var picture = new MemoryStream(new Texture(2, 1, [255, 0, 0, 255, 0, 255, 0, 255]).EncodePng());
+        var file = new MemoryStream();
+        AssetBundle.Write(file, "sample", [("Art/Icon.png", picture.ToArray()), ("Words.txt", "hello"u8.ToArray()), ("Broken.png", "no picture"u8.ToArray())]);
+        File.WriteAllBytes(path, file.ToArray());
+        crc = Crc32.HashToUInt32(file.ToArray());
+    }
+
+    public void Dispose() => File.Delete(path);
+
+    [Theory]
+    [InlineData("another checksum")]
+    [InlineData("cut short")]
+    [InlineData("one wrong bit")]
+    [InlineData("no bundle")]
+    [InlineData("empty")]
+    public void A_file_that_is_not_what_it_should_be_gives_null_and_is_not_left_open(string fault)
+    {
+        var bytes = File.ReadAllBytes(path);
+        var expected = crc;
+        switch (fault)
+        {
+            case "another checksum":
+                expected++;
+                break;
+            case "cut short":
+                // The checksum fits what is left of it.
+                expected = Crc32.HashToUInt32(bytes = bytes[..^1]);
+                break;
+            case "one wrong bit":
+                bytes[^1] ^= 1;
+                break;
+            case "no bundle":
+                expected = Crc32.HashToUInt32(bytes = "something else"u8.ToArray());
+                break;
+            case "empty":
+                expected = Crc32.HashToUInt32(bytes = []);
+                break;
+        }
+        File.WriteAllBytes(path, bytes);
+        Assert.Null(AssetBundle.LoadFromFile(path, expected));
+        File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
+    }
+
+    [Fact]
+    public void A_missing_file_gives_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
+
+    [Fact]
+    public void An_asset_is_one_object_however_it_is_asked_for_and_outlives_its_bundle()
+    {
+        var bundle = AssetBundle.LoadFromFile(path, crc)!;
+        var icon = bundle.Load<Texture>("Art/Icon.png")!;
+        Assert.Same(icon, bundle.Load<Texture>(@"art\ICON.png"));
+        Assert.Same(icon, bundle.Load<Asset>("Art/Icon.png"));
+        Assert.Same(icon, bundle.Load<Sprite>("Art/Icon.png")!.Texture);
+        Assert.Null(bundle.Load<SoundClip>("Art/Icon.png"));
+        Assert.Null(bundle.Load<Texture>("Broken.png"));
+        Assert.Null(bundle.Load<Texture>("Lost.png"));
+        bundle.Unload();
+        Assert.True(icon.Exists());
+        Assert.Null(bundle.Load<TextAsset>("Words.txt"));
+        File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
+    }
+}
