@@ -54,7 +54,7 @@ sealed class Bundles(string folder)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
         if (!File.Exists(Path.Combine(Packed, file)))
-            File.WriteAllBytes(Path.Combine(Packed, file), bytes);
+            Workshop.WriteWhole(Path.Combine(Packed, file), bytes);
         return file;
     }
 
@@ -64,7 +64,7 @@ sealed class Bundles(string folder)
         var path = Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME);
         var memory = Path.Combine(folder, "version");
         var before = File.Exists(memory) ? File.ReadAllLines(memory) : [];
-        var version = before is [var known, var same] && same == content ? known : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
+        var version = before is [var known, var same] && same == content ? known : NextVersion(before.FirstOrDefault());
         File.WriteAllLines(memory, [version, content]);
         var stream = new MemoryStream();
         new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
@@ -72,10 +72,14 @@ sealed class Bundles(string folder)
         return version;
     }
 
+    // The time, but always later than the last one: a clock can be set back, and builds can be quick.
+    static string NextVersion(string? last) =>
+        Math.Max(long.Parse(DateTime.UtcNow.ToString("yyyyMMddHHmmss")), long.TryParse(last, out var known) ? known + 1 : 0).ToString();
+
     void WriteResources(IReadOnlyList<Product> products, string version)
     {
         var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
-        foreach (var (_, path, bytes) in products.Where(static product => product.Bundle.Length == 0).Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings))))
+        foreach (var (_, path, bytes, _) in products.Where(static product => product.Bundle.Length == 0).Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings))))
         {
             var file = Path.Combine(folder, "resources", path);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -91,10 +95,12 @@ sealed class Bundles(string folder)
             return;
         if (Directory.Exists(all))
             Directory.Delete(all, recursive: true);
-        Directory.CreateDirectory(here);
+        // It gets its name when all of it is there.
+        var unfinished = Directory.CreateDirectory(here + ".part").FullName;
         foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))
-            File.Copy(Path.Combine(Packed, file), Path.Combine(here, file));
-        using var archive = ZipFile.Open(Path.Combine(here, "groups.zip"), ZipArchiveMode.Create);
-        archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
+            File.Copy(Path.Combine(Packed, file), Path.Combine(unfinished, file));
+        using (var archive = ZipFile.Open(Path.Combine(unfinished, "groups.zip"), ZipArchiveMode.Create))
+            archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
+        Directory.Move(unfinished, here);
     }
 }

@@ -31,7 +31,7 @@ try
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);
-    string[] missing = [.. Checks.FindMissing(tables, products)];
+    string[] missing = [.. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults()];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);

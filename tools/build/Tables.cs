@@ -8,7 +8,7 @@ static class Tables
 {
     public static TableBuild Read(string folder)
     {
-        var build = new TableBuild();
+        var build = new TableBuild { MarkThaiWords = ThaiWords.Mark };
         build.AddFolder(folder);
         build.Add("PutItem.csv", Furniture.Rows());
         return build;

@@ -19,10 +19,15 @@ sealed class Workshop(string folder)
         var bytes = make();
         Interlocked.Increment(ref made);
         Directory.CreateDirectory(folder);
-        // Whoever stops the build leaves no half file.
+        WriteWhole(path, bytes);
+        return bytes;
+    }
+
+    /// <summary>Whoever stops the build leaves no half file.</summary>
+    public static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
+    {
         File.WriteAllBytes(path + ".part", bytes);
         File.Move(path + ".part", path, overwrite: true);
-        return bytes;
     }
 
     /// <summary>The same for the two files of an atlas.</summary>

@@ -18,5 +18,5 @@ static class Written
         let folder = Path.Combine(content, place.Folder)
         where Directory.Exists(folder)
         from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-        select new Product(place.Bundle, place.Path + Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file));
+        select new Product(place.Bundle, place.Path + Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file), file);
 }

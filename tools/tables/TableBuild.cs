@@ -12,6 +12,9 @@ public sealed class TableBuild
     readonly Dictionary<string, (Table Table, List<TableRow> Rows)> tables;
     readonly List<string> faults = [];
 
+    /// <summary>Thai is written without blanks: this marks where a line may end.</summary>
+    public Func<string, string> MarkThaiWords { get; init; } = static text => text;
+
     public TableBuild()
     {
         using var list = new StreamReader(typeof(TableBuild).Assembly.GetManifestResourceStream("Tables.txt")!);
@@ -109,7 +112,7 @@ public sealed class TableBuild
         }
     }
 
-    static void Write(BinaryWriter writer, Column column, string text)
+    void Write(BinaryWriter writer, Column column, string text)
     {
         switch (column.Type)
         {
@@ -132,7 +135,9 @@ public sealed class TableBuild
                 writer.Write(Items(text));
                 break;
             default:
-                writer.WriteLanguageField(column.Name, text != "" ? text : throw new FormatException("the text is missing"));
+                if (text == "")
+                    throw new FormatException("the text is missing");
+                writer.WriteLanguageField(column.Name, column.Name == "Thai" ? MarkThaiWords(text) : text);
                 break;
         }
     }

@@ -1,0 +1,50 @@
+using System.Text;
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Tables;
+using Xunit;
+
+namespace Casolet.Build.Tests;
+
+public sealed class BuildTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("ยินดีต้อนรับกลับบ้าน", "ยินดี|ต้อนรับ|กลับ|บ้าน")]
+    [InlineData(@"บ้าน {0}\nบ้านใหม่ Casolet", @"บ้าน {0}\nบ้าน|ใหม่ Casolet")]
+    [InlineData("Home", "Home")]
+    public void Thai_words_are_marked_and_nothing_else(string text, string expected) =>
+        Assert.Equal(expected, ThaiWords.Mark(text).Replace('\u200B', '|'));
+
+    [Theory]
+    [InlineData("Card\n  + Image sprite=Lost.dyn#Icon", "a.blueprint(2): there is no Sprite at \"Lost.dyn#Icon\"")]
+    [InlineData("Card\n\n  + Imagge", "a.blueprint(3): there is no component Imagge")]
+    [InlineData("Card\n  + Text value=key=Lost", "a.blueprint(2): there is no text Lost")]
+    [InlineData("Card\n  Again = Lost", "a.blueprint(2): there is no part or template \"Lost\"")]
+    [InlineData("Card\n  + Image color=#FFFFFF", null)]
+    public void What_a_template_names_must_be_there(string text, string? fault)
+    {
+        var faults = new Templates([new("", "A.blueprint", Encoding.UTF8.GetBytes(text), "a.blueprint")], new TableBuild()).FindFaults();
+        Assert.Equal(fault == null ? [] : [fault], faults);
+    }
+
+    [Fact]
+    public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()
+    {
+        Write("one");
+        var first = Files();
+        Write("one");
+        Assert.Equal(first, Files());
+        Write("two");
+        Assert.Empty(Files().Keys.Where(static path => path.Contains("texts_assets_")).Intersect(first.Keys));
+        Assert.Single(Directory.GetFiles(Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME), "texts_*"));
+    }
+
+    void Write(string text) => new Bundles(folder).Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);
+
+    Dictionary<string, string> Files() => Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+        .ToDictionary(static path => path, static path => Workshop.Digest(File.ReadAllBytes(path)));
+}

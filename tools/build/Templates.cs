@@ -1,0 +1,53 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.RegularExpressions;
+using Casolet.Engine;
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>Makes each written template, page and data asset once, to find what is wrong before a player does.</summary>
+sealed partial class Templates(IReadOnlyList<Product> products, TableBuild tables)
+{
+    readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
+        .ToDictionary(static product => product.Path, StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<(string, Type), Asset?> loaded = [];
+
+    public List<string> FindFaults()
+    {
+        var faults = new List<string>();
+        var keys = tables.Rows("Locale").Select(static row => row.Key).ToHashSet();
+        Engine.Assets.Source = Load;
+        // Templates of the launch name types of the program itself.
+        RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
+        foreach (var (_, _, bytes, source) in products.Where(static product => product.Source != null).OrderBy(static product => product.Source, StringComparer.Ordinal))
+        {
+            try
+            {
+                // Named by the file that people edit, for the messages.
+                var asset = AssetKinds.Read(new(source!, bytes), typeof(Asset));
+                (asset as Blueprint)?.Check();
+            }
+            catch (DataTextException problem)
+            {
+                faults.Add(problem.Message);
+            }
+            foreach (var (number, line) in Encoding.UTF8.GetString(bytes).Split('\n').Index())
+                foreach (Match key in TextKey().Matches(line))
+                    if (!keys.Contains(key.Groups[1].Value))
+                        faults.Add($"{source}({number + 1}): there is no text {key.Groups[1].Value}");
+        }
+        return faults;
+    }
+
+    Asset? Load(Type type, string path)
+    {
+        if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
+            loaded[(path, type)] = asset = AssetKinds.Read(new(path, file.Bytes), type);
+        return asset;
+    }
+
+    [GeneratedRegex(@"\b(?:mLocaleKey|key)=(\w+)")]
+    private static partial Regex TextKey();
+}

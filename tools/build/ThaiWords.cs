@@ -1,0 +1,29 @@
+using System.Text;
+using ICU4N.Globalization;
+using ICU4N.Text;
+
+namespace Casolet.Build;
+
+/// <summary>Finds the words of Thai texts by a dictionary, which the game itself does without.</summary>
+static class ThaiWords
+{
+    const char Border = '\u200B';
+
+    public static string Mark(string text)
+    {
+        var words = BreakIterator.GetWordInstance(new UCultureInfo("th"));
+        words.SetText(text);
+        var marked = new StringBuilder();
+        var start = words.First();
+        for (var end = words.Next(); end != BreakIterator.Done; end = words.Next())
+        {
+            marked.Append(text, start, end - start);
+            if (end < text.Length && IsThai(text[end - 1]) && IsThai(text[end]))
+                marked.Append(Border);
+            start = end;
+        }
+        return marked.ToString();
+    }
+
+    static bool IsThai(char sign) => sign is >= '\u0E00' and <= '\u0E7F';
+}
