@@ -5,7 +5,7 @@ namespace Casolet.App;
 /// <summary>Plays what sound events ask for: the recording of the same name. One tune plays at a time.</summary>
 public static class SoundManager
 {
-    const double Fade = .6;
+    const float MusicVolume = .7f;
 
     static readonly List<SoundSource> effects = [];
     static SoundSource? music;
@@ -51,10 +51,8 @@ public static class SoundManager
         if (!music.Exists())
             music = NewSource("Music");
         music.Stop();
-        (music.Clip, music.Loops, music.IsMuted, music.Volume) = (clip, true, isMusicMuted, 0);
+        (music.Clip, music.Loops, music.IsMuted, music.Volume) = (clip, true, isMusicMuted, MusicVolume);
         music.Play();
-        var source = music;
-        Tween.To(() => source.Volume, value => source.Volume = value, .7f, Fade).InRealTime();
     }
 
     static void Play(SoundClip clip)

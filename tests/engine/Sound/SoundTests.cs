@@ -14,8 +14,8 @@ public sealed class SoundTests : IDisposable
     public void Dispose()
     {
         root.DestroyNow();
-        // What was stopped fades out before the next test listens.
-        Listen(Rate / 20);
+        // Before the next test listens, what was stopped fades out, and a mix that was too loud gets back to its full strength.
+        Listen(Rate / 2);
     }
 
     SoundSource Source(SoundClip clip, bool loops = false)
