@@ -7,7 +7,7 @@ using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 

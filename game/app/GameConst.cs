@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Characters;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 

@@ -1,5 +1,5 @@
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 using Casolet.Assets;
 using Casolet.Engine;
 using Casolet.Platform;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 

@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>What a thing's switch drives.</summary>
 public enum AnimationType

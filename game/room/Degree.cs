@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>Quarter turns. At 90 and 180 one sees a thing's back.</summary>
 public enum Degree

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Engine;
 
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 public enum CellValue
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Engine;
 
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>Whether an object stands on the floor or hangs on a wall.</summary>
 public enum BarycenterType

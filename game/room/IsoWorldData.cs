@@ -2,7 +2,7 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Engine;
 
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>A way of measuring on one of the room's surfaces.</summary>
 /// <param name="direction">On the screen.</param>

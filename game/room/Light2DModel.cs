@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Engine;
 
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>A lamp's light.</summary>
 public sealed class Light2DModel : DataAsset

@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>Where a thing stands.</summary>
 public enum NowState

@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>What kind of thing can be put into a room.</summary>
 public enum PutItemType

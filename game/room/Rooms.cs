@@ -1,6 +1,6 @@
 using Casolet.Engine;
 
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>The rooms of the open page. None can be seen yet.</summary>
 public sealed class DecorSystem : AbstractSystem

@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>What things play when they are switched on; each name is that of a sound event.</summary>
 public enum SoundName

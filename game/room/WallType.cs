@@ -1,4 +1,4 @@
-namespace Casolet.Room;
+namespace Casolet.Rooms;
 
 /// <summary>The surfaces of a room.</summary>
 public enum WallType

@@ -2,7 +2,7 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Characters;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.Ui;
 

@@ -1,5 +1,5 @@
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 using Xunit;
 
 namespace Casolet.Art.Tests;

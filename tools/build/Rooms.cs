@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using Casolet.Art;
 using Casolet.Content.Things;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Build;

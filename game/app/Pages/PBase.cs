@@ -6,7 +6,7 @@ using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.Ui;
 using Casolet.Widgets;
 

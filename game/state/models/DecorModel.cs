@@ -1,6 +1,6 @@
 using Casolet.App;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.State;
 

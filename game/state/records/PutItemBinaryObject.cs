@@ -1,5 +1,5 @@
 using System.Numerics;
-using Casolet.Room;
+using Casolet.Rooms;
 
 namespace Casolet.State;
 

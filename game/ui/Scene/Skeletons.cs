@@ -1,6 +1,6 @@
 using Casolet.App;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;

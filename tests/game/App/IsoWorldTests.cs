@@ -1,6 +1,6 @@
 using System.Numerics;
 using Casolet.App;
-using Casolet.Room;
+using Casolet.Rooms;
 using Xunit;
 
 namespace Casolet.Game.Tests.App;

@@ -1,6 +1,6 @@
 using Casolet.Assets;
 using Casolet.Engine;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Widgets;
 using Xunit;

@@ -1,6 +1,6 @@
 using Casolet.Engine;
 using Casolet.Library.Tests;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.State;
 using Xunit;
 

@@ -4,7 +4,7 @@ using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Library.Tests;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tables;
 using Xunit;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Progression;
-using Casolet.Room;
+using Casolet.Rooms;
 using Casolet.Serialization;
 using Casolet.State;
 using Casolet.Textures;
