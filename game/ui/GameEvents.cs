@@ -43,6 +43,9 @@ public readonly record struct CharacterSitEvent(GameCharacterName CharacterName,
 
 public readonly record struct CharacterSleepEvent(GameCharacterName CharacterName, int ItemKey);
 
+/// <summary>The page stands; its catalogue and its buttons come in.</summary>
+public readonly record struct FinishLoadingEvent;
+
 public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 
 public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterName CharacterName);
