@@ -1,8 +1,10 @@
 using System.Collections;
 using Casolet.App;
 using Casolet.Assets;
+using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Config;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
@@ -58,6 +60,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new PlayerModel());
         container.Register(new PetModel());
         container.Register(new UnlockedItemModel());
+        container.Register(new TabCacheIngModel());
         container.Register(new StyleStoreModel());
         container.Register(new ParticlePoolSystem());
         container.Register(new InputMultiTouchSystem());
@@ -65,12 +68,15 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new GuideSystem());
         container.Register(new DataAnalysisSystem());
         container.Register(new DecorSystem());
+        container.Register(new DressUpSystem());
         container.Register(new GameSystem());
         container.Register(new PopupSystem());
         container.Register(new MainRandomEventSystem());
         container.Register(new UpgradeSystem());
         container.Register(new WeatherSystem());
         container.Register(new CharacterFsmSystem());
+        container.Register(new DressUpTabSystem());
+        container.Register(new UnlockedItemSystem());
         container.Register(new ObjectPoolSystem());
         container.Register(new BvSystem());
         container.Register(new IOSystem());

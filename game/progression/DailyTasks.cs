@@ -14,9 +14,3 @@ public sealed class DailyTaskCommand(TaskType type) : Command
 {
     protected override void OnExecute() => this.LogInformation($"{type}");
 }
-
-/// <summary>Levels. There are no rewards to give again yet.</summary>
-public sealed class UpgradeSystem : AbstractSystem
-{
-    public void CheckUpgrade() { }
-}

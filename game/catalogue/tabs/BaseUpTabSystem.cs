@@ -1,4 +1,6 @@
+using Casolet.App;
 using Casolet.Engine;
+using Casolet.Rooms;
 using Casolet.Ui;
 
 namespace Casolet.Catalogue;
@@ -44,6 +46,11 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public HashSet<int> animIdData { get; private set; } = [];
 
     StageObject? guidTransform;
+
+    /// <summary>The catalogue of the open page.</summary>
+    public static BaseUpTabSystem Current => Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp
+        ? Architecture.Current.GetSystem<DressUpTabSystem>()
+        : Architecture.Current.GetSystem<DecorSystem>();
 
     protected override void OnInit()
     {
@@ -151,6 +158,14 @@ public abstract class BaseUpTabSystem : AbstractSystem
         item.infoType = TabSystemInfoType.AssetItem;
         item.getType = Owned;
         return item;
+    }
+
+    /// <summary>The tab to open next, which is then forgotten.</summary>
+    public int TakeJumpTab()
+    {
+        var tab = jumpTab;
+        jumpTab = 0;
+        return tab;
     }
 
     public void SetAnimIdData(HashSet<int> ids)

@@ -1,0 +1,51 @@
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+public sealed class DecorSetJumpTabIdCommand(int jumpTabId) : Command
+{
+    protected override void OnExecute() => this.GetSystem<DecorSystem>().jumpTab = jumpTabId;
+}
+
+public sealed class DressUpSetJumpTabIdCommand(int jumpTabId) : Command
+{
+    protected override void OnExecute() => this.GetSystem<DressUpTabSystem>().jumpTab = jumpTabId;
+}
+
+/// <summary>Remembers the things whose cells appear one after another: those that the list shows at first.</summary>
+public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : Command
+{
+    const int Shown = 30;
+
+    protected override void OnExecute() =>
+        BaseUpTabSystem.Current.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
+}
+
+public sealed class SetDecorTabItemPosCommand(StageObject? obj) : Command
+{
+    protected override void OnExecute() => this.GetSystem<DecorSystem>().needCacheingItemObj = obj;
+}
+
+public sealed class SetDecorTabPosCommand(StageObject? obj) : Command
+{
+    protected override void OnExecute() => this.GetSystem<DecorSystem>().needCacheingTabObj = obj;
+}
+
+public sealed class TabItemSetGuideTransformCommand(StageObject? transform, bool isDecorsTab) : Command
+{
+    protected override void OnExecute()
+    {
+        BaseUpTabSystem tabs = isDecorsTab ? this.GetSystem<DecorSystem>() : this.GetSystem<DressUpTabSystem>();
+        tabs.SetGuidTransform(transform);
+    }
+}
+
+/// <summary>Opens a tab, or a sub-tab inside its own.</summary>
+public sealed class TabUIChangeCommand(int tabIntId) : Command
+{
+    protected override void OnExecute() => this.SendEvent(BaseUpTabSystem.Current.tabIdDic.TryGetValue(tabIntId, out var tab)
+        ? new TabItemClickInfo(tab, TabSystemInfoType.Tab, tabIntId)
+        : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
+}

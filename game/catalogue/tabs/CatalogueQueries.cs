@@ -1,0 +1,124 @@
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The things of a tab or sub-tab, as the list of the open page shows them.</summary>
+public sealed class TabItemsByTabGetDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
+{
+    protected override List<TabScrollItemDataInfo> OnDo() => this.GetSystem<GameSystem>().CurRunGameNumber switch
+    {
+        PageNumber.P002DressUp => this.SendQuery(new DressUpTabDataQuery(tabId)),
+        PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom => this.SendQuery(new DecorTabDataQuery(tabId)),
+        _ => [],
+    };
+}
+
+public sealed class DecorTabDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
+{
+    protected override List<TabScrollItemDataInfo> OnDo()
+    {
+        var used = this.GetSystem<DecorSystem>().UseInts.ToHashSet();
+        return [.. this.SendQuery(new TabGetAnyTabDataQuery(false, tabId)).Select(thing => new TabScrollItemDataInfo(used.Contains(thing.id), thing))];
+    }
+}
+
+public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
+{
+    protected override List<TabScrollItemDataInfo> OnDo()
+    {
+        var dressing = this.GetSystem<DressUpSystem>();
+        var player = Worn(dressing.dressUpPlayerDataClone, dressing);
+        var partner = Worn(dressing.dressUpPartnerDataClone, dressing);
+        return
+        [
+            .. this.SendQuery(new TabGetAnyTabDataQuery(true, tabId)).Select(thing => new DressUpTabScrollItemDataInfo(
+                player.Contains(thing.id), partner.Contains(thing.id), this.SendQuery(new DressUpShowItemIconColorQuery(thing.belongTabIntId, thing.id)), thing)),
+        ];
+    }
+
+    // The pet that is shown, and what it wears, count for both.
+    static HashSet<int> Worn(DressUpData? outfit, DressUpSystem dressing)
+    {
+        var worn = (outfit?.dressAsset ?? []).Select(static item => item.assetId).ToHashSet();
+        var pet = dressing.currentPetId.Value;
+        if (pet == 0)
+            return worn;
+        worn.Add(pet);
+        if (dressing.dressUpPetDataClone.GetValueOrDefault(pet)?.dressAsset is [var first, ..])
+            worn.Add(first.assetId);
+        return worn;
+    }
+}
+
+/// <summary>What hangs under a tab or sub-tab: the tree's own nodes.</summary>
+public sealed class TabGetAnyTabDataQuery(bool isDressUpTab, int tabId) : Query<List<BaseTabSystemItemInfo>>
+{
+    protected override List<BaseTabSystemItemInfo> OnDo()
+    {
+        BaseUpTabSystem tabs = isDressUpTab ? this.GetSystem<DressUpTabSystem>() : this.GetSystem<DecorSystem>();
+        return tabs.GetAnyTabData(tabId).subtabs ?? [];
+    }
+}
+
+public sealed class TabSystemGetTabDataQuery(int tabId, BaseUpTabSystem? tabSystem) : Query<BaseTabSystemItemInfo>
+{
+    protected override BaseTabSystemItemInfo OnDo() => tabSystem?.GetTabData(tabId) ?? new();
+}
+
+public sealed class TabSystemGetSubTabDataQuery(int subTabId, BaseUpTabSystem? tabSystem) : Query<BaseTabSystemItemInfo>
+{
+    protected override BaseTabSystemItemInfo OnDo() => tabSystem?.GetSubTabData(subTabId) ?? new();
+}
+
+/// <summary>The tab of a sub-tab; any other number is its own.</summary>
+public sealed class TabGetTabIdByTabIdQuery(int tabId, BaseUpTabSystem? tabSystem) : Query<int>
+{
+    protected override int OnDo() => tabSystem?.TabId(tabId) ?? tabId;
+}
+
+/// <summary>The tab to open, told once.</summary>
+public sealed class GetDecorTabJumpTabIdQuery : Query<int>
+{
+    protected override int OnDo() => this.GetSystem<DecorSystem>().TakeJumpTab();
+}
+
+/// <summary>The tab to open, told once.</summary>
+public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
+{
+    protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
+}
+
+/// <summary>The things whose cells appear one after another.</summary>
+public sealed class TabAnimDataQuery : Query<List<int>>
+{
+    protected override List<int> OnDo() => [.. BaseUpTabSystem.Current.animIdData];
+}
+
+/// <summary>Whether the cell of that thing is among those.</summary>
+public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
+{
+    protected override bool OnDo() => BaseUpTabSystem.Current.animIdData.Contains(id);
+}
+
+public sealed class DecorGetGuidPosQuery : Query<StageObject?>
+{
+    protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingItemObj;
+}
+
+public sealed class DecorGetTabGuidPosQuery : Query<StageObject?>
+{
+    protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingTabObj;
+}
+
+/// <summary>The cell that the guide's finger points at. The list may choose another one just before it is told.</summary>
+public sealed class DecorsUpTabGetGuideItemPos : Query<StageObject?>
+{
+    protected override StageObject? OnDo()
+    {
+        this.SendEvent(new TabAnimDone());
+        return this.GetSystem<DecorSystem>().GetGuidTransform();
+    }
+}

@@ -1,0 +1,34 @@
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The catalogue of clothes.</summary>
+public sealed class DressUpTabSystem : BaseUpTabSystem
+{
+    const int AllFaceAccessories = 112999;
+
+    public override void InitializationCacheData()
+    {
+        tabsData = this.SendQuery(new DressUpTabSystemCachePlayerTabDataQuery(false));
+        assetsDic = this.SendQuery(new DressUpAssetsCacheQuery());
+        tabIdDic = this.SendQuery(new DressUpSubTabBelongDicQuery());
+        gameAssetType = "Dress";
+    }
+
+    /// <summary>Here the sub-tab of a whole tab never has a mark.</summary>
+    public override void RefreshAllTab(bool isAdd, int firstTabId) { }
+
+    public override void AllTabAddItem(BaseTabSystemItemInfo item)
+    {
+        if (GameConst.FaceAccessoriesSubTabIntId.Contains(item.belongTabIntId) && catchSubTabDic.TryGetValue(AllFaceAccessories, out var all))
+            Insert(all.subtabs ??= [], item);
+    }
+
+    public void UnLockAllData()
+    {
+        tabsData = this.SendQuery(new DressUpTabSystemCachePlayerTabDataQuery(true));
+        BuildCache(tabsData);
+    }
+}

@@ -1,0 +1,57 @@
+using Casolet.App;
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+/// <summary>What the player owns, and what of it is still new.</summary>
+public sealed class UnlockedItemSystem : AbstractSystem
+{
+    UnlockedItemModel Model => this.GetModel<UnlockedItemModel>();
+
+    UnlockedItemModelBinaryObject Record => Model.SerializerData;
+
+    public bool IsUnlockedHomeDecor(int assetId) => Record.UnlockedHomeDecorItem.Contains(assetId);
+
+    public bool IsUnlockedDressUp(int assetId) => Record.UnlockedDressUpItem.Contains(assetId);
+
+    public bool IsUnlockedCharacter(GameCharacterName characterName) => Record.UnlockedGameCharacters.Contains(characterName);
+
+    public bool IsUnlockedCharacter(string? characterNameStr) => Enum.TryParse<GameCharacterName>(characterNameStr, out var name) && IsUnlockedCharacter(name);
+
+    public bool IsUnlockedPet() => GameConst.PetList.Any(IsUnlockedCharacter);
+
+    public bool IsUnlockedFollower() => IsUnlockedCharacter(GameCharacterName.Follower);
+
+    /// <summary>The pets that can still come to the main page.</summary>
+    public List<GameCharacterName> GetMainRandomEventLockedPet() =>
+        [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
+
+    public bool ContainsHomeDecorItem(int itemId) => Record.RedDotHomeDecorItem.Contains(itemId);
+
+    public void AddHomeDecorItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotHomeDecorItem, itemId, saveFile);
+
+    public void RemoveHomeDecorItemFromRedDot(int itemId) => Remove(Record.RedDotHomeDecorItem, itemId);
+
+    public bool ContainsDressUpItem(int itemId) => Record.RedDotDressUpItem.Contains(itemId);
+
+    public void AddDressUpItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotDressUpItem, itemId, saveFile);
+
+    public void RemoveDressUpItemFromRedDot(int itemId) => Remove(Record.RedDotDressUpItem, itemId);
+
+    void Add(List<int> marked, int itemId, bool saveFile)
+    {
+        if (marked.Contains(itemId))
+            return;
+        marked.Add(itemId);
+        if (saveFile)
+            Model.Save();
+    }
+
+    void Remove(List<int> marked, int itemId)
+    {
+        if (marked.Remove(itemId))
+            Model.Save();
+    }
+}

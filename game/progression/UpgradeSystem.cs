@@ -1,0 +1,113 @@
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+/// <summary>Turns experience into levels, and gives what each level brings.</summary>
+public sealed class UpgradeSystem : AbstractSystem
+{
+    const string Source = "LevelUpRewards";
+    const int FirstRepaired = 2;
+
+    IDisposable? listener;
+
+    /// <summary>What leaving each level takes and gives, from the first level on.</summary>
+    public List<UpgradeConfigTemplate> UpgradeConfigTemplates { get; private set; } = [];
+
+    public int mMaxLevel => UpgradeConfigTemplates.Count;
+
+    GameModel Progress => this.GetModel<GameModel>();
+
+    public bool IsMaxLevel() => Progress.Level >= mMaxLevel;
+
+    /// <summary>-1 at the highest level.</summary>
+    public int NextLevelRequiredExp() => IsMaxLevel() ? -1 : GetUpgradeConfigTemplate(Progress.Level).Experience;
+
+    public UpgradeConfigTemplate GetUpgradeConfigTemplate(int level) => UpgradeConfigTemplates[level - 1];
+
+    /// <summary>Gives again the furniture of the levels so far that the player doesn't own.</summary>
+    public void CheckUpgrade()
+    {
+        for (var level = FirstRepaired; level < Progress.Level; level++)
+            UnlockUpgradeItem(level);
+    }
+
+    /// <summary>At the highest level only small amounts are still counted.</summary>
+    public bool IsMaxLevelBeforeAddExp(int addNum) => IsMaxLevel() && Progress.Experience >= addNum;
+
+    /// <summary>Where the player stood before that much experience came in.</summary>
+    public (int Level, int Experience) GetOriginalLevelAndExp(int addNum)
+    {
+        var rest = addNum - Progress.Experience;
+        if (rest <= 0)
+            return (Progress.Level, -rest);
+        for (var level = Progress.Level - 1; level >= 1; level--)
+        {
+            if (UpgradeConfigTemplateByte.Instance?.Tem($"{level}") is not { } row)
+                return (level, rest);
+            if (row.Experience >= rest)
+                return (level, row.Experience - rest);
+            rest -= row.Experience;
+        }
+        return (1, rest);
+    }
+
+    protected override void OnInit()
+    {
+        UpgradeConfigTemplates = UpgradeConfigTemplateByte.Instance?.Lis() ?? [];
+        listener = Progress.Experience.Register(OnExperienceChanged);
+    }
+
+    protected override void OnReset() => listener?.Dispose();
+
+    void OnExperienceChanged(int currentExperience)
+    {
+        if (!IsMaxLevel() && currentExperience >= NextLevelRequiredExp())
+            ProcessLevelUp(NextLevelRequiredExp());
+    }
+
+    // Taking the experience off comes back here while there is enough for another level.
+    void ProcessLevelUp(int nextLevelRequiredExp)
+    {
+        SaveUpgradeAward(Progress.Level);
+        Progress.Level.Value++;
+        Progress.Experience.Value -= nextLevelRequiredExp;
+        Report(new LevelUpBvEvent { GameTime = this.SendQuery(new GamePlayTimeQuery()), CurrentDiamondCount = Progress.Diamond });
+    }
+
+    void SaveUpgradeAward(int level)
+    {
+        var row = GetUpgradeConfigTemplate(level);
+        if (row.Rewards.Length > 0)
+            UnlockUpgradeItem(level);
+        else if (row.DiamondNum > 0)
+        {
+            this.SendCommand(new DiamondAddCommand(row.DiamondNum));
+            Report(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = "1", GetCount = row.DiamondNum, CurrentCount = Progress.Diamond, SourceGet = Source });
+        }
+        if (row.UnlockRoomKey != "")
+            this.SendCommand(new WillShowUnlockRoomKeyAddCommand(row.UnlockRoomKey));
+    }
+
+    void UnlockUpgradeItem(int level)
+    {
+        var owned = this.GetModel<UnlockedItemModel>().SerializerData.UnlockedHomeDecorItem;
+        List<GetItemData> items =
+        [
+            .. from key in UpgradeConfigTemplates.ElementAtOrDefault(level - 1)?.Rewards ?? []
+               let row = PutItemTemplateByte.Instance?.Tem(key)
+               where row != null && !owned.Contains(row.useKey)
+               select new GetItemData(key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, 0),
+        ];
+        if (items.Count > 0)
+            this.SendCommand(new UnlockDecorItemsCommand(items));
+        foreach (var item in items)
+            Report(new GetResourceBvEvent { ResourceType = (int)Common.GetRewardResourceType(item), ResourceId = Common.GetRewardResourceId(item), GetCount = 1, CurrentCount = 1, SourceGet = Source });
+    }
+
+    void Report(IClBvEvent told) => this.SendEvent(told);
+}
