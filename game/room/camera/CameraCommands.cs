@@ -1,0 +1,29 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+/// <summary>The player has pressed somewhere.</summary>
+public readonly record struct HasClickEvent;
+
+/// <summary>Takes the room camera to a place, at once or gliding.</summary>
+public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, CameraMoveType cameraMoveType = CameraMoveType.None) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraMoveEvent(position, isImmediately, cameraMoveType));
+}
+
+public sealed class CameraMoveEndCommand(CameraMoveType cameraMoveType) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraMoveEndEvent(cameraMoveType));
+}
+
+public sealed class CameraMovingCommand(Camera camera) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraMovingEvent(camera));
+}
+
+public sealed class CameraZoomingCommand(Camera camera) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraZoomingEvent(camera));
+}
