@@ -20,7 +20,7 @@ app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.Content(Pages.Privacy, "text/html; charset=utf-8"));
-new Updates(Path.GetFullPath(folder), address).Map(app);
+new Updates(Path.GetFullPath(folder)).Map(app);
 
 await app.StartAsync();
 Console.WriteLine("ready");

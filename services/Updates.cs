@@ -4,19 +4,20 @@ using Microsoft.Extensions.FileProviders;
 namespace Casolet.Services;
 
 /// <summary>Tells which version of the content is the newest, and hands out its files.</summary>
-sealed class Updates(string folder, string address)
+sealed class Updates(string folder)
 {
     const int Timeout = 30;
 
     public void Map(WebApplication app)
     {
-        app.MapGet("/kiln_up/hot-update/resource", (string bundleId, string platform, string channel, string customId) => Describe([bundleId, platform, channel, customId]));
+        app.MapGet("/kiln_up/hot-update/resource", (HttpRequest request, string bundleId, string platform, string channel, string customId) =>
+            Describe($"{request.Scheme}://{request.Host}/files/", [bundleId, platform, channel, customId]));
         app.MapGet("/kiln_up/force-update/config", static () => new { data = new { optionalUpdate = 0, forceUpdate = 0, forceText = "" } });
         if (Directory.Exists(folder))
             app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), RequestPath = "/files", ServeUnknownFileTypes = true });
     }
 
-    object Describe(string[] program)
+    object Describe(string files, string[] program)
     {
         var versions = Find(program);
         var newest = versions.MaxBy(static version => version.Name, StringComparer.Ordinal);
@@ -25,7 +26,7 @@ sealed class Updates(string folder, string address)
             data = new
             {
                 resourcesVersion = newest?.Name ?? "",
-                serverUrl = $"{address}/files/",
+                serverUrl = files,
                 timeout = Timeout,
                 modules = ReadModules(newest),
             },

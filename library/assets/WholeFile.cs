@@ -3,6 +3,9 @@ namespace Casolet.Assets;
 /// <summary>Files that are either all there or not at all, whenever the program ends.</summary>
 static class WholeFile
 {
+    /// <summary>Called before and after each file takes its place: tests end the program there.</summary>
+    internal static Action? Stepped { get; set; }
+
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var unfinished = path + ".part";
@@ -13,12 +16,20 @@ static class WholeFile
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(unfinished, path, overwrite: true);
+            Install(unfinished, path);
         }
         catch
         {
             File.Delete(unfinished);
             throw;
         }
+    }
+
+    /// <summary>Puts a finished file in its place.</summary>
+    public static void Install(string unfinished, string path)
+    {
+        Stepped?.Invoke();
+        File.Move(unfinished, path, overwrite: true);
+        Stepped?.Invoke();
     }
 }

@@ -1,23 +1,40 @@
 // Ends itself, as a power cut would, after a number of changes on the disk:
-//   Casolet.Crash file FILE TEXT STEPS     one file, written safely
-//   Casolet.Crash save FOLDER TEXT STEPS   three saves in one step
+//   Casolet.Crash file FILE TEXT STEPS               one file, written safely
+//   Casolet.Crash save FOLDER TEXT STEPS             three saves in one step
+//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 using System.Diagnostics;
 using System.Text;
+using Casolet.Assets;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 
-var (kind, place, bytes, left) = (args[0], args[1], Encoding.UTF8.GetBytes(args[2]), int.Parse(args[3]));
-IOSystem.Stepped = ArchiveManager.Stepped = () =>
+var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
+IOSystem.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>
 {
-    if (--left == 0)
+    if (Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();
 };
+var bytes = Encoding.UTF8.GetBytes(text);
 if (kind == "file")
 {
     Application.PersistentDataPath = Path.GetDirectoryName(place)!;
     return new IOSystem().SafeWriteAllBytes(place, bytes, out _) ? 0 : 1;
 }
 Application.PersistentDataPath = place;
-Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", bytes), ("b", bytes), ("c", bytes)], immediately: true);
-return 0;
+if (kind == "save")
+{
+    Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", bytes), ("b", bytes), ("c", bytes)], immediately: true);
+    return 0;
+}
+Application.CachePath = Path.Combine(place, "cache");
+Application.StreamingAssetsPath = GameModules.PackagedFolder = text;
+NetworkSettings.Instance.probeUrl = $"{args[4]}/";
+Constants.UpdateServer = args[4];
+int? end = null;
+Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(_ => end = 1);
+Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => end = e.step == LaunchEvents.Step.Start ? 0 : end);
+Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
+for (; end == null; Thread.Sleep(1))
+    Stage.Step(.01);
+return end.Value;

@@ -34,12 +34,15 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         try
         {
-            // Without a size nobody could tell whether an old part belongs to this file.
-            if (task.totalByteCount < 1)
-                File.Delete(tempFileSavePath);
             var part = new FileInfo(tempFileSavePath);
             downloadedByteCount = part.Exists ? part.Length : 0;
-            if (!part.Exists)
+            // Without a size nobody could tell whether an old part belongs to this file; one that is too long doesn't.
+            if (task.totalByteCount < 1 || downloadedByteCount > task.totalByteCount)
+            {
+                File.Delete(tempFileSavePath);
+                downloadedByteCount = 0;
+            }
+            if (downloadedByteCount == 0)
                 File.Delete(task.localPath);
             return HasSpaceFor(task.totalByteCount - downloadedByteCount);
         }
@@ -56,15 +59,9 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
-            using var client = new HttpClient();
-            if (Constants.Timeout > 0)
-                client.Timeout = TimeSpan.FromSeconds(Constants.Timeout);
-            using var request = new HttpRequestMessage(HttpMethod.Get, Url);
-            request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
-            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
-            if (!response.IsSuccessStatusCode)
-                throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
-            await Receive(response, cancel);
+            // A program that ended just before it could install the file has left a whole one.
+            if (downloadedByteCount == 0 || downloadedByteCount != task.totalByteCount)
+                await Receive(cancel);
             Install();
         }
         catch (Exception problem)
@@ -84,17 +81,22 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         }
     }
 
-    async Task Receive(HttpResponseMessage response, CancellationToken cancel)
+    async Task Receive(CancellationToken cancel)
     {
-        await using var file = new FileStream(tempFileSavePath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
-        if (response.StatusCode == HttpStatusCode.PartialContent)
-            file.Position = downloadedByteCount;
-        else
-        {
-            // The server sends the whole file, whatever was asked for.
-            file.SetLength(0);
+        using var client = new HttpClient();
+        if (Constants.Timeout > 0)
+            client.Timeout = TimeSpan.FromSeconds(Constants.Timeout);
+        using var request = new HttpRequestMessage(HttpMethod.Get, Url);
+        request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        if (!response.IsSuccessStatusCode)
+            throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
+        // Any other status carries the whole file, whatever was asked for.
+        var isRest = response.StatusCode == HttpStatusCode.PartialContent;
+        if (!isRest)
             downloadedByteCount = 0;
-        }
+        await using var file = new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create, FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
+        file.Position = downloadedByteCount;
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];
         for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
@@ -112,7 +114,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
             throw new IOException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
-        File.Move(tempFileSavePath, task.localPath, overwrite: true);
+        WholeFile.Install(tempFileSavePath, task.localPath);
     }
 
     void Fail(Exception problem)

@@ -83,6 +83,8 @@ public sealed class AssetBundleRequest : FileRequest
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             system.LogInformation($"[Addressable][Android]转移AB包失败：{packUrl} -> {localPath}，失败原因为：{problem}");
+            if (!AddressableHelper.RequireSpace(totalByteCount))
+                Failed(EErrorCode.DiskFull);
             yield break;
         }
         system.LogInformation($"[Addressable][Android]转移AB包成功：{packUrl} -> {localPath}");

@@ -8,6 +8,8 @@ namespace Casolet.Library.Tests.Assets;
 /// <summary>A version of some small content, as the program takes it along or as a server offers it.</summary>
 sealed class SampleContent(string version)
 {
+    public static readonly string[] Bundles = ["texts_assets", "more_assets"];
+
     readonly BundleFileTree tree = new();
     readonly Dictionary<string, byte[]> files = [];
 
@@ -23,7 +25,7 @@ sealed class SampleContent(string version)
         return this;
     }
 
-    public SampleContent WithText(string text) => With("texts_assets", ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
+    public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
 
     public void PutIntoProgram(string streamingAssets)
     {

@@ -1,0 +1,27 @@
+using System.Reflection;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Modules;
+
+/// <summary>Code that says something when it is loaded: the process's data has it under the module's name.</summary>
+static class SampleModule
+{
+    public static byte[] Compile(string name, string says)
+    {
+        var code = $$"""
+            static class Start
+            {
+                [System.Runtime.CompilerServices.ModuleInitializer]
+                internal static void Run() => System.AppContext.SetData("{{name}}", "{{says}}");
+            }
+            """;
+        var file = new MemoryStream();
+        var result = CSharpCompilation.Create(name, [CSharpSyntaxTree.ParseText(code)],
+            [MetadataReference.CreateFromFile(typeof(object).Assembly.Location), MetadataReference.CreateFromFile(Assembly.Load("System.Runtime").Location)],
+            new(OutputKind.DynamicallyLinkedLibrary)).Emit(file);
+        Assert.True(result.Success, string.Join('\n', result.Diagnostics));
+        return file.ToArray();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Net;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Hands on what the real server answers, but not as it should.</summary>
+sealed class BadServer : IDisposable
+{
+    readonly HttpListener listener = new();
+    readonly HttpClient client = new();
+    readonly string server;
+
+    public BadServer(string server)
+    {
+        this.server = server;
+        listener.Prefixes.Add($"{Address}/");
+        listener.Start();
+        _ = Answer();
+    }
+
+    public string Address { get; } = $"http://127.0.0.1:{SampleProgram.FreePort()}";
+
+    public bool IgnoresRanges { get; init; }
+
+    /// <summary>Files end after so many bytes of each answer, and the connection with them.</summary>
+    public int CutAfter { get; init; } = int.MaxValue;
+
+    /// <summary>What it says instead of anything else.</summary>
+    public string? Rubbish { get; init; }
+
+    public int Files { get; private set; }
+
+    public void Dispose()
+    {
+        listener.Close();
+        client.Dispose();
+    }
+
+    async Task Answer()
+    {
+        try
+        {
+            while (true)
+                await Answer(await listener.GetContextAsync());
+        }
+        catch (Exception) when (!listener.IsListening)
+        {
+        }
+    }
+
+    async Task Answer(HttpListenerContext context)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, server + context.Request.RawUrl);
+        request.Headers.Host = new Uri(Address).Authority;
+        if (!IgnoresRanges && context.Request.Headers["Range"] is { } range)
+            request.Headers.Add("Range", range);
+        using var answer = await client.SendAsync(request);
+        var body = Rubbish == null ? await answer.Content.ReadAsByteArrayAsync() : System.Text.Encoding.UTF8.GetBytes(Rubbish);
+        var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal) && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
+        var sent = isFile ? Math.Min(body.Length, CutAfter) : body.Length;
+        Files += isFile ? 1 : 0;
+        context.Response.StatusCode = (int)answer.StatusCode;
+        context.Response.ContentLength64 = body.Length;
+        await context.Response.OutputStream.WriteAsync(body.AsMemory(0, sent));
+        if (sent < body.Length)
+            context.Response.Abort();
+        else
+            context.Response.Close();
+    }
+}

@@ -1,0 +1,157 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+using Casolet.Assets;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Engine.Tests.Modules;
+using Casolet.Platform;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>A small program as it is installed, the folder of its player, and the real server with what it offers.</summary>
+sealed class SampleProgram : IDisposable
+{
+    const string Settings = """AddressableSettings { mode=PrivateServer bundleId=sample platform=desktop channel=test prefixPath="Assets/Sample" lastEditorBuildVersion="0001" }""";
+
+    static int samples;
+
+    readonly string streamingBefore = Application.StreamingAssetsPath;
+    readonly string cacheBefore = Application.CachePath;
+    readonly string modulesBefore = GameModules.PackagedFolder;
+    readonly Process services;
+
+    public SampleProgram()
+    {
+        Application.StreamingAssetsPath = GameModules.PackagedFolder = Folder;
+        Application.CachePath = Player["cache"];
+        AddressableSettings.Instance = (AddressableSettings)DataAsset.Parse("", Settings);
+        var packaged = SampleModule.Compile(Module, "packaged");
+        Write($"{Module}.dll", packaged);
+        Write($"dhedlls/{Module}.mv.bytes", ModuleIdentity.Of(packaged, Application.EngineVersion).ToBytes());
+        Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
+        Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
+        new SampleContent("0001").WithText("old").PutIntoProgram(Folder);
+        services = StartServices();
+        UseServer(Address);
+    }
+
+    public TestFolder Player { get; } = new();
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("program").FullName;
+
+    public string Server { get; } = Directory.CreateTempSubdirectory("server").FullName;
+
+    public string Address { get; } = $"http://127.0.0.1:{FreePort()}";
+
+    /// <summary>The program's only code module: one can be loaded once in a process.</summary>
+    public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
+
+    public static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    public static void UseServer(string address)
+    {
+        NetworkSettings.Instance.probeUrl = $"{address}/";
+        Constants.UpdateServer = address;
+    }
+
+    /// <summary>Starts the program, as after a restart, until the game could begin or can't.</summary>
+    public Launch Start()
+    {
+        Architecture.Reset();
+        foreach (var name in SampleContent.Bundles)
+            if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
+                kept!.AssetBundle.Unload();
+        var launch = new Launch();
+        Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
+        launch.Wait();
+        return launch;
+    }
+
+    /// <summary>Starts the program in a process that is killed after so many changes on the disk.</summary>
+    /// <returns>Whether it came to its end before.</returns>
+    public bool StartAndKill(string player, int changes)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "launch", player, Folder, $"{changes}", Address])
+        {
+            RedirectStandardError = true,
+        })!;
+        process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0;
+    }
+
+    public void Dispose()
+    {
+        services.StandardInput.Close();
+        services.WaitForExit();
+        Architecture.Reset();
+        AddressableSettings.Instance = null;
+        AddressableHelper.requireSpace = null;
+        Constants.RemoteDomains = null;
+        DiskUtility.SimulationAvailableSpace = null;
+        (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (streamingBefore, cacheBefore, modulesBefore);
+        Player.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        Directory.Delete(Server, recursive: true);
+    }
+
+    void Write(string name, byte[] bytes)
+    {
+        var path = Path.Combine(Folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+    }
+
+    Process StartServices()
+    {
+        var build = Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\'));
+        var file = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", build, "Casolet.Services.dll"));
+        var started = Process.Start(new ProcessStartInfo("dotnet", [file, Address, Server]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        Assert.Equal("ready", started.StandardOutput.ReadLine());
+        return started;
+    }
+}
+
+/// <summary>How a start of the program ends.</summary>
+sealed class Launch
+{
+    bool isOver;
+
+    public Launch()
+    {
+        Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(e => (Failure, Retry, isOver) = (e.errorCode, e.retryAction, true));
+        Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => isOver |= e.step == LaunchEvents.Step.Start);
+    }
+
+    public EErrorCode Failure { get; private set; }
+
+    public Action? Retry { get; private set; }
+
+    /// <summary>The only text of the sample content.</summary>
+    public string? Hello => AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
+
+    public void Again()
+    {
+        var retry = Retry!;
+        (Failure, Retry, isOver) = (EErrorCode.None, null, false);
+        retry();
+        Wait();
+    }
+
+    public void Wait()
+    {
+        for (var began = Stopwatch.StartNew(); !isOver; Thread.Sleep(1))
+        {
+            Assert.True(began.Elapsed.TotalSeconds < 30, "the launch doesn't end");
+            Stage.Step(.01);
+        }
+    }
+}
