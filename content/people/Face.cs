@@ -19,7 +19,7 @@ sealed record Face
     /// <summary>Brows lie above the fringe, half seen through it.</summary>
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
-        yield return new(Layer.Face, Bone.Head, AtEyes(Features));
+        yield return new(Layer.Face, Bone.Head, AtEyes(c => Features(c, Eye))) { Asleep = AtEyes(c => Features(c, ClosedEye)) };
         yield return new(Layer.Brows, Bone.Head, AtEyes(c => Brows(c, browStrength)));
     }
 
@@ -29,7 +29,7 @@ sealed record Face
         draw(canvas);
     };
 
-    void Features(SKCanvas canvas)
+    void Features(SKCanvas canvas, Action<SKCanvas, int> eye)
     {
         Blush(canvas);
         foreach (var side in new[] { -1, 1 })
@@ -37,7 +37,7 @@ sealed record Face
             canvas.Save();
             canvas.Translate(side * Apart, EyeHeight);
             canvas.Scale(side * 1.09f, 1.09f);
-            Eye(canvas, side);
+            eye(canvas, side);
             canvas.Restore();
         }
         Nose(canvas);
@@ -104,6 +104,16 @@ sealed record Face
 
         using var thin = Line(new SKColor(0xB0683434), 1.9f);
         canvas.DrawPath(Path("M29 8 C27 23 17 33.5 3 33.8 C-5 33.8 -11 31 -16 26"), thin);
+    }
+
+    void ClosedEye(SKCanvas canvas, int side)
+    {
+        using (var lid = Soft(new SKColor(0x40FF8F78), 4))
+            canvas.DrawOval(2, -2, 25, 16, lid);
+        using var ink = Fill(Ink);
+        canvas.DrawPath(Path("M-27 5 C-18 15 -8 18.5 3 18.5 C15 18.5 25 13 32 3 C33.5 1 36.5 3 35.2 5.6 C28 18.5 16 24 3 24 C-10 24 -21 18.5 -28.5 8 C-30 5.5 -28.5 3.4 -27 5 Z"), ink);
+        if (Lashes)
+            canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
 
     void Brows(SKCanvas canvas, byte alpha)

@@ -3,8 +3,16 @@ using Casolet.Figures;
 namespace Casolet.Content.People;
 
 /// <summary>A figure that the game can move.</summary>
-/// <param name="Motions">Its animations, in the words of skeleton files.</param>
-public sealed record Figure(string Name, string Motions, Func<IReadOnlyList<FigurePart>> Parts);
+/// <param name="motions">Its animations, in the words of skeleton files.</param>
+public sealed class Figure(string name, string motions, Func<IReadOnlyList<FigurePart>> sculpt)
+{
+    // Sculpting takes seconds, and both pictures and bones ask for the parts.
+    readonly Lazy<IReadOnlyList<FigurePart>> parts = new(sculpt);
+
+    public string Name => name;
+    public string Motions => motions;
+    public IReadOnlyList<FigurePart> Parts => parts.Value;
+}
 
 public static class FigureList
 {

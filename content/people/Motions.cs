@@ -11,6 +11,7 @@ static class Motions
           armL turn=[0:-8 1.5:-11 3:-8]
           armR turn=[0:8 1.5:11 3:8]
           skirt turn=[0:0 1.4:1 3:0]
+          faceHead show=[0:faceHead 2.1:faceHeadAsleep 2.23:faceHead]
 
         animation ani_Stand_Walk
           hips move=[0:0,0 0.15:0,9 0.3:0,0 0.45:0,9 0.6:0,0] turn=[0:-2 0.3:2 0.6:-2]
@@ -45,6 +46,7 @@ static class Motions
           face turn=[0:-3 1.2:3 2.4:-3]
           tail turn=[0:-4 0.6:6 1.2:-4 1.8:8 2.4:-4]
           earL turn=[0:0 1.7:0 1.78:16 1.9:0 2.4:0]
+          faceFace show=[0:faceFace 0.7:faceFaceAsleep 0.84:faceFace]
 
         animation ani_Stand_Show001
           trunk scale=[0:1,1 0.2:1.05,0.93 0.45:0.97,1.06 0.8:1,1 4.167:1,1]

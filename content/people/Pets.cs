@@ -16,7 +16,7 @@ static class Pets
             new(Layer.Head, Bone.Face, CatHead(), 0xFBE3C8, 7),
             new(Layer.BackEar, Bone.EarL, CatEar(-1), 0xF2B679, 0), new(Layer.BackEar, Bone.EarR, CatEar(1), 0xF2B679, 0),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0x7CCBB5), 0xFFFFFF, 4),
-            new(Layer.Face, Bone.Face, c => Features(c, 0x6FB35E, -168, Muzzle.Cat)),
+            Face(0x6FB35E, -168, Muzzle.Cat),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = 5, [Bone.EarL] = -3 },
     };
@@ -29,7 +29,7 @@ static class Pets
             new(Layer.Head, Bone.Face, DogHead(), 0xD9985F, 7),
             new(Layer.Ear, Bone.EarL, DogEar(-1), 0xA9683F, 4), new(Layer.Ear, Bone.EarR, DogEar(1), 0xA9683F, 4),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0xF0798D), 0xFFFFFF, 4),
-            new(Layer.Face, Bone.Face, c => Features(c, 0x8A5230, -170, Muzzle.Dog)),
+            Face(0x8A5230, -170, Muzzle.Dog),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = -7, [Bone.Tail] = 8 },
     };
@@ -42,7 +42,7 @@ static class Pets
             new(Layer.Head, Bone.Face, BunnyHead(), 0xE9DDE6, 7),
             new(Layer.BackEar, Bone.EarL, BunnyEar(-1), 0xE9DDE6, 0), new(Layer.BackEar, Bone.EarR, BunnyEar(1), 0xE9DDE6, 0),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0xF6C455), 0xFFFFFF, 4),
-            new(Layer.Face, Bone.Face, c => Features(c, 0x8C6BB8, -166, Muzzle.Bunny)),
+            Face(0x8C6BB8, -166, Muzzle.Bunny),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = 3, [Bone.EarL] = -7, [Bone.EarR] = 12 },
     };
@@ -161,13 +161,23 @@ static class Pets
 
     enum Muzzle { Cat, Dog, Bunny }
 
-    static void Features(SKCanvas canvas, uint iris, float eyes, Muzzle muzzle)
+    static Slot Face(uint iris, float eyes, Muzzle muzzle) =>
+        new(Layer.Face, Bone.Face, c => Features(c, iris, eyes, muzzle, asleep: false)) { Asleep = c => Features(c, iris, eyes, muzzle, asleep: true) };
+
+    static void Features(SKCanvas canvas, uint iris, float eyes, Muzzle muzzle, bool asleep)
     {
         foreach (var side in new[] { -1, 1 })
         {
             using (var cheek = Paint(0x60FF7F78, 6))
                 canvas.DrawOval(side * 55, eyes + 26, 14, 8, cheek);
             float x = side * 38, y = eyes;
+            if (asleep)
+            {
+                using var lid = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.2f, StrokeCap = SKStrokeCap.Round, Color = new(0xFF4A2628) };
+                using var line = Trace.Open((x - 15, y + 1), (x - 8, y + 7), (x, y + 9), (x + 8, y + 7), (x + 15, y + 1));
+                canvas.DrawPath(line, lid);
+                continue;
+            }
             using var dark = Paint(0xFF4A2628, 0);
             canvas.DrawOval(x, y, 15.5f, 18.5f, dark);
             using (var colour = Paint(0xFFFFFFFF, 0))

@@ -16,12 +16,21 @@ public static class FigureStudio
     const int Foot = 1100;
 
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
-        store.Get($"{figure.Name}-{SceneStudio.Digest}", () => figure.Parts().ToDictionary(static part => part.Name, Draw));
+        store.Get($"{figure.Name}-{SceneStudio.FigureDigest}", () => Draw(figure.Parts));
+
+    static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
+    {
+        var pictures = parts.ToDictionary(static part => part.Name, static part => Draw(part.Draw));
+        foreach (var part in parts)
+            if (part.DrawAsleep is { } draw)
+                pictures.Add(part.Asleep, Draw(draw));
+        return pictures;
+    }
 
     /// <param name="pictures">Where the game finds the pictures.</param>
     public static string Describe(Figure figure, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
-        var parts = figure.Parts();
+        var parts = figure.Parts;
         var text = new StringBuilder($"pictures {pictures}\nmix 0.2\n\n");
         var bones = parts.SelectMany(static part => part.Above.Prepend(part.Bone)).DistinctBy(static bone => bone.Name).ToList();
         foreach (var root in bones.Where(static bone => bone.Parent == null))
@@ -29,11 +38,17 @@ public static class FigureStudio
         text.Append('\n');
         foreach (var part in parts)
         {
-            var picture = drawn[part.Name];
-            var (x, y) = (picture.Bitmap.Width / 2f - picture.Origin.X, picture.Origin.Y - picture.Bitmap.Height / 2f);
-            text.Append($"slot {part.Name} bone={part.Bone.Name} picture={part.Name} at={Number(x)},{Number(y)}\n");
+            text.Append($"slot {part.Name} bone={part.Bone.Name} {Place(part.Name)}\n");
+            if (part.DrawAsleep != null)
+                text.Append($"  {part.Asleep} {Place(part.Asleep)}\n");
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
+
+        string Place(string name)
+        {
+            var (bitmap, origin) = drawn[name];
+            return $"picture={name} at={Number(bitmap.Width / 2f - origin.X)},{Number(origin.Y - bitmap.Height / 2f)}";
+        }
     }
 
     static void Write(StringBuilder text, FigureBone bone, List<FigureBone> all, string indent)
@@ -43,7 +58,7 @@ public static class FigureStudio
             Write(text, child, all, indent + "  ");
     }
 
-    static Picture Draw(FigurePart part)
+    static Picture Draw(Action<SKCanvas> draw)
     {
         var bitmap = new SKBitmap(new SKImageInfo(Wide, High, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
@@ -52,7 +67,7 @@ public static class FigureStudio
         using var clamp = new SKPaint { ColorFilter = filter };
         canvas.SaveLayer(clamp);
         canvas.Translate(Wide / 2f, Foot);
-        part.Draw(canvas);
+        draw(canvas);
         canvas.Restore();
         return new Picture(bitmap, new(Wide / 2f, Foot)).Trimmed();
     }

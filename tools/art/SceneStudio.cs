@@ -12,10 +12,14 @@ public static class SceneStudio
 
     // Scenes are programs: any change of what draws them may change them.
     static readonly Lazy<string> digest = new(static () => DigestOf("content/scenes", "content/people", "tools/figures", "tools/solids"));
+    static readonly Lazy<string> figureDigest = new(static () => DigestOf("content/people", "tools/figures"));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf("content/interface", "tools/figures", "tools/solids"));
 
-    /// <summary>Stands for all that scenes and figures are drawn by.</summary>
+    /// <summary>Stands for all that scenes are drawn by.</summary>
     public static string Digest => digest.Value;
+
+    /// <summary>The same for the parts of figures, which scenes don't change.</summary>
+    public static string FigureDigest => figureDigest.Value;
 
     /// <summary>The same for the interface kit, which scenes don't show.</summary>
     public static string KitDigest => kitDigest.Value;
@@ -35,7 +39,9 @@ public static class SceneStudio
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in sources.SelectMany(folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
-            hash.AppendData(File.ReadAllBytes(file));
+            // Motions turn what has been drawn; no picture shows them.
+            if (Path.GetFileName(file) != "Motions.cs")
+                hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexStringLower(hash.GetHashAndReset())[..16];
     }
 }

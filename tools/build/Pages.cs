@@ -32,7 +32,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(Figure figure)
     {
         var path = $"Boneweave/{figure.Name}/{figure.Name}";
-        var recipe = figure.Name + SceneStudio.Digest + figure.Motions;
+        var recipe = figure.Name + SceneStudio.FigureDigest + figure.Motions;
         var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureStudio.Pictures(figure, pictures));
         return
         [

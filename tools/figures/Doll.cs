@@ -24,6 +24,9 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     /// <summary>How far it stands off what it covers.</summary>
     public float Lift { get; private init; }
 
+    /// <summary>The same with closed eyes, where it has any.</summary>
+    public Action<SKCanvas>? Asleep { get; init; }
+
     public Slot(Layer layer, Bone bone, Sprite sprite, uint tint = 0xFFFFFF, float lift = 5, uint shine = 0xFFFFFF)
         : this(layer, bone, canvas => sprite.Draw(canvas, new SKColor(tint | 0xFF000000), new SKColor(shine | 0xFF000000)))
         => (Sprite, Lift) = (sprite, lift);

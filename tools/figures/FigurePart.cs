@@ -7,8 +7,12 @@ public sealed record FigureBone(string Name, string? Parent, float X, float Y);
 
 /// <summary>One picture of a figure, on its bone.</summary>
 /// <param name="Draw">On a canvas whose zero point lies between the feet; up is negative.</param>
-public sealed record FigurePart(string Name, FigureBone Bone, IReadOnlyList<FigureBone> Above, Action<SKCanvas> Draw)
+/// <param name="DrawAsleep">The same with closed eyes, where it has any.</param>
+public sealed record FigurePart(string Name, FigureBone Bone, IReadOnlyList<FigureBone> Above, Action<SKCanvas> Draw, Action<SKCanvas>? DrawAsleep)
 {
+    /// <summary>The name of the picture with closed eyes.</summary>
+    public string Asleep => Name + "Asleep";
+
     /// <summary>From the back to the front.</summary>
     internal static IReadOnlyList<FigurePart> Of(Doll doll)
     {
@@ -18,7 +22,7 @@ public sealed record FigurePart(string Name, FigureBone Bone, IReadOnlyList<Figu
         {
             var name = $"{Small(slot.Layer)}{slot.Bone}";
             var count = names[name] = names.GetValueOrDefault(name) + 1;
-            parts.Add(new(count == 1 ? name : $"{name}{count}", BoneOf(slot.Bone), [.. Chain(slot.Bone)], slot.Paint));
+            parts.Add(new(count == 1 ? name : $"{name}{count}", BoneOf(slot.Bone), [.. Chain(slot.Bone)], slot.Paint, slot.Asleep));
         }
         return parts;
     }
