@@ -23,12 +23,35 @@ public sealed class BuildTests : IDisposable
     [InlineData("Card\n  + Image sprite=Lost.dyn#Icon", "a.blueprint(2): there is no Sprite at \"Lost.dyn#Icon\"")]
     [InlineData("Card\n\n  + Imagge", "a.blueprint(3): there is no component Imagge")]
     [InlineData("Card\n  + Text value=key=Lost", "a.blueprint(2): there is no text Lost")]
+    [InlineData("Card\n  + Text value=SFX_Lost", "a.blueprint(2): there is no sound SFX_Lost")]
     [InlineData("Card\n  Again = Lost", "a.blueprint(2): there is no part or template \"Lost\"")]
     [InlineData("Card\n  + Image color=#FFFFFF", null)]
     public void What_a_template_names_must_be_there(string text, string? fault)
     {
         var faults = new Templates([new("", "A.blueprint", Encoding.UTF8.GetBytes(text), "a.blueprint")], new TableBuild()).FindFaults();
         Assert.Equal(fault == null ? [] : [fault], faults);
+    }
+
+    [Theory]
+    [InlineData("Load(\"Sounds/Lost.ogg\")", "", "a.cs(1): there is no file Sounds/Lost.ogg.")]
+    [InlineData("\n// \"Sounds/Lost.ogg\"", "", null)]
+    [InlineData("Load($\"Blueprints/{(isOpen ? \"UI/Lost\" : \"UI/Hello\")}.blueprint\")", "", "a.cs(1): there is no file UI/Lost.")]
+    [InlineData("\nPlay(\"SFX_Lost\")", "", "a.cs(2): there is no sound SFX_Lost.")]
+    [InlineData("Play(\"SFX_Hello\"); Say(\"Common_Hello\"); Say($\"Common_{number}\")", "", null)]
+    [InlineData("Say(\"Common_Lost\")", "", "a.cs(1): there is no text or row Common_Lost.")]
+    [InlineData("Say(\"Common_Lost\")", "Common_Lost", null)]
+    [InlineData("Put(103002)", "", "a.cs(1): there is no row of PutItem 103002.")]
+    [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing by the name of Common_Hello;")]
+    public void What_code_names_must_be_there_or_awaited(string code, string awaited, string? fault)
+    {
+        var tables = new TableBuild();
+        tables.Add("Locale.txt", "Common_Hello");
+        var checks = new NameChecks([new("", "Audio/SFX_Hello.wav", []), new("", "Blueprints/UI/Hello.blueprint", [])], tables);
+
+        var faults = checks.FindMissing(CodeNames.Read("a.cs", code), "awaited.txt", awaited).ToList();
+
+        Assert.Equal(fault == null ? 0 : 1, faults.Count);
+        Assert.All(faults, found => Assert.StartsWith(fault!, found));
     }
 
     [Fact]

@@ -15,6 +15,8 @@ static class Checks
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];
 
+    static readonly string[] sounds = ["creatSoundName", "SoundEvent"];
+
     public static IEnumerable<string> FindMissing(TableBuild tables, IReadOnlyList<Product> products)
     {
         var made = products.Select(static product => product.Path).ToHashSet(StringComparer.OrdinalIgnoreCase);
@@ -31,8 +33,10 @@ static class Checks
                 if (!named.TryGetValue(path, out var sprites) || !sprites.Contains($"name={row[column]} ", StringComparison.Ordinal))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: {path} has no sprite {row[column]}";
             }
-        foreach (var row in tables.Rows("PutItem"))
-            if (!made.Contains($"Audio/{row["creatSoundName"]}.wav"))
-                yield return $"{row.Place}: PutItem {row.Key}, creatSoundName: there is no sound {row["creatSoundName"]}";
+        foreach (var table in tables.Names)
+            foreach (var row in tables.Rows(table))
+                foreach (var column in sounds)
+                    if (row[column] is { Length: > 0 } sound && !made.Contains($"Audio/{sound}.wav"))
+                        yield return $"{row.Place}: {table} {row.Key}, {column}: there is no sound {sound}";
     }
 }

@@ -6,7 +6,10 @@ using Casolet.Build;
 // Casolet.Build [--sheets]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
 //   --sheets  also draws every thing in all its turns, and every furnished room, into artifacts/content/sheets
 const string target = "artifacts/content";
-string[] sources = ["content", "tools", "game/config", "game/state"];
+// What the code names already, though it comes later.
+const string awaited = "content/awaited.txt";
+string[] code = ["game", "launcher", "library"];
+string[] sources = ["content", "tools", "engine", .. code];
 
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
@@ -31,7 +34,11 @@ try
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);
-    string[] missing = [.. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults()];
+    string[] missing =
+    [
+        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(),
+        .. new NameChecks(products, tables).FindMissing(CodeNames.Find(code), awaited, File.ReadAllText(awaited)),
+    ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);

@@ -34,9 +34,14 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
                 faults.Add(problem.Message);
             }
             foreach (var (number, line) in Encoding.UTF8.GetString(bytes).Split('\n').Index())
+            {
                 foreach (Match key in TextKey().Matches(line))
                     if (!keys.Contains(key.Groups[1].Value))
                         faults.Add($"{source}({number + 1}): there is no text {key.Groups[1].Value}");
+                foreach (Match sound in Sound().Matches(line))
+                    if (!files.ContainsKey($"Audio/{sound.Value}.wav"))
+                        faults.Add($"{source}({number + 1}): there is no sound {sound.Value}");
+            }
         }
         return faults;
     }
@@ -50,4 +55,7 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
 
     [GeneratedRegex(@"\b(?:mLocaleKey|key)=(\w+)")]
     private static partial Regex TextKey();
+
+    [GeneratedRegex(@"\b(?:SFX|BGM|VO)_\w+")]
+    private static partial Regex Sound();
 }

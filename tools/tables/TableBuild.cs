@@ -21,6 +21,8 @@ public sealed class TableBuild
         tables = TableList.Parse(list.ReadToEnd()).ToDictionary(table => table.Name, table => (table, new List<TableRow>()));
     }
 
+    public IEnumerable<string> Names => tables.Keys;
+
     /// <summary>What has been read of a table so far, for checks that need more than one column.</summary>
     public IReadOnlyList<TableRow> Rows(string table) => tables[table].Rows;
 

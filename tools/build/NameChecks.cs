@@ -1,0 +1,85 @@
+using System.Text.RegularExpressions;
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>
+/// Tells by its form what a name in the code means: a file, a sound, a sprite, or a row of a table; and whether that is there.
+/// What later work brings stands in a list of its own, which may hold nothing else.
+/// </summary>
+sealed partial class NameChecks
+{
+    // Rows that code calls by number.
+    static readonly (string Table, string Column, int First, int Last)[] numbers =
+    [
+        ("PutItemUpTab", "id", 10001, 10099), ("PutItemSubTab", "id", 20001, 20999), ("PutItem", "useKey", 100001, 104999),
+        ("DressUpTab", "id", 111001, 111999), ("DressUpSubTab", "id", 112001, 112998),
+    ];
+
+    readonly HashSet<string> files, sounds, sprites, keys;
+    readonly TableBuild tables;
+
+    public NameChecks(IReadOnlyList<Product> products, TableBuild tables)
+    {
+        this.tables = tables;
+        // Pictures and built-in resources are also called without their endings.
+        files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
+        sounds = [.. products.Where(static product => product.Path.StartsWith("Audio/", StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path)), "SFX_Stop_All"];
+        sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal)).SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes)).Select(static name => name.Groups[1].Value))];
+        keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
+    }
+
+    /// <param name="awaited">A text with the names of what is still to come.</param>
+    public IEnumerable<string> FindMissing(IEnumerable<Named> names, string awaitedFile, string awaited)
+    {
+        var missing = names.Select(name => (Name: name, Kind: KindOfMissing(name))).Where(static name => name.Kind != null).ToList();
+        var expected = awaited.Split('\n').Index().Where(static line => !line.Item.StartsWith('#'))
+            .SelectMany(static line => line.Item.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(word => (Word: word, Line: line.Index + 1))).ToList();
+        var words = expected.Select(static entry => entry.Word).ToHashSet();
+        return missing.Where(name => !words.Contains(name.Name.Text)).Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If it is still to come, say so in {awaitedFile}")
+            .Concat(expected.Where(entry => !missing.Exists(name => name.Name.Text == entry.Word)).Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing by the name of {entry.Word}; take it off the list"));
+    }
+
+    string? KindOfMissing(Named name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
+
+    string? KindOfMissingRow(string text) =>
+        int.TryParse(text, out var number) && Array.Find(numbers, range => number >= range.First && number <= range.Last) is { Table: { } table } && !HasRow(text) ? $"row of {table}" : null;
+
+    string? KindOfMissing(string text) =>
+        SoundForm().IsMatch(text) ? Has(sounds, text) ? null : "sound"
+        : SpriteForm().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
+        : KeyForm().IsMatch(text) ? Has(keys, text) ? null : "text or row"
+        // Templates are often called by their path below the templates' own folder.
+        : PathForm().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) ? null : "file"
+        : null;
+
+    // Tabs and sub-tabs of clothes share their numbers.
+    bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
+
+    static bool Has(HashSet<string> all, string name)
+    {
+        if (all.Contains(name))
+            return true;
+        if (!name.Contains('*') && !name.EndsWith('/'))
+            return false;
+        var form = new Regex('^' + Regex.Escape(name).Replace("\\*", ".+") + (name.EndsWith('/') ? "" : "$"));
+        return all.Any(form.IsMatch);
+    }
+
+    [GeneratedRegex(@"^(SFX|BGM|VO)_[\w*]+$")]
+    private static partial Regex SoundForm();
+
+    [GeneratedRegex(@"^(Icon|Img|Btn)_[\w*]+$")]
+    private static partial Regex SpriteForm();
+
+    // Rows of settings are called by numbers written as texts; one name is that of a stored value.
+    [GeneratedRegex(@"^(?!Addressble_)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
+    private static partial Regex KeyForm();
+
+    // Folders of the program itself, where replaced code lies, are no content.
+    [GeneratedRegex(@"^(?!Assets/)[A-Z][\w]*/[\w/*. -]*$")]
+    private static partial Regex PathForm();
+
+    [GeneratedRegex(@"\bname=(\S+)")]
+    private static partial Regex SpriteName();
+}
