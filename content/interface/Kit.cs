@@ -52,6 +52,7 @@ public static class Kit
         .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
         Toy("Icon_Common_Diamond01", Toys.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
         Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz), Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
+        .. RoomButtons.All,
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
     ];

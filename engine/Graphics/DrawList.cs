@@ -82,13 +82,13 @@ public sealed unsafe class DrawList
         }
     }
 
-    public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color, Paint paint = Paint.Picture)
+    public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color, Paint paint = Paint.Picture, Color32 second = default)
     {
         Prepare(texture, ref paint, 4, 6);
         if (color != white || paint == Paint.Glow)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
-        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot };
+        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot, Second = second };
         var corners = vertices.AsSpan(vertexCount, 4);
         corner.Position = Vector2.Transform(local.Min, place);
         corner.Uv = low;
@@ -293,6 +293,7 @@ public sealed unsafe class DrawList
             Paint.Glyph => DrawFeatures.Glyphs,
             Paint.Plain => DrawFeatures.Plain,
             Paint.StraightPicture => DrawFeatures.Straight,
+            Paint.Washed => DrawFeatures.Washes,
             _ => DrawFeatures.None,
         };
     }

@@ -63,6 +63,8 @@ enum DrawFeatures
 
     /// <summary>The textures lie in the shared pages.</summary>
     Pages = 32,
+
+    Washes = 64,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
@@ -70,10 +72,10 @@ sealed class ShaderProgram
 {
     // What a call doesn't need isn't handed from vertex to pixel: each value costs time at every triangle.
     const string Values = """
-        #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(CLIPS) || defined(OWN)
+        #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(WASHES) || defined(CLIPS) || defined(OWN)
         #define INFO
         #endif
-        #if defined(GLYPHS) || defined(OWN)
+        #if defined(GLYPHS) || defined(WASHES) || defined(OWN)
         #define SECOND
         #endif
         #if defined(CLIPS) || defined(OWN)
@@ -182,6 +184,9 @@ sealed class ShaderProgram
         #endif
         #ifdef STRAIGHT
             if (info.y == 1u) own.rgb *= own.a;
+        #endif
+        #ifdef WASHES
+            if (info.y == 5u) own.rgb = own.rgb * (1.0 - second.a) + second.rgb * own.a;
         #endif
             return own * color;
         }

@@ -10,6 +10,7 @@ public class SpriteRenderer : Renderer
     Sprite? sprite;
     Color color = Color.White;
     Color32 drawnColor = new(255, 255, 255);
+    Color wash = Color.White.WithAlpha(0);
     bool flipX;
     bool flipY;
     SpriteMode mode;
@@ -25,6 +26,10 @@ public class SpriteRenderer : Renderer
             drawnColor = (Color32)value;
         }
     }
+
+    /// <summary>Laid over the picture, as strongly as its alpha says; the outline stays.</summary>
+    public Color Wash { get => wash; set => Set(ref wash, value); }
+
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
     public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
@@ -56,7 +61,7 @@ public class SpriteRenderer : Renderer
         if (flipX || flipY)
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
-            list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax, drawnColor);
+            list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax, drawnColor, wash.A > 0 ? Paint.Washed : Paint.Picture, (Color32)wash);
         else
             SpriteShapes.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
                 drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);

@@ -20,6 +20,9 @@ public enum Paint : byte
 
     /// <summary>A picture whose light is added to what lies below.</summary>
     Glow,
+
+    /// <summary>A picture with the second colour laid over it, as strongly as that one's alpha says.</summary>
+    Washed,
 }
 
 /// <summary>The one form of everything drawn: a point of the world with its colours and its place in a texture.</summary>
@@ -30,7 +33,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Vector2 Uv = uv;
     public Color32 Color = color;
 
-    /// <summary>The outline's colour, for glyphs; free for shaders of the game.</summary>
+    /// <summary>The outline's colour, for glyphs; what washes a picture; free for shaders of the game.</summary>
     public Color32 Second;
 
     internal byte Page;

@@ -4,12 +4,12 @@ using Casolet.Assets;
 using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Config;
+using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 

@@ -1,6 +1,5 @@
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Progression;
 
@@ -10,12 +9,18 @@ public readonly record struct GuideClickEvent(GuideType Type, int StepId, GuideC
 
 public readonly record struct GuideEndEvent(GuideType Type);
 
-/// <summary>Knows which guides the player has been through. It starts none yet.</summary>
+/// <summary>Knows which guides the player has been through. There are none yet, so all count as finished.</summary>
 public sealed class GuideSystem : AbstractSystem
 {
     public bool IsInGuide => false;
 
-    public bool IsGuideFinished(GuideType type) => this.GetModel<GameModel>().SerializerData.GuideTypes?.Contains(type) == true;
+    public bool IsGuideFinished(GuideType type) => true;
 
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
+}
+
+/// <summary>The player has been through a guide. Nothing is kept before there are any.</summary>
+public sealed class GuideFinishedCommand(GuideType type) : Command
+{
+    protected override void OnExecute() => this.LogInformation($"{type}");
 }

@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Rooms;
 
 namespace Casolet.Progression;
 
@@ -18,4 +19,15 @@ public sealed class MatchTaskSystem : AbstractSystem
 
     /// <summary>What the task's room is furnished with; the catalogue doesn't offer it again.</summary>
     public List<int> DefaultList { get; } = [];
+
+    /// <summary>Where the wish is that the player looks at.</summary>
+    public WallType BubbleType { get; private set; }
+    public int BubbleX { get; private set; }
+    public int BubbleY { get; private set; }
+
+    /// <summary>What was last taken from the catalogue for it.</summary>
+    public BasePutItemController? TabCreatItem { get; private set; }
+
+    /// <summary>A thing was selected: its wish is looked at again.</summary>
+    public void RefreshTab(BasePutItemController item) { }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Assets;
 using Casolet.Characters;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;

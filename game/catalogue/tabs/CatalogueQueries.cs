@@ -1,4 +1,5 @@
 using Casolet.App;
+using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Rooms;

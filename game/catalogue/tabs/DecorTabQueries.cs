@@ -1,4 +1,5 @@
 using Casolet.Config;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;

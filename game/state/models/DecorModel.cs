@@ -1,6 +1,7 @@
 using Casolet.App;
 using Casolet.Engine;
 using Casolet.Rooms;
+using Casolet.Ui;
 
 namespace Casolet.State;
 
@@ -70,6 +71,13 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             WallType.Carpet => room.CarpetBinaryObject!.ItemData,
             _ => null,
         };
+    }
+
+    /// <summary>The records among which that of a thing at this place is: a surface's, or those of what carries it.</summary>
+    public List<PutItemBinaryObject>? ListOf(string roomKey, in PutItemData place)
+    {
+        var items = GetItemList(roomKey, ItemHelper.GetWallType(place.NowState));
+        return place.ParentItem is { } host ? Find(items, host.GetPutItemData().GetUid())?.Children : items;
     }
 
     public void AddItem(string roomKey, WallType wallType, PutItemBinaryObject item) => GetItemList(roomKey, wallType)?.Add(item);

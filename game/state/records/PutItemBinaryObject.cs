@@ -32,6 +32,13 @@ public partial class PutItemBinaryObject
         WorldPosition = worldPosition;
     }
 
+    /// <summary>It stands there from now on.</summary>
+    public void Place(in PutItemData place)
+    {
+        (Uid, IndexX, IndexY) = (place.GetUid(), place.IndexX, place.IndexY);
+        (Degree, NowState, WorldPosition) = (place.Degree, place.NowState, new Vector3(place.PutPos, 0));
+    }
+
     public PutItemBinaryObject DeepCopySelf()
     {
         var copy = (PutItemBinaryObject)MemberwiseClone();

@@ -1,6 +1,7 @@
 using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Config;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Progression;

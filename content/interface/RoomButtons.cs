@@ -1,0 +1,70 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>Buttons that float in a room: a white rim round a coloured face, on a darker lip.</summary>
+static class RoomButtons
+{
+    const int Size = 120;
+    const float Radius = 45;
+
+    const string Bin = "M19.6 4.6 L28.4 4.6 C30.6 4.6 32 5.9 32 8 L32 9 L39.4 9 C41.2 9 42.4 10.2 42.4 11.8 C42.4 13.4 41.2 14.6 39.4 14.6 L8.6 14.6 C6.8 14.6 5.6 13.4 5.6 11.8 C5.6 10.2 6.8 9 8.6 9 L16 9 L16 8 C16 5.9 17.4 4.6 19.6 4.6 Z M9.6 18 L38.4 18 L36.4 38.6 C36.1 41.6 34.2 43.4 31.2 43.4 L16.8 43.4 C13.8 43.4 11.9 41.6 11.6 38.6 Z "
+        + "M18.4 22.6 C16.9 22.7 16.5 23.6 16.6 24.8 L17.6 35.6 C17.8 37.6 21.2 37.4 21 35.4 L20.2 24.4 C20.1 23.2 19.6 22.5 18.4 22.6 Z M29.6 22.6 C28.4 22.5 27.9 23.2 27.8 24.4 L27 35.4 C26.8 37.4 30.2 37.6 30.4 35.6 L31.4 24.8 C31.5 23.6 31.1 22.7 29.6 22.6 Z";
+
+    static readonly SKColor shade = Hex(0x5A3A34);
+    static readonly SKPoint middle = new(Size / 2, Size / 2 - 4);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Disc("Btn_House_Delete", 0xF5857B, static canvas =>
+        {
+            using var bin = SKPath.ParseSvgPathData(Bin);
+            bin.FillType = SKPathFillType.EvenOdd;
+            using var fill = Fill(SKColors.White);
+            canvas.Translate(middle.X - 25.5f, middle.Y - 25.5f);
+            canvas.Scale(51 / 48f);
+            canvas.DrawPath(bin, fill);
+        }),
+        Disc("Btn_House_Rotate", 0x67C3AE, static canvas =>
+        {
+            const float radius = 18.6f, end = -22;
+            using (var arc = Line(SKColors.White, 8))
+                canvas.DrawArc(SKRect.Create(middle.X - radius, middle.Y - radius, radius * 2, radius * 2), 48, 274, false, arc);
+            canvas.Translate(middle);
+            canvas.RotateDegrees(end);
+            canvas.Translate(radius, 0);
+            canvas.RotateDegrees(90);
+            using var head = SKPath.ParseSvgPathData("M-6.2 -9.6 L8 0 L-6.2 9.6 Z");
+            using var pen = Line(SKColors.White, 4.4f);
+            pen.Style = SKPaintStyle.StrokeAndFill;
+            canvas.DrawPath(head, pen);
+        }),
+        Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
+    ];
+
+    static KitSprite Arrow(string name, float degrees) => Disc(name, 0xF9CB62, canvas =>
+    {
+        canvas.Translate(middle);
+        canvas.RotateDegrees(degrees);
+        using var path = SKPath.ParseSvgPathData("M-16 0 L16 0 M4 -11 L16 0 L4 11");
+        using var pen = Line(SKColors.White, 8);
+        canvas.DrawPath(path, pen);
+    });
+
+    static KitSprite Disc(string name, uint tone, Action<SKCanvas> sign) => new(name, Size, Size, canvas =>
+    {
+        var colour = Hex(tone);
+        using (var shadow = Fill(shade.WithAlpha(85), 5))
+            canvas.DrawCircle(middle.X, middle.Y + 9, Radius, shadow);
+        using (var lip = Fill(Mix(colour, shade, .3f)))
+            canvas.DrawCircle(middle.X, middle.Y + 6, Radius, lip);
+        using (var rim = Fill(SKColors.White))
+            canvas.DrawCircle(middle, Radius, rim);
+        using (var face = Fill(colour))
+            canvas.DrawCircle(middle, Radius - 6, face);
+        using (var gleam = Line(SKColors.White.WithAlpha(150), 4))
+            canvas.DrawArc(SKRect.Create(middle.X - 33, middle.Y - 33, 66, 66), 205, 45, false, gleam);
+        sign(canvas);
+    });
+}

@@ -1,0 +1,75 @@
+using System.Text.Json;
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Decor;
+
+/// <summary>Saves the rooms and goes home.</summary>
+/// <param name="isUploadData">The player's page at the community gets them too, with a picture.</param>
+public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
+{
+    protected override void OnExecute()
+    {
+        this.SendCommand(new SendDecorsBvCommand(9));
+        this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
+        if (this.GetSystem<DecorSystem>().GetNeedSaveData)
+            this.GetModel<DecorModel>().Save(null);
+        // The community isn't there yet: the picture is taken and waits for it.
+        if (isUploadData && this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
+            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
+        LoadingScene.GotoScene("P001Main", "loading", 1, EnterSceneSource.None);
+    }
+}
+
+/// <summary>Keeps whether a thing is switched on.</summary>
+public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController item) : Command
+{
+    protected override void OnExecute()
+    {
+        var (rooms, place) = (this.GetModel<DecorModel>(), item.GetPutItemData());
+        if (rooms.ListOf(item.Room.GetRoomKey(), place)?.Find(record => record.Uid == place.GetUid()) is not { } record)
+            return;
+        record.AnimationState = nowState;
+        rooms.Save(null);
+    }
+}
+
+/// <summary>Tells analytics what was done while decorating.</summary>
+public sealed class SendDecorsBvCommand(int type, string btnId = "", string itemType = "", string itemKey = "") : Command
+{
+    const int Saved = 9;
+
+    protected override void OnExecute()
+    {
+        var system = this.GetSystem<DecorSystem>();
+        if (system.BvSource == 0)
+            return;
+        var told = new DecorsBvEvent { Type = type, Source = system.BvSource, RoomId = system.GetNowSelectRoomKey(), BtnId = btnId };
+        if (type == Saved)
+        {
+            told.Items = JsonSerializer.Serialize(system.BvItems.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
+            system.BvItems.Clear();
+        }
+        else
+            (told.ItemType, told.ItemKey) = (itemType, itemKey);
+        this.SendEvent<IClBvEvent>(told);
+    }
+}
+
+/// <summary>Opens a room for good.</summary>
+public sealed class UnlockRoomCommand(string roomKey) : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        (progress.SerializerData.UnlockedRoomKey ??= []).Add(roomKey);
+        progress.Save();
+        this.GetModel<DecorModel>().UnlockRoom(roomKey);
+        this.GetSystem<DecorSystem>().UnlockRoom(roomKey);
+        this.SendEvent(new UnlockRoomEvent(roomKey));
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>The cells of one surface, and which of them are taken. Where a cell lies is worked out when somebody asks.</summary>
+/// <param name="origin">Where the cells begin in the world.</param>
+public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
+{
+    static readonly List<Vector2Int> spots = [];
+    static int[] runs = [];
+
+    readonly bool[] used = new bool[sizeX * sizeY];
+
+    /// <summary>What a thing that is put here counts as.</summary>
+    protected abstract NowState State { get; }
+
+    /// <summary>The cell there; an empty one beyond the surface.</summary>
+    public CellInfo GetCell(Vector2Int pos)
+    {
+        if (Contains(pos))
+            return new CellInfo(pos, origin + AnchorOf(pos), origin + CenterOf(pos), used[Slot(pos.X, pos.Y)]);
+        if (pos.X >= sizeX || pos.Y >= sizeY)
+            Log.Error("[格子]获取格子失败，超出范围");
+        return default;
+    }
+
+    /// <summary>The cell under a point of the world; of two that share the border the one with the smaller x, then y.</summary>
+    public CellInfo GetWorldPosInWhichCell(Vector2 worldCheckPos)
+    {
+        var about = IndexAt(worldCheckPos - origin);
+        for (var x = about.X - 1; x <= about.X + 1; x++)
+            for (var y = about.Y - 1; y <= about.Y + 1; y++)
+                if (Contains(new(x, y)) && GetCell(new(x, y)) is var cell && cell.IsInCell(worldCheckPos))
+                    return cell;
+        return default;
+    }
+
+    public void SetUsed(int x, int y, int length, int wide, bool isUsed)
+    {
+        for (var i = Math.Max(x, 0); i < Math.Min(x + length, sizeX); i++)
+            for (var j = Math.Max(y, 0); j < Math.Min(y + wide, sizeY); j++)
+                used[Slot(i, j)] = isUsed;
+    }
+
+    /// <summary>Whether all cells of the footprint are there and free.</summary>
+    public bool CheckIsCanPutItem(in PutItemData data)
+    {
+        for (var x = data.IndexX; x < data.IndexX + data.Length; x++)
+            for (var y = data.IndexY; y < data.IndexY + data.Wide; y++)
+                if (!Contains(new(x, y)) || used[Slot(x, y)])
+                    return false;
+        return true;
+    }
+
+    /// <summary>What becomes of a thing that is dropped on the cell.</summary>
+    public virtual PutItemData TryPutDownItem(BasePutItemController needSetItem, in CellInfo cell) =>
+        TryPutDownItemByLengthAndWide(needSetItem.GetLength(), needSetItem.GetWidth(), cell) with { ConfigKey = needSetItem.GetConfigKey(), Degree = needSetItem.degree };
+
+    public PutItemData TryPutDownItem(BasePutItemController needSetItem, Vector2 point) => TryPutDownItem(needSetItem, GetWorldPosInWhichCell(point));
+
+    /// <summary>The same for a size alone.</summary>
+    public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
+    {
+        if (!cell.IsInit)
+            return default;
+        var place = new PutItemData { IndexX = cell.IndexX, IndexY = cell.IndexY, Length = length, Wide = wide, PutPos = cell.AnchorPos, NowState = State };
+        return place with { CanPut = CheckIsCanPutItem(place) };
+    }
+
+    /// <summary>A free spot for that size: the one nearest to a cell, or any.</summary>
+    public PutItemData SeekCanPutDownCell(int length, int wide, bool isNear = false, int bubbleX = 0, int bubbleY = 0)
+    {
+        FindSpots(length, wide);
+        if (spots.Count == 0)
+            return default;
+        var spot = isNear ? spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY)) : spots[Random.Shared.Next(spots.Count)];
+        return TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
+
+        static long Away(long x, long y) => x * x + y * y;
+    }
+
+    // First how many cells are free from each one on towards larger x, then where enough such rows lie side by side.
+    void FindSpots(int length, int wide)
+    {
+        spots.Clear();
+        if (runs.Length < used.Length)
+            runs = new int[used.Length];
+        for (var y = 0; y < sizeY; y++)
+            for (int x = sizeX - 1, run = 0; x >= 0; x--)
+                runs[Slot(x, y)] = run = used[Slot(x, y)] ? 0 : run + 1;
+        for (var x = 0; x < sizeX; x++)
+            for (int y = sizeY - 1, rows = 0; y >= 0; y--)
+            {
+                rows = runs[Slot(x, y)] < length ? 0 : rows + 1;
+                if (rows >= wide)
+                    spots.Add(new(x, y));
+            }
+    }
+
+    /// <summary>From the origin.</summary>
+    protected abstract Vector2 AnchorOf(Vector2Int index);
+
+    protected abstract Vector2 CenterOf(Vector2Int index);
+
+    /// <summary>The cell at a place counted from the origin, but for rounding.</summary>
+    protected abstract Vector2Int IndexAt(Vector2 place);
+
+    bool Contains(Vector2Int index) => (uint)index.X < (uint)sizeX && (uint)index.Y < (uint)sizeY;
+
+    int Slot(int x, int y) => x * sizeY + y;
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+// Both walls count from their outer upper corner: columns towards the corner of the room, rows down.
+
+/// <summary>The left wall: x counts rows, y columns.</summary>
+public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, Columns, origin)
+{
+    public const int Rows = 64, Columns = 88;
+
+    protected override NowState State => NowState.OnLeftWall;
+
+    protected override Vector2 AnchorOf(Vector2Int index) => new(GameConst.Parameter2 * index.Y, (.5f * index.Y - index.X) * GameConst.Parameter4);
+
+    protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(GameConst.Parameter2, -GameConst.Parameter1) / 2;
+
+    protected override Vector2Int IndexAt(Vector2 place)
+    {
+        var (row, column) = WallCells.IndexAt(place.X, place.Y);
+        return new(row, column);
+    }
+}
+
+/// <summary>The right wall: x counts columns, y rows.</summary>
+public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftWallCellManager.Columns, LeftWallCellManager.Rows, origin)
+{
+    protected override NowState State => NowState.OnRightWall;
+
+    protected override Vector2 AnchorOf(Vector2Int index) => new(-GameConst.Parameter2 * index.X, (.5f * index.X - index.Y) * GameConst.Parameter4);
+
+    protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) - new Vector2(GameConst.Parameter2, GameConst.Parameter1) / 2;
+
+    protected override Vector2Int IndexAt(Vector2 place)
+    {
+        var (row, column) = WallCells.IndexAt(-place.X, place.Y);
+        return new(column, row);
+    }
+}
+
+static class WallCells
+{
+    /// <param name="inward">How far the place lies from the wall's outer end.</param>
+    public static (int Row, int Column) IndexAt(float inward, float up)
+    {
+        // A point is in the cell whose centre is less than half a cell away along both diagonals.
+        var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
+        var row = (int)MathF.Round((a - b) / 2);
+        return (row, (int)MathF.Round((a + b) / 2) + row);
+    }
+}

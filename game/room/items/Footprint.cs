@@ -1,0 +1,69 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>The cells that a dragged thing would cover: green where it fits, red where it doesn't.</summary>
+public sealed class Footprint : Component
+{
+    /// <summary>Cells around it that its glow reaches.</summary>
+    const int Glow = 3;
+
+    const string Paint = """
+        uniform vec4 _Size;
+        uniform float _IsAllowPlace;
+        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
+            vec3 tone = mix(vec3(0.95, 0.38, 0.44), vec3(0.27, 0.80, 0.50), _IsAllowPlace);
+            float outside = length(max(max(-uv, uv - _Size.xy), 0.0)) / 3.0;
+            if (outside > 0.0) {
+                float glow = max(0.0, 1.0 - outside);
+                return vec4(tone, 1.0) * glow * glow * 0.55;
+            }
+            vec2 edge = min(uv, _Size.xy - uv);
+            vec2 line = abs(fract(uv / 4.0 + 0.5) - 0.5) * 4.0;
+            float near = min(min(edge.x, edge.y), min(line.x, line.y) + 0.08);
+            float soft = fwidth(uv.x);
+            float white = 1.0 - smoothstep(0.16, 0.16 + soft, near);
+            return mix(vec4(tone, 1.0) * 0.72, vec4(1.0), white * 0.85);
+        }
+        """;
+
+    static readonly Material material = new(Shader.Add(nameof(Footprint), Paint)) { Name = nameof(Footprint) };
+
+    readonly Mesh mesh = new() { Name = nameof(Footprint) };
+    (Vector2, Vector2, int, int) shape;
+
+    public void Show(BasePutItemController item, bool isAllowed)
+    {
+        var renderer = Object.GetOrAdd<MeshRenderer>();
+        (renderer.Mesh, renderer.Materials, renderer.SortingLayer) = (mesh, [material], BasePutItemController.DragLayer);
+        Object.SetActive(true);
+        material.Set("_IsAllowPlace", isAllowed ? 1 : 0);
+        Outline(item);
+    }
+
+    protected override void Destroyed() => mesh.Destroy();
+
+    // From the corner at which the thing is held, along its two sides.
+    void Outline(BasePutItemController item)
+    {
+        var size = item.currentDegreeData.size;
+        var (right, left, up) = (new Vector2(GameConst.Parameter2, GameConst.Parameter1), new Vector2(-GameConst.Parameter2, GameConst.Parameter1), new Vector2(0, GameConst.Parameter4));
+        var now = item.Container?.planeType switch
+        {
+            IsoPlane.Type.RightWall => (left, up, size.X, size.Z),
+            IsoPlane.Type.LeftWall => (right, up, size.Y, size.Z),
+            _ => (right, left, size.Y, size.X),
+        };
+        var (along, across, length, wide) = now;
+        material.Set("_Size", new Vector4(length, wide, 0, 0));
+        if (now == shape)
+            return;
+        shape = now;
+        var white = new Color32(255, 255, 255);
+        mesh.Set([Corner(-Glow, -Glow), Corner(-Glow, wide + Glow), Corner(length + Glow, wide + Glow), Corner(length + Glow, -Glow)], [0, 1, 2, 0, 2, 3]);
+
+        Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), white);
+    }
+}

@@ -1,0 +1,228 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+/// <summary>Furniture, carpets and what hangs on walls: a picture for each turn, a switch for what shines or plays, a top for others.</summary>
+public sealed class SpriteRendererPutItemController : BasePutItemController
+{
+    const float NarrowItem = 3;
+
+    // What isn't meant steps back behind a veil.
+    static readonly Color veil = new(.98f, .95f, .91f, .6f);
+
+    public SpriteRenderer shadow = null!;
+
+    readonly List<NpcInteractionData> seats = [];
+
+    ItemCellManager? top;
+    ItemButtons? buttons;
+    ParticleEffectsAlphaHelper? effect;
+    SkeletonAnimationHelper? animation;
+    PageNumber page;
+    bool isSwitchedOn;
+    bool isInOtherRoom;
+
+    /// <summary>It belongs to the task.</summary>
+    public bool cannotDelete { get; set; }
+
+    /// <summary>The buttons that it shows while it is selected.</summary>
+    public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
+
+    bool IsAtHome => page is PageNumber.P001Main or PageNumber.P007OtherHome;
+    bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
+    bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
+    bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
+    bool ShowsBack => asset!.IsBackSpriteDiffWithFrontSprite && degree is Degree.Ninety or Degree.OneEighty;
+
+    public override int GetLength() => IsOnWall ? degree == Degree.Zero ? currentDegreeData.size.X : currentDegreeData.size.Z : currentDegreeData.size.Y;
+
+    public override int GetWidth() => IsOnWall ? degree == Degree.Zero ? currentDegreeData.size.Z : currentDegreeData.size.Y : currentDegreeData.size.X;
+
+    public override void InitItem(PutItemBinaryObject creatData, Room room)
+    {
+        base.InitItem(creatData, room);
+        asset = ResourceUtil.LoadAsset<IsoObjectAsset>(Path)!;
+        page = this.GetSystem<GameSystem>().CurRunGameNumber;
+        isSwitchedOn = creatData.AnimationState == 1 && (asset!.soundType != PlaySoundType.BGM || page == PageNumber.P001Main);
+        animation = AddPart<SkeletonAnimationHelper>(asset!.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
+        effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
+        spriteRenderer.IsEnabled = !animation.Exists();
+        SetDegree(creatData.Degree);
+        if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
+            Play(asset.unMuteSoundName);
+    }
+
+    /// <summary>A tap at home switches it.</summary>
+    public override void ShowNextState()
+    {
+        isSwitchedOn = !isSwitchedOn;
+        ShowSwitch();
+        Play(isSwitchedOn ? asset!.unMuteSoundName : asset!.muteSoundName);
+        if (GetAnimationType() != AnimationType.None && !IsAlwaysOn)
+            this.SendCommand(new SaveItemAniStateCommand(isSwitchedOn ? 1 : 0, this));
+    }
+
+    public override void OnNormal()
+    {
+        if (isInOtherRoom)
+            return;
+        Dim(0, 1);
+        buttons?.Object.SetActive(false);
+        polygonCollider2D.IsEnabled = !IsAtHome || GetAnimationType() != AnimationType.None;
+    }
+
+    public override void OnSelect()
+    {
+        Dim(0, 1);
+        Buttons.Show(canDelete: !(cannotDelete && page == PageNumber.P004MatchTask), canTurn: !IsOnWall);
+        RefreshFunBtnPos();
+        polygonCollider2D.IsEnabled = true;
+        this.SendCommand(new SendDecorsBvCommand(14));
+    }
+
+    public override void OnSelectOtherPutItem()
+    {
+        Dim(veil.A, .5f);
+        buttons?.Object.SetActive(false);
+        polygonCollider2D.IsEnabled = false;
+    }
+
+    public override void OnSelectOtherRoom(bool isOtherRoom)
+    {
+        isInOtherRoom = isOtherRoom;
+        if (isOtherRoom)
+            OnSelectOtherPutItem();
+        else
+            OnNormal();
+    }
+
+    public override void CanInteractionHint(bool isCanInteraction) =>
+        spriteRenderer.Color = isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed;
+
+    public override void RefreshFunBtnPos()
+    {
+        if (buttons is not { Object.IsActive: true })
+            return;
+        var (left, right) = (worldLeftTop, worldRightTop);
+        var y = worldTop.Y + (left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0);
+        var width = right.X - left.X;
+        var middle = (worldTop.X + worldBottom.X) / 2;
+        if (width < NarrowItem)
+            buttons.Place(new(middle - .6f, y), new(middle + .6f, y), new(middle, y));
+        else
+            buttons.Place(new(left.X + width / 3, y), new(left.X + width * 2 / 3, y), new(middle, y));
+    }
+
+    public override NpcInteractionData? GetNpcInteractionData(NpcType npcType) =>
+        ShowsBack || page != PageNumber.P001Main || seats.Count(static seat => seat.IsUsed) >= asset!.maxInteractCount
+            ? null
+            : seats.Find(seat => seat.NpcType == npcType && !seat.IsUsed);
+
+    public override bool CheckPutItemOnSelf(in PutItemData place) =>
+        top?.CheckIsCanPutItem(place with { IndexX = place.ParentIndexX, IndexY = place.ParentIndexY }) == true;
+
+    internal override void SetTopUsed(in PutItemData onTop, bool isUsed) => top?.SetUsed(onTop.ParentIndexX, onTop.ParentIndexY, onTop.Length, onTop.Wide, isUsed);
+
+    internal override void RefreshTop()
+    {
+        if (!GetCanPutItem())
+            return;
+        var turn = currentDegreeData;
+        top = new ItemCellManager(turn.size.Y, turn.size.X,
+            turn.topCells.Where(static cell => cell.value == CellValue.ForbidPlace).Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
+        foreach (var child in children.OfType<BasePutItemController>().ToArray())
+            Settle(child);
+    }
+
+    protected override void OnDegreeChanged()
+    {
+        var turn = currentDegreeData;
+        spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
+        shadow.Sprite = turn.shadowSprite;
+        LiftPicture(0);
+        polygonCollider2D.Points = degree is Degree.Zero or Degree.TwoSeventy
+            ? Outline(asset!.manualFrontColliderPoints, asset.frontColliderPoints)
+            : Outline(asset!.manualBackColliderPoints, asset.backColliderPoints);
+        seats.Clear();
+        foreach (var point in turn.boneweavePoints)
+            seats.Add(new(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition));
+        ShowSwitch();
+
+        static Vector2[] Outline(Vector2[] byHand, Vector2[] workedOut) => byHand.Length > 0 ? byHand : workedOut;
+    }
+
+    protected override void LiftPicture(float height)
+    {
+        base.LiftPicture(height);
+        shadow.Object.LocalPosition = new Vector3(0, -height, .01f);
+    }
+
+    protected override void RefreshItemOrder()
+    {
+        base.RefreshItemOrder();
+        shadow.SortingLayer = SortingLayerName;
+        shadow.OrderInLayer = Parent != null ? SortingLayer : SortingLayerName == DragLayer ? 0 : Room.ShadowOrder;
+        effect?.SetSorting(SortingLayerName, SortingLayer);
+        animation?.SetSorting(SortingLayerName, SortingLayer);
+        ChangeLightLayer(SortingLayerName, SortingLayer);
+    }
+
+    // The spot that it had before, or the nearest one that is free after a turn.
+    void Settle(BasePutItemController child)
+    {
+        var place = child.GetPutItemData();
+        child.SetDegree(place.Degree);
+        (place.Length, place.Wide) = (child.GetLength(), child.GetWidth());
+        var spot = place with { IndexX = place.ParentIndexX, IndexY = place.ParentIndexY };
+        if (!top!.CheckIsCanPutItem(spot) && top.SeekCanPutDownCell(place.Length, place.Wide, true, spot.IndexX, spot.IndexY) is { CanPut: true } free)
+            (place.ParentIndexX, place.ParentIndexY) = (free.IndexX, free.IndexY);
+        (place.IndexX, place.IndexY) = (offsetPos.X + place.ParentIndexX, offsetPos.Y + place.ParentIndexY);
+        place.NowState = PlaceOnTop(place).NowState;
+        place.PutPos = worldBottom + top.GetCell(new(place.ParentIndexX, place.ParentIndexY)).AnchorPos + new Vector2(0, GetHeight() * GameConst.Parameter4);
+        child.SetPutItemData(place);
+        SetTopUsed(place, true);
+        child.SetItemPos();
+    }
+
+    void ShowSwitch()
+    {
+        var turn = currentDegreeData;
+        var isOn = isSwitchedOn || IsAlwaysOn;
+        var isLit = isOn && HasLight && (!ShowsBack || IsAlwaysOn);
+        spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
+        SwitchAllLight(isLit);
+        effect?.SetActive(isOn && HasEffect);
+        if (isOn)
+            animation?.ContinueAni();
+        else
+            animation?.PauseAnim();
+    }
+
+    void Dim(float veiled, float alpha)
+    {
+        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White);
+        effect?.SetAlphaValue(alpha);
+        animation?.SetAlphaValue(alpha);
+    }
+
+    T? AddPart<T>(string template, string complaint) where T : Component
+    {
+        if (template.Length == 0)
+            return null;
+        var part = ResourceUtil.InstantiateDump(template, scaleRoot)?.Get<T>();
+        if (part == null)
+            this.LogError(complaint);
+        return part;
+    }
+
+    static void Play(SoundName sound)
+    {
+        if (sound != SoundName.None)
+            SoundManager.ExecuteEvent($"{sound}");
+    }
+}

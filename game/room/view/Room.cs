@@ -1,0 +1,265 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Widgets;
+
+namespace Casolet.Rooms;
+
+/// <summary>The things of a room may hide each other in another way now.</summary>
+public readonly record struct RefreshFurnitureOrderEvent;
+
+/// <summary>Shows or hides the arrows between rooms.</summary>
+public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
+
+/// <summary>How a thing on a surface is drawn.</summary>
+public readonly record struct SortInfo(IsoContainer? Container, string SortName, int SortLayer);
+
+/// <summary>One of the six rooms: its cells, its papers and walls, and the things in it.</summary>
+public sealed class Room : Stagehand, IArchitectureMember
+{
+    // Orders within the room, from the papers on.
+    const int LeftWallItems = 4, RightWallItems = 5, FloorItems = 6, Veil = 7;
+
+    /// <summary>What the things are put below.</summary>
+    public StageObject itemRoot = null!;
+    public IsoContainer floorContainer = null!;
+    public IsoContainer rightWallContainer = null!;
+    public IsoContainer leftWallContainer = null!;
+
+    public SpriteRenderer leftWallpaper = null!;
+    public SpriteRenderer rightWallpaper = null!;
+    public SpriteRenderer floorPaper = null!;
+
+    /// <summary>Edges: those with 1 lie on what the walls and the floor belong to, those with 2 and 3 face the garden.</summary>
+    public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
+
+    /// <summary>Lie over what isn't selected.</summary>
+    public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
+
+    public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
+    public StageObject? changeRoomBtnRoot;
+
+    /// <summary>Where the camera goes when an arrow leads here.</summary>
+    public StageObject? cameraMovePos;
+
+    /// <summary>Where effects of the whole room play.</summary>
+    public StageObject? effectPos;
+
+    /// <summary>Taps on these select the room where one can't decorate.</summary>
+    public List<SelectRoomController> selectRoomControllers = [];
+
+    readonly List<BasePutItemController> _itemList = [];
+    string _roomKey = "";
+    int _roomOrder;
+    bool _canShowArrows;
+    bool needsSorting;
+
+    public FloorCellManager FloorCellManager { get; private set; } = null!;
+    public CarpetCellManager CarpetCellManager { get; private set; } = null!;
+    public LeftWallCellManager LeftWallCellManager { get; private set; } = null!;
+    public RightWallCellManager RightWallCellManager { get; private set; } = null!;
+
+    /// <summary>The rooms around it: behind the right wall, before it, behind the left wall, before that.</summary>
+    public Room? NextRoom { get; private set; }
+    public Room? PreRoom { get; private set; }
+    public Room? RightRoom { get; private set; }
+    public Room? LeftRoom { get; private set; }
+
+    public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
+
+    public string GetRoomKey() => _roomKey;
+
+    /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
+    internal int ShadowOrder => _roomOrder + LeftWallItems - 1;
+
+    bool IsUnlocked => this.GetModel<DecorModel>().GetRoomData(_roomKey).HasUnlock;
+
+    /// <summary>Places the room and fills it with what the record holds.</summary>
+    public IEnumerator InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
+    {
+        _roomKey = roomData.RoomKey!;
+        _canShowArrows = this.GetSystem<GameSystem>().CurRunGameNumber is not (PageNumber.P001Main or PageNumber.P007OtherHome);
+        // The last rooms lie behind all others.
+        _roomOrder = 70 - 10 * int.Parse(_roomKey.AsSpan(GameConst.RoomNamePre.Length));
+        Object.SetActive(roomData.HasUnlock);
+        Object.LocalPosition = pos;
+        floorContainer.UpdateCoordinate();
+        rightWallContainer.UpdateCoordinate();
+        leftWallContainer.UpdateCoordinate();
+        var at = new Vector2(Object.Position.X, Object.Position.Y);
+        FloorCellManager = new(at + 2 * floorContainer.offset);
+        CarpetCellManager = new(at + 2 * floorContainer.offset);
+        RightWallCellManager = new(at + rightWallContainer.offset);
+        LeftWallCellManager = new(at + leftWallContainer.offset);
+        InitOrder();
+        SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, 100017);
+        SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, 100518);
+        SetPaper(rightWallpaper, roomData.WallRightBinaryObject!.PaperUesKey, 101018);
+        foreach (var controller in selectRoomControllers)
+        {
+            controller.SetRoomKey(_roomKey);
+            controller.Object.SetActive(!_canShowArrows);
+        }
+        yield return this.SendCommand(new InitRoomCreatPutItemCommand(roomData, this));
+    }
+
+    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
+
+    /// <summary>Shows the room as it looks while that one is selected: walls before the selected one are away, all others behind a veil.</summary>
+    /// <param name="notShowGray">No veil.</param>
+    public void Show(Room selected, bool notShowGray)
+    {
+        var isSelected = selected == this;
+        var hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
+        var hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
+        ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
+        ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
+        Switch(grayFlooring, !isSelected && !notShowGray);
+        // Edges face the garden only where no room follows.
+        Switch(floorBorder2, PreRoom == null);
+        Switch(floorBorder3, LeftRoom == null);
+        if (PreRoom != null)
+            Switch(leftBorder2, false);
+        if (LeftRoom != null)
+            Switch(rightBorder2, false);
+        RefreshArrows(isSelected);
+        if (_canShowArrows)
+            foreach (var item in _itemList)
+                item.OnSelectOtherRoom(!isSelected);
+    }
+
+    public void Unlock() => Object.SetActive(true);
+
+    public void SetRoomWallpaper(string assetPath, WallType wallType) => SetPaper(wallType == WallType.LeftWall ? leftWallpaper : rightWallpaper, assetPath);
+
+    public void SetRoomFlooringPaper(string assetPath) => SetPaper(floorPaper, assetPath);
+
+    public void AddItem(BasePutItemController item) => _itemList.Add(item);
+
+    public void DeleteItem(BasePutItemController item)
+    {
+        item.Container = null;
+        _itemList.Remove(item);
+    }
+
+    public SortInfo GetItemSortInfo(NowState nowState) => nowState switch
+    {
+        NowState.OnRightWall => new(rightWallContainer, GameConst.RightWallSortLayerName, _roomOrder + RightWallItems),
+        NowState.OnLeftWall => new(leftWallContainer, GameConst.LeftWallSortLayerName, _roomOrder + LeftWallItems),
+        NowState.OnRightWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + RightWallItems),
+        NowState.OnLeftWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + LeftWallItems),
+        _ => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + FloorItems),
+    };
+
+    public CellManagerBase GridOf(NowState nowState) => nowState switch
+    {
+        NowState.OnCarpet => CarpetCellManager,
+        NowState.OnLeftWall => LeftWallCellManager,
+        NowState.OnRightWall => RightWallCellManager,
+        _ => FloorCellManager,
+    };
+
+    /// <summary>Takes the cells that the thing covers, or frees them. What can carry or seat others does so only meanwhile.</summary>
+    public void SetCellStateData(BasePutItemController item, bool isUsed)
+    {
+        var place = item.GetPutItemData();
+        GridOf(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isUsed);
+        if (item.GetCanPutItem())
+            FloorCellManager.SetHost(item, item.IsOnWall ? FloorCellManager.GetWorldPosInWhichCell(item.worldBottom + new Vector2(0, GameConst.Parameter1)).IndexPos : new(place.IndexX, place.IndexY), isUsed);
+        else if (item.GetCanPutNpc())
+            FloorCellManager.SetSeat(item, isUsed);
+    }
+
+    /// <summary>The wall under a point; the given one where there is none.</summary>
+    public NowState WallUnder(Vector2 point, NowState nowState) =>
+        RightWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnRightWall
+        : LeftWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnLeftWall
+        : nowState;
+
+    /// <summary>The nearest point at which the upper corner of something that high is still on the walls.</summary>
+    public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh)
+    {
+        var (corner, side) = (new Vector2(Object.Position.X, Object.Position.Y), rightWallContainer.offset);
+        var (cellWidth, cellHeight) = (IsoWorld.data.cellWidth, IsoWorld.data.cellHeight);
+        var x = Math.Clamp(point.X - corner.X, -side.X + cellWidth / 4, side.X - cellWidth / 4);
+        var top = cellHeight * LeftWallCellManager.Rows - Math.Abs(x) / 2;
+        var bottom = -Math.Abs(x) / 2 + itemHigh;
+        return corner + new Vector2(x, Math.Clamp(point.Y - corner.Y, Math.Min(bottom, top) - cellHeight / 4, top - cellHeight / 4));
+    }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<RefreshFurnitureOrderEvent>(_ => needsSorting = true).EndWhenDisabled(this);
+        this.RegisterEvent<SetChangRoomBtnStateEvent>(e => changeRoomBtnRoot?.SetActive(e.IsShow)).EndWhenDisabled(this);
+        needsSorting = true;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (needsSorting)
+            Sort();
+    }
+
+    /// <summary>Sorts all things now. Otherwise it is done once before the next picture, however many were moved.</summary>
+    internal void Sort()
+    {
+        needsSorting = false;
+        floorContainer.CalculateDepth();
+        leftWallContainer.CalculateDepth();
+        rightWallContainer.CalculateDepth();
+        foreach (var item in _itemList)
+        {
+            // These share the order of the wall's things, but lie before the one that carries them.
+            if (item.GetPutItemData().NowState is NowState.OnLeftWallItemTop or NowState.OnRightWallItemTop)
+                item.Object.LocalPosition = item.Object.LocalPosition with { Z = item.Object.Position.Z / 1000 - 1 };
+            else if (item.GetPutItemData().NowState == NowState.NpcOnFloor)
+                item.Object.LocalPosition = item.Object.LocalPosition with { Z = -.1f };
+        }
+    }
+
+    void RefreshArrows(bool isSelected)
+    {
+        foreach (var (arrow, to) in ((StageObject?, Room?)[])[(nextRoomBtn, NextRoom), (preRoomBtn, PreRoom), (rightRoomBtn, RightRoom), (leftRoomBtn, LeftRoom)])
+            arrow?.SetActive(isSelected && _canShowArrows && to is { IsUnlocked: true });
+    }
+
+    void InitOrder()
+    {
+        foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
+            (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (floorBorder1, 1),
+            (leftBorder2, 2), (rightBorder2, 2), (floorBorder2, 2), (floorBorder3, 2), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
+            if (renderer.Exists())
+                renderer.OrderInLayer = _roomOrder + order;
+    }
+
+    static void ShowWall(bool isThere, bool isGray, SpriteRenderer paper, SpriteRenderer? border, SpriteRenderer? outerBorder, SpriteRenderer? gray, IsoContainer things)
+    {
+        Switch(paper, isThere);
+        Switch(border, isThere);
+        Switch(outerBorder, isThere);
+        Switch(gray, isThere && isGray);
+        foreach (var thing in things.Items)
+            thing.Object.SetActive(isThere);
+    }
+
+    static void Switch(Component? part, bool isOn) => part?.Object.SetActive(isOn);
+
+    void SetPaper(SpriteRenderer paper, int key, int usual)
+    {
+        if (this.GetSystem<DecorSystem>().GetPutItemConfig(key == 0 ? usual : key) is { } row)
+            SetPaper(paper, row.dataAssetPath);
+    }
+
+    void SetPaper(SpriteRenderer paper, string assetPath)
+    {
+        var path = assetPath.EndsWith(".dyn", StringComparison.Ordinal) ? assetPath : $"{assetPath}.dyn";
+        var atlas = ResourceUtil.LoadAsset<DynamicTexture>(path);
+        if (atlas?.RectAt(0)?.CreateSprite(atlas.texture) is { } sprite)
+            paper.Sprite = sprite;
+        else
+            this.LogError($"墙纸资源{assetPath}未找到");
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Casolet.App;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+public enum NextRoomType { Pre, Next, Right, Left }
+
+/// <summary>An arrow to a room next door.</summary>
+public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerClick
+{
+    public Room room = null!;
+    public NextRoomType nextRoomType;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        var next = nextRoomType switch
+        {
+            NextRoomType.Pre => room.PreRoom,
+            NextRoomType.Next => room.NextRoom,
+            NextRoomType.Right => room.RightRoom,
+            _ => room.LeftRoom,
+        };
+        this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
+        this.SendCommand(new SendDecorsBvCommand(10));
+    }
+}
+
+/// <summary>Lies on what stands for a room where rooms can be chosen.</summary>
+public sealed class SelectRoomController : Component, IArchitectureMember
+{
+    string _roomKey = "";
+
+    public void SetRoomKey(string key) => _roomKey = key;
+
+    public void OnSelectRoom()
+    {
+        if (this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P001Main or PageNumber.P007OtherHome)
+            this.SendCommand(new ChangeRoomCommand(_roomKey, canMove: false));
+    }
+}
+
+/// <summary>Stands where a room will be, and tells at which level it opens.</summary>
+public sealed class RoomLockController : Stagehand, IArchitectureMember
+{
+    public string mRoomKey = "";
+    public List<Text> mUnlockRoomLevelTexts = [];
+
+    /// <summary>Shown until it is this room's turn.</summary>
+    public StageObject? mLock;
+
+    /// <summary>Shown on the next room to open.</summary>
+    public StageObject? mLockBrand;
+
+    protected override IEnumerator? Start()
+    {
+        // The room opens on leaving that level.
+        if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
+            foreach (var text in mUnlockRoomLevelTexts)
+                text.Value = $"Lv.{int.Parse(level.key) + 1}";
+        this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).EndWith(this);
+        Refresh();
+        return null;
+    }
+
+    void Refresh()
+    {
+        var opened = this.GetModel<GameModel>().SerializerData.UnlockedRoomKey?.Count ?? 0;
+        var isNext = int.TryParse(mRoomKey.Replace(GameConst.RoomNamePre, ""), out var number) && number == opened + 2;
+        mLockBrand?.SetActive(isNext);
+        mLock?.SetActive(!isNext);
+        Object.SetActive(!this.GetSystem<GameSystem>().IsUnlockedRoom(mRoomKey));
+    }
+}
