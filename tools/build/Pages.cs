@@ -57,6 +57,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
             path => Atlas.Pack("interface", path,
             [
                 .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
+                .. TabIcons.Draw(TabIcons.All, TabIcons.DrawAll(thing => Rendered.Get(thing, pictures).Icon)),
                 .. TabIcons.Papers().SelectMany(tab => TabIcons.Draw(tab.Tab, PaperIcon.Draw(tab.Paper, pictures))),
             ]));
     }

@@ -9,7 +9,7 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>Icons of the catalogue's tabs, made of the things in them.</summary>
 static class TabIcons
 {
-    public const string Version = "1 ";
+    public const string Version = "2 ";
 
     const int Side = 120;
 
@@ -19,6 +19,11 @@ static class TabIcons
         ("Seats", SubTab.Chair), ("Tables", SubTab.Table), ("Beds", SubTab.Bed), ("Storage", SubTab.Shelf), ("Rooms", SubTab.Kitchen), ("Lamps", SubTab.Lamp), ("Plants", SubTab.Plant),
         ("Play", SubTab.Toy), ("OnWalls", SubTab.Picture), ("Carpets", SubTab.Carpet), ("Pets", SubTab.PetObj), ("Pet", SubTab.PetObj),
     ];
+
+    /// <summary>The sub-tab that lists everything of a tab.</summary>
+    public const string All = "S000";
+
+    static readonly SubTab[] ofAll = [SubTab.Lamp, SubTab.Plant, SubTab.Chair, SubTab.Table];
 
     static readonly (string Tab, bool IsFloor)[] papers = [("Papers", false), ("Wall_L", false), ("Wall_R", false), ("Floor", true)];
 
@@ -32,6 +37,18 @@ static class TabIcons
     {
         yield return new($"Icon_House_{tab}", Draw(thing, isChosen: false));
         yield return new($"Icon_House_{tab}_s", Draw(thing, isChosen: true));
+    }
+
+    /// <summary>A bit of everything, two by two.</summary>
+    public static SKBitmap DrawAll(Func<Thing, SKBitmap> iconOf)
+    {
+        var icons = ofAll.Select(tab => iconOf(First(tab))).ToList();
+        var (wide, high) = (icons[0].Width, icons[0].Height);
+        var all = new SKBitmap(wide * 2, high * 2);
+        using var canvas = new SKCanvas(all);
+        foreach (var (i, icon) in icons.Index())
+            canvas.DrawBitmap(icon, i % 2 * wide, i / 2 * high, SKSamplingOptions.Default);
+        return all;
     }
 
     static Thing First(SubTab tab) => Catalogue.Things.First(thing => thing.SubTab == tab);
