@@ -54,6 +54,23 @@ public sealed class BuildTests : IDisposable
         Assert.All(faults, found => Assert.StartsWith(fault!, found));
     }
 
+    [Theory]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3,", "PutItem Stool, hangs in no sub-tab")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair", "PutItem Stool, nobody can obtain it, with getType 5 and at no level")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3, Chair\nBench, 1, 3, Chair", "PutItem Bench, another one has the useKey 1 already")]
+    [InlineData("PutItemSubTab", "key, id, belongTab\nSwing, 20500, Seats", "PutItemSubTab Swing, belongs to \"Seats\", but is listed by \"\"")]
+    [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair", "PutItemSubTab Chair, belongs to \"Seats\", but is listed by \"Seats Sofas\"")]
+    [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, another tab has the id 20018 already")]
+    [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, stands in the place of level 31")]
+    [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels open Room2")]
+    public void Rows_that_the_game_would_lose_are_told(string table, string rows, string fault)
+    {
+        var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
+        Assert.Empty(TableRules.FindFaults(tables));
+        tables.Add($"{table}.new.csv", rows);
+        Assert.EndsWith(fault, Assert.Single(TableRules.FindFaults(tables)));
+    }
+
     [Fact]
     public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()
     {

@@ -11,7 +11,7 @@ public sealed class TabTreeTests : IDisposable
     readonly SmallHome home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),
-        ("PutItem", "key, useKey, belongTab, getType, order\nStool, 1, Chair, 3, 2\nThrone, 2, Chair, 8, 2\nBench, 3, Chair, 2, 1\nCouch, 4, Sofa, 3, 2\nDivan, 5, Sofa, 7, 1\nCandle, 6, Lamp, 4, 1\nLost, 7, , 3, 1\n"));
+        ("PutItem", "key, useKey, belongTab, getType, order\nStool, 1, Chair, 3, 2\nThrone, 2, Chair, 8, 2\nBench, 3, Chair, 2, 1\nCouch, 4, Sofa, 3, 3\nDivan, 5, Sofa, 7, 1\nCandle, 6, Lamp, 4, 1\nLost, 7, , 3, 1\n"));
 
     public void Dispose() => home.Dispose();
 

@@ -1,0 +1,62 @@
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>What the catalogue and the levels need of several rows together. Without it the game would show less than there is, and say nothing.</summary>
+static class TableRules
+{
+    // From here on the game numbers the sub-tabs that show a whole tab.
+    const int FirstWholeTab = 21001;
+
+    // Owned, given by the game or sold: see the column's meaning. Levels can give anything else.
+    static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
+
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables)];
+
+    static IEnumerable<string> FindLostFurniture(TableBuild tables)
+    {
+        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => Names(row["Rewards"])).ToHashSet();
+        foreach (var row in tables.Rows("PutItem"))
+        {
+            if (row["belongTab"] == "")
+                yield return Tell(row, "PutItem", "hangs in no sub-tab");
+            if (!waysToObtain.Contains(row["getType"]) && !rewards.Contains(row.Key))
+                yield return Tell(row, "PutItem", $"nobody can obtain it, with getType {row["getType"]} and at no level");
+        }
+        foreach (var row in Repeated(tables.Rows("PutItem"), "useKey"))
+            yield return Tell(row, "PutItem", $"another one has the useKey {row["useKey"]} already");
+    }
+
+    static IEnumerable<string> FindLostTabs(TableBuild tables)
+    {
+        var (tabs, subTabs) = (tables.Rows("PutItemUpTab"), tables.Rows("PutItemSubTab"));
+        foreach (var subTab in subTabs)
+            if (string.Join(' ', tabs.Where(tab => Names(tab["subTab"]).Contains(subTab.Key)).Select(static tab => tab.Key)) is var listing && listing != subTab["belongTab"])
+                yield return Tell(subTab, "PutItemSubTab", $"belongs to \"{subTab["belongTab"]}\", but is listed by \"{listing}\"");
+        foreach (var row in Repeated([.. tabs, .. subTabs], "id"))
+            yield return Tell(row, "PutItemSubTab", $"another tab has the id {row["id"]} already");
+        foreach (var row in subTabs.Where(static row => int.TryParse(row["id"], out var id) && id >= FirstWholeTab))
+            yield return Tell(row, "PutItemSubTab", $"ids from {FirstWholeTab} on are the game's own");
+    }
+
+    static IEnumerable<string> FindLevelFaults(TableBuild tables)
+    {
+        var levels = tables.Rows("UpgradeConfig");
+        foreach (var (before, row) in levels.Index())
+        {
+            if (row.Key != $"{before + 1}")
+                yield return Tell(row, "UpgradeConfig", $"stands in the place of level {before + 1}");
+            if (!int.TryParse(row["Experience"], out var experience) || experience <= 0)
+                yield return Tell(row, "UpgradeConfig", "takes no experience");
+        }
+        foreach (var room in Enumerable.Range(2, 5).Select(static number => $"Room{number}"))
+            if (levels.Count(row => row["UnlockRoomKey"] == room) is not 1 and var count)
+                yield return $"UpgradeConfig: {count} levels open {room}";
+    }
+
+    static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));
+
+    static string[] Names(string list) => list.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
+}
