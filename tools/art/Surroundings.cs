@@ -12,13 +12,13 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class Surroundings
 {
-    const int Version = 4, Rays = 16;
+    const int Version = 5, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
-    const int Wide = 2600, High = 3200;
+    const int Wide = 2800, High = 3200;
 
     /// <summary>Where the first room's back corner lies.</summary>
-    static readonly SKPoint Corner = new(1000, 1480);
+    static readonly SKPoint Corner = new(1100, 1480);
 
     /// <summary>Where the lawn ends under the trees.</summary>
     const float Horizon = 970;
@@ -60,15 +60,15 @@ public sealed class Surroundings
     {
         using (var sky = Fade(0x7FC1F0, 0xE3F4FA, 0, Horizon))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(680, 520), 1300, [Colour(0xFFFCF2, 190), Colour(0xFFF6EE, 90), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(780, 520), 1300, [Colour(0xFFFCF2, 190), Colour(0xFFF6EE, 90), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
         for (int i = 0; i < 11; i++)
         {
             float wide = 130 + 190 * Paint.Dice(i, 3);
             Drift(Garden.Cloud(30, i), new(Wide * (i + .2f + .6f * Paint.Dice(i, 1)) / 11, 260 + 560 * Paint.Dice(i, 2)), wide / 30, .7f + .25f * Paint.Dice(i, 4));
         }
-        Drift(Garden.Balloon(), new(1010, 745), 3.2f, .92f);
-        Drift(Garden.Balloon(), new(2190, 470), 2.4f, .75f);
+        Drift(Garden.Balloon(), new(1110, 745), 3.2f, .92f);
+        Drift(Garden.Balloon(), new(2290, 470), 2.4f, .75f);
     }
 
     void Drift(Thing thing, SKPoint at, float pixelsPerUnit, float strength)

@@ -1,0 +1,36 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+/// <summary>Asks the open page for the picture that uploads and contests show.</summary>
+public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));
+}
+
+/// <summary>Takes a picture of the world behind each of the rectangles, without the arrows between rooms.</summary>
+public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageObject> captureRects, bool isVibrate) : Command
+{
+    const int Shutter = 3;
+
+    public CameraCaptureCommand(CameraCaptureSource source, StageObject captureRect, bool isVibrate) : this(source, [captureRect], isVibrate) { }
+
+    protected override void OnExecute()
+    {
+        if (!this.GetSystem<IOSystem>().IsDiskEnough())
+            return;
+        this.SendEvent(new SetChangRoomBtnStateEvent(false));
+        this.SendEvent(new CameraCaptureEvent(source, captureRects));
+        if (isVibrate)
+            this.SendCommand(new VibrateCommand(Shutter));
+        this.SendEvent(new SetChangRoomBtnStateEvent(true));
+    }
+}
+
+public sealed class CameraCaptureDataCommand(CameraCaptureSource source, List<Texture> textures) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraCaptureDataEvent(source, textures));
+}
