@@ -18,6 +18,9 @@ public class Text : Graphic
     bool isStale = true;
     (Vector2 Room, Color32 Color) laidOutFor;
 
+    /// <summary>Called each time the characters have got their places: whoever wants to move their corners does so here.</summary>
+    public event Action<TextLayout>? LaidOut;
+
     public string Value { get => value; set => Change(ref this.value, value ?? ""); }
 
     /// <summary>None is the game's own.</summary>
@@ -38,7 +41,7 @@ public class Text : Graphic
     /// <summary>Sets the direction of lines that begin with neither.</summary>
     public bool IsRightToLeft { get => isRightToLeft; set => Change(ref isRightToLeft, value); }
 
-    /// <summary>The characters where the layout put them. Moved corners stay until the text is laid out again.</summary>
+    /// <summary>The characters where they stand now.</summary>
     public TextLayout Layout
     {
         get
@@ -56,15 +59,12 @@ public class Text : Graphic
         LeastSize = leastSize,
     };
 
-    /// <summary>Lays the text out now, and gives moved corners their places back.</summary>
+    /// <summary>Lays the text out anew, although nothing of its own has changed.</summary>
     public void ForceLayout()
     {
         isStale = true;
-        Refresh();
+        Scene.Changed();
     }
-
-    /// <summary>Shows corners that were moved.</summary>
-    public void ShowVertices() => Scene.Changed();
 
     public override Vector2 PreferredSize(float width) => new TextLayout().Measure(value, Style, width);
 
@@ -83,6 +83,7 @@ public class Text : Graphic
         isStale = false;
         laidOutFor = wanted;
         layout.Build(value, Style, wanted.Size, wanted.ShownColor, letters.Exists() ? letters : null);
+        LaidOut?.Invoke(layout);
     }
 
     void Change<T>(ref T field, T to)

@@ -43,10 +43,19 @@ public readonly record struct CharacterSitEvent(GameCharacterName CharacterName,
 
 public readonly record struct CharacterSleepEvent(GameCharacterName CharacterName, int ItemKey);
 
+/// <summary>The dialogue has come to this node.</summary>
+public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
+
+/// <summary>The dialogue has ended with this node.</summary>
+public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
+
 /// <summary>The page stands; its catalogue and its buttons come in.</summary>
 public readonly record struct FinishLoadingEvent;
 
 public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
+
+/// <summary>Somebody comes to visit.</summary>
+public readonly record struct MainSceneRandomEventCreateEvent(RandomEventData RandomEventData);
 
 public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterName CharacterName);
 

@@ -11,24 +11,23 @@ public sealed class CircleMeshTextUI : Stagehand
     /// <summary>How far apart the letters stand on the arc.</summary>
     public float spaceCoff = 1;
 
-    Text? text;
-
-    protected override void Created() => text = Get<Text>();
-
-    protected override void LateUpdate()
+    protected override void Created()
     {
-        if (!text.Exists() || radius == 0)
+        if (Get<Text>() is { } text)
+            text.LaidOut += Bend;
+    }
+
+    void Bend(TextLayout layout)
+    {
+        if (radius == 0)
             return;
-        // From the places that the layout gives, so that nothing adds up.
-        text.ForceLayout();
-        foreach (var letter in text.Layout.Characters)
+        foreach (var letter in layout.Characters)
             if (letter.IsVisible)
-                Bend(text.Layout.Vertices.Slice(letter.FirstVertex, 4), radius, spaceCoff);
-        text.ShowVertices();
+                Bend(layout.Vertices.Slice(letter.FirstVertex, 4), radius, spaceCoff);
     }
 
     /// <param name="corners">Bottom left, top left, top right, bottom right.</param>
-    internal static void Bend(Span<Vertex> corners, int radius, float spaceCoff)
+    static void Bend(Span<Vertex> corners, int radius, float spaceCoff)
     {
         var middle = (corners[0].Position + corners[2].Position) / 2;
         var angle = MathF.PI / 2 - middle.X * spaceCoff / radius;
@@ -52,26 +51,24 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
+        if (textMesh.Exists())
+            textMesh.LaidOut += Flatten;
         UpdateMeshVertices();
-        this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).EndWith(this);
         this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).EndWith(this);
         return null;
     }
 
+    /// <summary>A text that changes does so by itself; this is for whoever has changed the angle.</summary>
     public void UpdateMeshVertices()
     {
-        if (!textMesh.Exists())
-            return;
-        textMesh.ForceLayout();
-        foreach (ref var corner in textMesh.Layout.Vertices)
-            corner.Position = Flatten(corner.Position, angle, yScale);
-        textMesh.ShowVertices();
+        textMesh?.ForceLayout();
         Object.LocalScale = new Vector3(.66f / yScale, .66f / yScale, 1);
     }
 
-    internal static Vector2 Flatten(Vector2 point, float angle, float yScale)
+    void Flatten(TextLayout layout)
     {
-        var turned = Vector2.Transform(point, Matrix3x2.CreateRotation(angle * .017453292f));
-        return turned with { Y = turned.Y * yScale };
+        var floor = Matrix3x2.CreateRotation(angle * .017453292f) * Matrix3x2.CreateScale(1, yScale);
+        foreach (ref var corner in layout.Vertices)
+            corner.Position = Vector2.Transform(corner.Position, floor);
     }
 }

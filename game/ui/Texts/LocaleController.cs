@@ -5,17 +5,16 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>A text now wears another font: whoever has bent its letters must do so again.</summary>
-public readonly record struct LanguageFontChangedEvent;
-
+/// <summary>Whoever lays texts on floors does so anew.</summary>
 public readonly record struct UpdateMeshVerticesEvent;
 
 /// <summary>A text of the game. It follows the settings.</summary>
-public sealed class LocaleController : KeyedText
+public class LocaleController : KeyedText
 {
     protected override void FollowLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).EndWith(this);
 
     protected override string Find(string key) => this.GetSystem<LocaleSystem>().GetLocaleContent(key);
-
-    protected override void FontChanged() => this.SendEvent<LanguageFontChangedEvent>();
 }
+
+/// <summary>The same for a text that stands in the world.</summary>
+public sealed class LocaleMeshText3DController : LocaleController;

@@ -44,8 +44,6 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
 
     protected abstract string Find(string key);
 
-    protected virtual void FontChanged() { }
-
     public void RefreshText()
     {
         if (mLocaleKey.Length > 0 && text.Exists())
@@ -61,8 +59,8 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
     /// <param name="force">Also where the template keeps its font, for a text that is in a language of its own.</param>
     public void ReloadFontResource(string? languageCode, bool force)
     {
-        if ((force || mIsAutoChangeFont) && Font?.Change(languageCode ?? "") == true)
-            FontChanged();
+        if (force || mIsAutoChangeFont)
+            Font?.Change(languageCode ?? "");
     }
 
     public void ReloadMaterialResource(string languageCode, string materialSuffix) => Font?.ChangeMaterial(languageCode, materialSuffix);

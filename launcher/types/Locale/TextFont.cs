@@ -18,17 +18,15 @@ public sealed class TextFont(Text text)
 
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) => $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
 
-    /// <summary>Whether the text has another font now.</summary>
-    public bool Change(string languageCode)
+    public void Change(string languageCode)
     {
         var path = GetFontPathByLanguage(languageCode);
         if (path == lastPath || Load(path) is not { } font)
-            return false;
+            return;
         lastPath = path;
         text.Fonts = font;
         if (text.Letters?.Name is { } worn && worn.LastIndexOf(' ') is var cut and >= 0 && cut + 1 < worn.Length)
             ChangeMaterial(languageCode, worn[(cut + 1)..]);
-        return true;
     }
 
     public void ChangeMaterial(string languageCode, string materialSuffix)
