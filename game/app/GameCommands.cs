@@ -1,6 +1,7 @@
 using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Engine;
+using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;
@@ -24,6 +25,8 @@ public sealed class LanguageChangedCommand(VTLanguage language) : Command
         settings.Language.Value = $"{language}";
         settings.Save();
         KeyValueSettings.Set("GameLanguage", $"{language}");
+        // The program's own questions and tips follow too.
+        this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         this.SendEvent<LanguageChangedEvent>();
     }
 }

@@ -42,13 +42,4 @@ public static class HotUpdateUtil
                 Stage.Quit();
         });
     }
-
-    public static StageObject? InstantiateDump(string path, StageObject? parent)
-    {
-        if (!parent.Exists())
-            return null;
-        if (!path.EndsWith(".blueprint", StringComparison.Ordinal))
-            path += ".blueprint";
-        return AddressableHelper.LoadAssetAtPath<Blueprint>(path)?.Instantiate(parent, active: true);
-    }
 }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Shows one tip after the other, and begins with the one after the last that was seen.</summary>
+/// <summary>Tips while the player waits, one after the other. They go on where they stopped the last time.</summary>
 public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
 {
     public Text? mLoadingTipText;
@@ -37,7 +37,7 @@ public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
     }
 }
 
-/// <summary>Goes on to the next tip; the launch and the loading pages share the place in the row.</summary>
+/// <summary>Goes on to the next tip.</summary>
 public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
 {
     const string StoredIndex = "LoadingTipIndex";

@@ -178,35 +178,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Tips while the player waits; they go on where the launch has stopped.</summary>
-public sealed class LoadingTipController : AbstractDataStagehandBehaviourController
-{
-    public Text? mLoadingTipText;
-    public float mChangedNextTime = 5;
-
-    float mTime;
-
-    protected override void Created() => ShowNext();
-
-    protected override void Update()
-    {
-        if (!mLoadingTipText.Exists())
-            return;
-        mTime += Clock.Delta;
-        if (mTime <= mChangedNextTime)
-            return;
-        mTime = 0;
-        ShowNext();
-    }
-
-    void ShowNext()
-    {
-        if (mLoadingTipText.Exists())
-            mLoadingTipText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentKey);
-        this.SendCommand(new LaunchLoadingTipIndexAddCommand());
-    }
-}
-
 /// <summary>A spark wherever the waiting player taps.</summary>
 public sealed class LoadingCameraController : BaseStagehandBehaviourController
 {

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Casolet.App;
 using Casolet.Engine;
-using Casolet.Launcher;
 
 namespace Casolet.Ui;
 
@@ -79,22 +78,6 @@ public sealed class DelayAction : Stagehand
     public void KillAllDelayAction() => mDelayIds.ForEach(Motions.Kill);
 
     protected override void Destroyed() => KillAllDelayAction();
-}
-
-/// <summary>Lets wide screens see more of the sides of a canvas.</summary>
-public sealed class IpadScreen : Stagehand
-{
-    public float matchWidthOrHeight = .5f;
-
-    protected override void Created() => Fit();
-
-    protected override void Update() => Fit();
-
-    void Fit()
-    {
-        if (Get<Canvas>() is { } canvas)
-            canvas.Match = LaunchIpadScreen.IsIPad() ? matchWidthOrHeight : 0;
-    }
 }
 
 /// <summary>Keeps its object below the banner.</summary>

@@ -16,8 +16,10 @@ public sealed class LaunchLocaleSystem : AbstractSystem
 
     public void ReloadLocaleTemplate(string language)
     {
-        if (ReloadConfig("LocaleTemplateByte") is { } bytes)
-            LaunchLocaleTemplateByte.ReloadByBytes(bytes, language);
+        if (ReloadConfig("LocaleTemplateByte") is not { } bytes)
+            return;
+        LaunchLocaleTemplateByte.ReloadByBytes(bytes, language);
+        mLocaleData.Clear();
     }
 
     public byte[]? ReloadConfig(string configName)
