@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Signs of the settings, made like the other icons: toys about 10 units high, centred on the origin.</summary>
+/// <summary>Signs of the settings and of what one does while decorating, made like the other icons: toys about 10 units high, centred on the origin.</summary>
 static class Signs
 {
     static readonly Surface White = Stuff.Painted(0xFFFAF2);
@@ -66,6 +66,44 @@ static class Signs
         icon.Add(Stuff.Ink, Leaning(Turned(V(0, 0, -5.3f), .1f, (.05f, 0), (.5f, 1))));
         icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 }, Leaning(Drum(V(0, 0, 2.7f), 1.32f, 1, .2f)));
         icon.Add(Stuff.Painted(0xF4798D), Leaning(Drum(V(0, 0, 3.6f), 1.25f, 1.6f, .6f)));
+        return icon;
+    }
+
+    public static Thing Camera()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Stuff.Painted(0xFFF6E8), Block(V(-4.9f, -1.7f, -3.4f), V(4.9f, 1.5f, 3), .9f), Block(V(-2.2f, -1.2f, 2), V(2.2f, 1.2f, 4.4f), .7f));
+        icon.Add(Stuff.Painted(0xF2889B), Block(V(-5, -1.8f, -1.9f), V(5, 1.6f, .6f), .5f));
+        icon.Add(Stuff.Gold, Drum(V(3.6f, 0, 2.8f), .8f, 1, .25f));
+        static Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .25f).Turn(Vector3.UnitX, -90).Move(0, from, -.6f);
+        icon.Add(White, Disc(2.9f, 1, 2.7f));
+        icon.Add(Stuff.Ink, Disc(2.2f, 2, 2.9f));
+        icon.Add(Stuff.China(0x6FA6E0), Egg(V(0, 2.7f, -.6f), V(1.7f, .7f, 1.7f)));
+        return icon;
+    }
+
+    /// <summary>A broom, for a room to start anew.</summary>
+    public static Thing Broom()
+    {
+        var icon = Thing.Part(10, 10);
+        icon.Add(Wood.Honey, Rod(V(0, 0, -.6f), V(0, 0, 6.6f), .52f));
+        icon.Add(Stuff.Painted(0xEE7F8C), Turned(V(0, 0, -1.6f), .3f, (1.9f, 0), (.9f, 1.8f)));
+        var straw = Stuff.Painted(0xF6C455) with { Gloss = .2f, Grain = static p => .16f * MathF.Sin(MathF.Atan2(p.X, p.Y + 9) * 90) };
+        icon.Add(straw, Both(Turned(V(0, 0, -6), .4f, (3.9f, 0), (2, 4.6f)), Block(V(-6, -1.7f, -7), V(6, 1.7f, 0), .5f), .4f));
+        return icon;
+    }
+
+    /// <summary>An arrow that turns back on itself.</summary>
+    public static Thing Back()
+    {
+        var icon = Thing.Part(10, 10);
+        const float radius = 2.7f, thick = 1.05f, right = 1.2f, above = 2.2f, below = above - 2 * radius;
+        icon.Add(White, Blend(.2f,
+            Rod(V(-1.6f, 0, above), V(right, 0, above), thick),
+            Bow(V(right, 0, above), V(right + radius, 0, above), V(right + radius, 0, above - radius), thick, thick),
+            Bow(V(right + radius, 0, above - radius), V(right + radius, 0, below), V(right, 0, below), thick, thick),
+            Rod(V(right, 0, below), V(-1.4f, 0, below), thick)));
+        icon.Add(White, Slab(new([new(-5.4f, 2.2f), new(-1.4f, 5.4f), new(-1.4f, -1)]), 2.1f, .8f));
         return icon;
     }
 }

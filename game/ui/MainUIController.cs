@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.App;
+using Casolet.Decor;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -7,30 +9,52 @@ namespace Casolet.Ui;
 /// <summary>The buttons of the main page. They make room for popups.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
+    const string DeveloperPanel = "DeveloperPanel";
     const double SlideTime = .25;
-    const float Away = 260;
+    const float Away = 400;
 
-    public StageObject? mSettingBtn;
+    public StageObject? SettingBtn;
+    public StageObject? DecorBtn;
+    /// <summary>Opens the developers' panel. Only their setting shows it.</summary>
+    public StageObject? ChestBtn;
 
     protected override void Created()
     {
-        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => Slide(Away)).EndWith(this);
-        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => Slide(0)).EndWith(this);
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => SlideAll(Away)).EndWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => SlideAll(0)).EndWith(this);
     }
 
     protected override IEnumerator? Start()
     {
-        mSettingBtn?.SaveCurrentLocalPosition();
-        mSettingBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<PopupSetting>());
+        foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn])
+            button?.SaveCurrentLocalPosition();
+        SettingBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<PopupSetting>());
+        DecorBtn?.OnUpOnceClick((_, _) => Decorate());
+        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
+        ChestBtn?.SetActive(KeyValueSettings.Get(DeveloperPanel, 0) == 1);
         return null;
     }
 
-    void Slide(float way)
+    void Decorate()
     {
-        if (!mSettingBtn.Exists())
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 15 });
+        LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
+        this.GetSystem<DecorSystem>().BvSource = 1;
+    }
+
+    void SlideAll(float way)
+    {
+        Slide(SettingBtn, new(way, 0, 0));
+        Slide(ChestBtn, new(-way, 0, 0));
+        Slide(DecorBtn, new(0, -way, 0));
+    }
+
+    static void Slide(StageObject? button, Vector3 way)
+    {
+        if (!button.Exists())
             return;
-        var id = $"{mSettingBtn.GetHashCode()}[slide]";
+        var id = $"{button.GetHashCode()}[Move]";
         Motions.Kill(id);
-        mSettingBtn.MoveLocalXTo(mSettingBtn.GetSavedLocalPosition().X + way, SlideTime).With(Ease.OutQuad).Named(id);
+        button.MoveLocallyTo(button.GetSavedLocalPosition() + way, SlideTime).With(Ease.OutQuad).Named(id);
     }
 }

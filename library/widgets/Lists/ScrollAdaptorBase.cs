@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -12,7 +11,7 @@ public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 
 /// <summary>
 /// A long list on a scroll view. Only rows in view exist as objects; those that leave it come back at the other end with
-/// something else to show, without ever being switched off.
+/// something else to show.
 /// </summary>
 public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 {
@@ -30,18 +29,12 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     public Blueprint? itemBlueprint;
     public Image? maskClickGo;
 
-    static readonly Vector2 farAway = new(-100000);
-    static readonly List<string> names = [];
-
     readonly List<ScrollItemDataBase> rows = [];
     readonly Dictionary<int, ScrollListItem> shown = [];
     readonly List<int> leaving = [];
-    readonly Stack<ScrollListItem> parked = new();
+    ScrollView? mScrollView;
     Vector2 cell;
     bool isDirty;
-    bool isRebuilt;
-
-    protected ScrollView? mScrollView { get; private set; }
 
     /// <summary>What the list begins with; filled in <see cref="InitAllListItem"/>.</summary>
     protected List<ScrollItemDataBase> mDataArray { get; } = [];
@@ -78,21 +71,13 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (isDirty)
             Rebuild();
         Show();
-        if (isRebuilt)
-        {
-            isRebuilt = false;
-            OnListRefresh();
-        }
         onUpdate?.Invoke();
     }
 
     protected override void Destroyed()
     {
         foreach (var index in shown.Keys.OrderDescending().ToArray())
-            Park(index);
-        while (parked.TryPop(out var item))
-            if (item.Exists() && (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object)))
-                item.Object.Destroy();
+            Recycle(index);
     }
 
     protected virtual void OnStart() { }
@@ -104,7 +89,6 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     protected virtual void OnRecycledItem(ScrollListItem item) => item.UnRegister();
 
-    /// <summary>What has changed is laid out and shown.</summary>
     protected virtual void OnListRefresh() { }
 
     protected virtual void OnRebuildContent() { }
@@ -192,7 +176,6 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     void Rebuild()
     {
         isDirty = false;
-        isRebuilt = true;
         if (mScrollView?.Content is not { } content)
             return;
         var lines = (rows.Count + Across - 1) / Across;
@@ -205,6 +188,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
                 leaving.Add(index);
         Leave();
         OnRebuildContent();
+        OnListRefresh();
     }
 
     void Show()
@@ -232,60 +216,38 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     void Render(int index, StageObject content)
     {
-        if (!TryTake(content, out var item))
+        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
+        if (row.Get<ScrollListItem>() is not { } item)
+        {
+            this.LogError($"The template {itemBlueprint!.Name} has no {nameof(ScrollListItem)}");
+            row.Destroy();
             return;
-        var row = item.Object;
-        row.Name = NameOf(index);
+        }
+        row.SetParent(content, keepWorldPose: false);
+        row.Name = $"item_{index}";
+        row.AnchorMin = row.AnchorMax = row.Pivot = new Vector2(0, 1);
         var corner = CornerOf(index);
-        row.AnchoredPosition = new Vector2(corner.X + cell.X / 2, -corner.Y - cell.Y / 2);
+        row.AnchoredPosition = new Vector2(corner.X, -corner.Y);
         row.LocalScale = Vector3.One;
+        row.SetActive(true);
         (item.index, item.data) = (index, rows[index]);
         shown[index] = item;
         OnItemRender(item, isRefresh: true);
     }
 
-    bool TryTake(StageObject content, [NotNullWhen(true)] out ScrollListItem? item)
-    {
-        while (parked.TryPop(out item))
-            if (item.Exists())
-                return true;
-        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
-        item = row.Get<ScrollListItem>();
-        if (item == null)
-        {
-            this.LogError($"The template {itemBlueprint!.Name} has no {nameof(ScrollListItem)}");
-            row.Destroy();
-            return false;
-        }
-        row.SetParent(content, keepWorldPose: false);
-        (row.AnchorMin, row.AnchorMax, row.Pivot) = (new(0, 1), new(0, 1), new(.5f));
-        row.SetActive(true);
-        return true;
-    }
-
-    // Kept, so that scrolling makes no texts.
-    static string NameOf(int index)
-    {
-        while (names.Count <= index)
-            names.Add($"item_{names.Count}");
-        return names[index];
-    }
-
     void Leave()
     {
         foreach (var index in leaving)
-            Park(index);
+            Recycle(index);
         leaving.Clear();
     }
 
-    /// <summary>The row waits out of sight for something else to show. A finger that holds it goes on scrolling.</summary>
-    void Park(int index)
+    void Recycle(int index)
     {
         if (!shown.Remove(index, out var item) || !item.Exists())
             return;
         OnRecycledItem(item);
-        item.data = null;
-        item.Object.AnchoredPosition = farAway;
-        parked.Push(item);
+        if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
+            item.Object.Destroy();
     }
 }

@@ -1,0 +1,10 @@
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>What the player has posted. Nothing can be posted yet.</summary>
+public sealed class CommunityModel : AbstractModel
+{
+    /// <summary>The player can't post any more until a post is deleted.</summary>
+    public bool IsPostFull => false;
+}

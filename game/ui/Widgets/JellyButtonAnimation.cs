@@ -1,0 +1,27 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets what was tapped wobble like jelly.</summary>
+public sealed class JellyButtonAnimation : Component
+{
+    public StageObject? targetTransform;
+    public float punchScale = .2f;
+    public float duration = .5f;
+    public int vibrato = 2;
+    public float elasticity = .5f;
+
+    public void PlayJellyAnimation(Action? callFun)
+    {
+        targetTransform ??= Object;
+        Motions.KillOf(targetTransform);
+        targetTransform.PunchScale(new Vector3(-punchScale, punchScale, 0), duration, vibrato, elasticity).With(Ease.OutElastic).OnComplete(() => callFun?.Invoke());
+    }
+
+    protected override void Destroyed()
+    {
+        if (targetTransform.Exists())
+            Motions.KillOf(targetTransform);
+    }
+}
