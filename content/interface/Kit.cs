@@ -30,10 +30,14 @@ public static class Kit
         Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, Square(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
         Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, Square(46, 8), 46, white, Hex(0xEBD3C4), 8)),
         Sliced("Img_Common_Title", 44, 8, canvas => Label(canvas, Square(44, 8), pink)),
+        new("Img_Decor_Panel", 2 * (56 + Air) + 8, 56 + Air + 40, static canvas => Sheet(canvas), new(56 + Air, 16, 56 + Air, 56 + Air)),
+        Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
+        new("Img_Decor_Edge", 8, 16, static canvas => { using var mist = Fade(Hex(0xFFF9F1), Hex(0xFFF9F1, 0), 0, 16); canvas.DrawRect(0, 0, 8, 16, mist); }),
+        new("Img_Decor_New", 32, 32, static canvas => { using var rim = Fill(white); canvas.DrawCircle(16, 16, 15, rim); using var red = Fill(Hex(0xF2596F)); canvas.DrawCircle(16, 16, 11, red); }),
+        new("Img_Decor_InUse", 44, 44, static canvas => Tick(canvas)),
+        new("Img_Decor_Film", 60, 46, static canvas => Film(canvas)),
         Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
         new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13, static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
-        Sliced("Btn_Common_Tab", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFF3E4), Hex(0xEBD2BF), 6)),
-        Sliced("Btn_Common_Tab_s", 34, 6, canvas => Plain(canvas, Square(34, 6), 34, Hex(0xFFC9CF), Hex(0xE68A9C), 6)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
         new("Img_Common_Halo", 260, 260, static canvas => { using var light = Fill(white); canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light); }, new(120, 120, 120, 120)),
@@ -54,6 +58,18 @@ public static class Kit
         .. RoomButtons.All,
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
+    ];
+
+    /// <summary>What lies behind the signs of tabs: nothing, and a button for the chosen one.</summary>
+    public static IEnumerable<KitSprite> Tabs =>
+    [
+        new("Btn_Common_Tab", 4, 4, static _ => { }),
+        new("Btn_Common_Tab_s", 108 + 2 * Air, 104 + 2 * Air, static canvas =>
+        {
+            var at = SKRect.Create(Air, Air - 4, 108, 104);
+            Plain(canvas, at, 38, Hex(pink.Face), Hex(pink.Lip), 8);
+            Shine(canvas, at, 38);
+        }),
     ];
 
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas> draw)
@@ -99,6 +115,48 @@ public static class Kit
     }
 
     static SKRect Square(int radius, int lip) => SKRect.Create(Air, Air, radius * 2 + 8, radius * 2 + 8);
+
+    static KitSprite Cell(string name, SKColor colour, bool isFramed) => Sliced(name, 34, 0, canvas =>
+    {
+        var at = Square(34, 0);
+        using (var soft = Fill(Hex(0xA86E52, 48), 7))
+            canvas.DrawRoundRect(Down(at, 5), 34, 34, soft);
+        using (var paper = Fill(colour))
+            canvas.DrawRoundRect(at, 34, 34, paper);
+        if (!isFramed)
+            return;
+        using var ring = Line(Hex(pink.Face), 6);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
+    });
+
+    // Its lower edge lies below the screen.
+    static void Sheet(SKCanvas canvas)
+    {
+        var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);
+        using (var soft = Fill(Hex(0xA0604E, 64), 12))
+            canvas.DrawRoundRect(at, 56, 56, soft);
+        using var paper = Fill(Hex(0xFFF9F1));
+        canvas.DrawRoundRect(at, 56, 56, paper);
+    }
+
+    static void Tick(SKCanvas canvas)
+    {
+        using var disc = Fill(Hex(pink.Face));
+        canvas.DrawCircle(22, 22, 20, disc);
+        using var tick = Line(white, 3.6f);
+        using var path = SKPath.ParseSvgPathData("M13.8 22.6 L19.7 28.4 L30.8 16.1");
+        canvas.DrawPath(path, tick);
+    }
+
+    static void Film(SKCanvas canvas)
+    {
+        using var badge = Fill(Hex(0x8E7CD0));
+        canvas.DrawRoundRect(2, 2, 56, 42, 14, 14, badge);
+        using var sign = Line(white, 3);
+        sign.Style = SKPaintStyle.StrokeAndFill;
+        using var path = SKPath.ParseSvgPathData("M26.5 16.5 L35.5 23 L26.5 29.5 Z");
+        canvas.DrawPath(path, sign);
+    }
 
     static void Panel(SKCanvas canvas, SKRect at, float radius)
     {

@@ -8,6 +8,9 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     const float Elasticity = 0.1f;
     const float WheelStep = 120;
 
+    /// <summary>Seconds over which the speed of the finger is taken: one that rests before it lets go throws nothing.</summary>
+    const float SpeedMemory = 0.03f;
+
     Vector2 velocity;
     Vector2 startPosition;
     Vector2 startPointer;
@@ -95,7 +98,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 
     public virtual void OnScroll(PointerEvent e)
     {
-        if (Content == null)
+        if (Content == null || !Vertical && !Horizontal)
             return;
         var step = Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0);
         velocity += step * WheelStep * 10;
@@ -116,7 +119,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (isDragging)
         {
             if (HasInertia && delta > 0)
-                velocity = Vector2.Lerp(velocity, (at - lastPosition) / delta, Math.Min(delta * 10, 1));
+                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory));
             lastPosition = at;
             return;
         }

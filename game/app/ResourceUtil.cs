@@ -12,7 +12,7 @@ namespace Casolet.App;
 public static partial class ResourceUtil
 {
     public static T? LoadAsset<T>(string asset) where T : Asset =>
-        AddressableHelper.LoadAssetAtPath<T>(typeof(T) == typeof(IsoObjectAsset) ? WithoutSize(asset) : asset);
+        Engine.Assets.Load<T>(typeof(T) == typeof(IsoObjectAsset) ? WithoutSize(asset) : asset);
 
     /// <summary>A copy at the world's origin, switched on.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)

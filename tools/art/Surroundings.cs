@@ -12,30 +12,35 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class Surroundings
 {
-    const int Version = 2, Rays = 16;
+    const int Version = 5, Rays = 16;
 
-    /// <summary>Pixels, at 100 to the world unit.</summary>
-    const int Wide = 2600, High = 2700;
+    /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
+    const int Wide = 2800, High = 3200;
 
     /// <summary>Where the first room's back corner lies.</summary>
-    static readonly SKPoint Corner = new(1000, 1640);
+    static readonly SKPoint Corner = new(1100, 1480);
 
     /// <summary>Where the lawn ends under the trees.</summary>
-    const float Horizon = 1130;
+    const float Horizon = 970;
 
     static readonly Camera Near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
     static readonly SKColor Haze = Colour(0xD9F0FA);
+
+    static readonly (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
 
     readonly SKCanvas canvas;
 
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
     /// <summary>The picture; its zero point is the first room's back corner, and it is half as fine as others.</summary>
-    public static Picture Get(PictureStore store)
+    public static Picture Get(PictureStore store) =>
+        store.Get(Digest(), () => new Dictionary<string, Picture> { ["surroundings"] = new(Draw(), Corner) })["surroundings"];
+
+    /// <summary>Changes with the picture.</summary>
+    public static string Digest()
     {
         using var recipe = new Recipe();
-        string digest = recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
-        return store.Get(digest, () => new Dictionary<string, Picture> { ["surroundings"] = new(Draw(), Corner) })["surroundings"];
+        return recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
     }
 
     static SKBitmap Draw()
@@ -55,15 +60,15 @@ public sealed class Surroundings
     {
         using (var sky = Fade(0x7FC1F0, 0xE3F4FA, 0, Horizon))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 240), 1300, [Colour(0xFFFCF2, 190), Colour(0xFFF6EE, 90), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(780, 520), 1300, [Colour(0xFFFCF2, 190), Colour(0xFFF6EE, 90), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
         for (int i = 0; i < 11; i++)
         {
             float wide = 130 + 190 * Paint.Dice(i, 3);
-            Drift(Garden.Cloud(30, i), new(Wide * (i + .2f + .6f * Paint.Dice(i, 1)) / 11, 130 + 640 * Paint.Dice(i, 2)), wide / 30, .7f + .25f * Paint.Dice(i, 4));
+            Drift(Garden.Cloud(30, i), new(Wide * (i + .2f + .6f * Paint.Dice(i, 1)) / 11, 260 + 560 * Paint.Dice(i, 2)), wide / 30, .7f + .25f * Paint.Dice(i, 4));
         }
-        Drift(Garden.Balloon(), new(1240, 420), 3.6f, .92f);
-        Drift(Garden.Balloon(), new(2190, 250), 2.4f, .75f);
+        Drift(Garden.Balloon(), new(1110, 745), 3.2f, .92f);
+        Drift(Garden.Balloon(), new(2290, 470), 2.4f, .75f);
     }
 
     void Drift(Thing thing, SKPoint at, float pixelsPerUnit, float strength)
@@ -126,7 +131,6 @@ public sealed class Surroundings
     /// <summary>Stones from the steps of the first room to the gate, and what waits beside them.</summary>
     void Path()
     {
-        (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
         for (int i = 0; i < stones.Length; i++)
             Stand(Garden.SteppingStone(10, i), stones[i].X, stones[i].Y);
         Stand(Garden.Mailbox(), 116, 96);
@@ -151,13 +155,17 @@ public sealed class Surroundings
         for (int i = 0; i < 90; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
+            if (Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
+                continue;
             var thing = i % 5 == 4 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
             Stand(thing, at);
         }
     }
 
-    void Stand(Thing thing, float x, float y) =>
-        Stand(thing, new(Corner.X + Cell.At(x, y).X, Corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.Rise));
+    void Stand(Thing thing, float x, float y) => Stand(thing, OnLawn(x, y));
+
+    static SKPoint OnLawn(float x, float y) =>
+        new(Corner.X + Cell.At(x, y).X, Corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.Rise);
 
     void Stand(Thing thing, SKPoint at)
     {

@@ -10,7 +10,8 @@ static class Checks
     [
         ("PutItem", "imageName", "imagePath"), ("PutItemUpTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemUpTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
         ("PutItemSubTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemSubTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
-        ("PutItemUpTab", "bgImageName", "Atlas/Common/Common.dyn"), ("PutItemUpTab", "selectBgImageName", "Atlas/Common/Common.dyn"),
+        ("PutItemUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("PutItemUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
+        ("PutItem", "bgImageName", "bgImagePath"),
     ];
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];

@@ -17,6 +17,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int FloorOfContests = 1;
 
+    // The card that lies behind each in the catalogue.
+    const string Cell = "Atlas/Common/Common.dyn, Img_Decor_Cell";
+
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
         [.. Catalogue.Things.Select(thing => (Func<IEnumerable<Product>>)(() => Make(thing))),
          .. Catalogue.Papers.Select(paper => (Func<IEnumerable<Product>>)(() => Make(paper))),
@@ -26,13 +29,13 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The catalogue's rows, as designers would write them.</summary>
     public static string Rows()
     {
-        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName\n");
+        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {SoundOf(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(thing.Lamps.Count > 0 ? 1 : 0)}, {YesNo(thing.Small)}, 3, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}\n");
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(thing.Lamps.Count > 0 ? 1 : 0)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : 3)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
-                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}\n");
+                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
         return text.ToString();
     }
 
@@ -78,7 +81,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The frame of rooms, a locked room, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
     {
-        var recipe = PaperStudio.DigestOfFrame() + string.Join(' ', Catalogue.Rooms.Single(static room => room.Name == "LockedRoom").Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+        var recipe = PaperStudio.DigestOfFrame() + Surroundings.Digest() + string.Join(' ', Catalogue.Rooms.Single(static room => room.Name == "LockedRoom").Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
         var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
             path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
@@ -89,6 +92,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             .. Pack("Atlas/Casolet/Surroundings", static name => name == "surroundings"),
         ];
     }
+
+    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins.</summary>
+    static bool IsFilmed(Thing thing) => thing.Style != "Cottage" && thing.Key % 5 == 1;
 
     // 3 carpet, 4 furniture, 5 wall furniture.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };

@@ -41,7 +41,9 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    IEnumerable<Product> MakeKit() => workshop.Keep("kit", SceneStudio.KitDigest, "interface", "Atlas/Common/Common", static path => Atlas.Pack("interface", path, Kit.Common.Select(static sprite =>
+    IEnumerable<Product> MakeKit() => [.. MakeKit("Atlas/Common/Common", Kit.Common), .. MakeKit("Atlas/DressUp/Texture/DressUp_Common", Kit.Tabs)];
+
+    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path, path => Atlas.Pack("interface", path, sprites.Select(static sprite =>
     {
         var bitmap = new SKBitmap(sprite.Width, sprite.Height);
         using var canvas = new SKCanvas(bitmap);
@@ -49,15 +51,15 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         return new AtlasSprite(sprite.Name, bitmap, sprite.Border);
     })));
 
-    /// <summary>A tab shows one of the things that it lists; the chosen one stands out like a sticker.</summary>
+    /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
-        return workshop.Keep("tabs", TabIcons.Version + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
+        return workshop.Keep("tabs", TabIcons.Version + SceneStudio.KitDigest + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
             path => Atlas.Pack("interface", path,
             [
+                .. TabIcons.Signs(),
                 .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
-                .. TabIcons.Draw(TabIcons.All, TabIcons.DrawAll(thing => Rendered.Get(thing, pictures).Icon)),
                 .. TabIcons.Papers().SelectMany(tab => TabIcons.Draw(tab.Tab, PaperIcon.Draw(tab.Paper, pictures))),
             ]));
     }

@@ -20,8 +20,8 @@ sealed class Rooms(PictureStore pictures)
     const float HalfHigh = .026875f;
     const float High = .05375f;
 
-    /// <summary>Where the first room's back corner lies on the main page.</summary>
-    static readonly Vector2 home = new(-3, -2.9f);
+    /// <summary>Where the first room's back corner lies on all pages.</summary>
+    static readonly Vector2 home = new(-3, 1.2f);
 
     public IEnumerable<Product> Make()
     {

@@ -1,74 +1,71 @@
+using Casolet.Content.Interface;
 using Casolet.Content.Things;
 using SkiaSharp;
+using static Casolet.Figures.Brush;
 
 namespace Casolet.Build;
 
 // The game has a namespace of that name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Icons of the catalogue's tabs, made of the things in them.</summary>
+/// <summary>What the buttons of the furniture catalogue's tabs and sub-tabs show. The chosen one has a name that ends in "_s".</summary>
 static class TabIcons
 {
-    public const string Version = "2 ";
+    public const string Version = "3 ";
 
-    const int Side = 120;
+    const int Side = 100;
+    const float Thing = 88;
 
-    // Tabs that hold several sub-tabs borrow the picture of one.
-    static readonly (string Tab, SubTab Of)[] upper =
-    [
-        ("Seats", SubTab.Chair), ("Tables", SubTab.Table), ("Beds", SubTab.Bed), ("Storage", SubTab.Shelf), ("Rooms", SubTab.Kitchen), ("Lamps", SubTab.Lamp), ("Plants", SubTab.Plant),
-        ("Play", SubTab.Toy), ("OnWalls", SubTab.Picture), ("Carpets", SubTab.Carpet), ("Pets", SubTab.PetObj), ("Pet", SubTab.PetObj),
-    ];
+    static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
-    /// <summary>The sub-tab that lists everything of a tab.</summary>
-    public const string All = "S000";
-
-    static readonly SubTab[] ofAll = [SubTab.Lamp, SubTab.Plant, SubTab.Chair, SubTab.Table];
-
-    static readonly (string Tab, bool IsFloor)[] papers = [("Papers", false), ("Wall_L", false), ("Wall_R", false), ("Floor", true)];
+    static readonly (string Tab, bool IsFloor)[] papers = [("Wall_L", false), ("Wall_R", false), ("Floor", true)];
 
     public static IEnumerable<(string Tab, Thing Thing)> Things() =>
-        upper.Select(static tab => (tab.Tab, First(tab.Of))).Concat(Enum.GetValues<SubTab>().Select(static tab => (tab.ToString(), First(tab))));
+        Enum.GetValues<SubTab>().Select(static tab => (tab.ToString(), First(tab))).Append(("Pet", First(SubTab.PetObj)));
 
     public static IEnumerable<(string Tab, Paper Paper)> Papers() =>
         papers.Select(static tab => (tab.Tab, Catalogue.Papers.First(paper => paper.IsFloor == tab.IsFloor)));
 
-    public static IEnumerable<AtlasSprite> Draw(string tab, SKBitmap thing)
-    {
-        yield return new($"Icon_House_{tab}", Draw(thing, isChosen: false));
-        yield return new($"Icon_House_{tab}_s", Draw(thing, isChosen: true));
-    }
+    /// <summary>The tabs, and the sub-tab that holds all of one.</summary>
+    public static IEnumerable<AtlasSprite> Signs() =>
+    [
+        .. TabSigns.Tabs.SelectMany(static tab => Both(tab, (canvas, isChosen) => TabSigns.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
+        .. Both("S000", static (canvas, isChosen) =>
+        {
+            DrawPad(canvas, isChosen);
+            TabSigns.Draw(canvas, TabSigns.All, new(Side / 2f, Side / 2f), 42, isChosen ? pink : resting);
+        }),
+    ];
 
-    /// <summary>A bit of everything, two by two.</summary>
-    public static SKBitmap DrawAll(Func<Thing, SKBitmap> iconOf)
+    public static IEnumerable<AtlasSprite> Draw(string tab, SKBitmap thing) => Both(tab, (canvas, isChosen) =>
     {
-        var icons = ofAll.Select(tab => iconOf(First(tab))).ToList();
-        var (wide, high) = (icons[0].Width, icons[0].Height);
-        var all = new SKBitmap(wide * 2, high * 2);
-        using var canvas = new SKCanvas(all);
-        foreach (var (i, icon) in icons.Index())
-            canvas.DrawBitmap(icon, i % 2 * wide, i / 2 * high, SKSamplingOptions.Default);
-        return all;
-    }
+        DrawPad(canvas, isChosen);
+        var scale = Thing / Math.Max(thing.Width, thing.Height);
+        var at = SKRect.Create((Side - thing.Width * scale) / 2, (Side - thing.Height * scale) / 2, thing.Width * scale, thing.Height * scale);
+        using var image = SKImage.FromBitmap(thing);
+        canvas.DrawImage(image, at, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    });
 
     static Thing First(SubTab tab) => Catalogue.Things.First(thing => thing.SubTab == tab);
 
-    static SKBitmap Draw(SKBitmap thing, bool isChosen)
+    static IEnumerable<AtlasSprite> Both(string tab, Action<SKCanvas, bool> draw)
     {
-        var icon = new SKBitmap(Side, Side);
-        using var canvas = new SKCanvas(icon);
-        var size = isChosen ? Side - 10 : Side - 22;
-        var scale = (float)size / Math.Max(thing.Width, thing.Height);
-        var at = SKRect.Create((Side - thing.Width * scale) / 2, (Side - thing.Height * scale) / 2, thing.Width * scale, thing.Height * scale);
-        using var image = SKImage.FromBitmap(thing);
-        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        if (isChosen)
+        foreach (var isChosen in new[] { false, true })
         {
-            using var rim = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateDilate(4, 4) };
-            canvas.DrawImage(image, at, smooth, rim);
+            var icon = new SKBitmap(Side, Side);
+            using var canvas = new SKCanvas(icon);
+            draw(canvas, isChosen);
+            yield return new($"Icon_House_{tab}{(isChosen ? "_s" : "")}", icon);
         }
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(isChosen ? (byte)255 : (byte)225) };
-        canvas.DrawImage(image, at, smooth, paint);
-        return icon;
+    }
+
+    static void DrawPad(SKCanvas canvas, bool isChosen)
+    {
+        using var disc = Fill(isChosen ? paper : pad);
+        canvas.DrawCircle(Side / 2f, Side / 2f, 36, disc);
+        if (!isChosen)
+            return;
+        using var ring = Line(deepPink, 5);
+        canvas.DrawCircle(Side / 2f, Side / 2f, 39, ring);
     }
 }

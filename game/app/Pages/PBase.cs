@@ -212,7 +212,7 @@ public abstract class PBase : BaseController
             _ => default,
         };
         if (name != null && gameUINode?.FindBelow(name) is { } area)
-            this.SendEvent(new CameraCaptureEvent(source, [area]));
+            this.SendCommand(new CameraCaptureCommand(source, area, isVibrate: false));
     }
 
     // Posts and contests take their pictures from the folder.

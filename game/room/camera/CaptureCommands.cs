@@ -5,15 +5,17 @@ using Casolet.Ui;
 
 namespace Casolet.Rooms;
 
-/// <summary>Asks the page for a picture of its background; only the page knows where that is.</summary>
+/// <summary>Asks the open page for the picture that uploads and contests show.</summary>
 public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));
 }
 
-/// <summary>Takes a picture of each rectangle, without the rooms' arrows.</summary>
+/// <summary>Takes a picture of the world behind each of the rectangles, without the arrows between rooms.</summary>
 public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageObject> captureRects, bool isVibrate) : Command
 {
+    const int Shutter = 3;
+
     public CameraCaptureCommand(CameraCaptureSource source, StageObject captureRect, bool isVibrate) : this(source, [captureRect], isVibrate) { }
 
     protected override void OnExecute()
@@ -23,7 +25,12 @@ public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageO
         this.SendEvent(new SetChangRoomBtnStateEvent(false));
         this.SendEvent(new CameraCaptureEvent(source, captureRects));
         if (isVibrate)
-            this.SendCommand(new VibrateCommand(3));
+            this.SendCommand(new VibrateCommand(Shutter));
         this.SendEvent(new SetChangRoomBtnStateEvent(true));
     }
+}
+
+public sealed class CameraCaptureDataCommand(CameraCaptureSource source, List<Texture> textures) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraCaptureDataEvent(source, textures));
 }

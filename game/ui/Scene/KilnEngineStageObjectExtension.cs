@@ -1,4 +1,5 @@
 using Casolet.App;
+using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Widgets;
 
@@ -7,21 +8,34 @@ namespace Casolet.Ui;
 /// <summary>What screens do with objects again and again.</summary>
 public static class KilnEngineStageObjectExtension
 {
+    // Cells of lists ask again and again: the way through the manifest makes texts each time.
+    static readonly Dictionary<string, WeakReference<DynamicTexture>> atlases = [];
+
     /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
-    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false)
+    /// <param name="isNullSet">An image then turns into a blank square.</param>
+    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false, bool isNullSet = false)
     {
-        if (!path.EndsWith(".dyn", StringComparison.Ordinal))
-            path += ".dyn";
-        var atlas = ResourceUtil.LoadAsset<DynamicTexture>(path);
-        if (atlas?.Contains(spriteName) != true)
+        if (FindAtlas(path) is not { } atlas || !atlas.Contains(spriteName))
         {
-            Log.Error(atlas == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            Log.Error(FindAtlas(path) == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            BaseTabPartItemController.SetDynImage(holder.Object, path, spriteName, autoSetNativeSize, isNullSet);
             return false;
         }
         holder.SetContent(atlas, spriteName);
         if (autoSetNativeSize)
             holder.Get<Image>()?.SetNativeSize();
         return true;
+    }
+
+    /// <summary>The atlas at a path, with or without its ending.</summary>
+    public static DynamicTexture? FindAtlas(string path)
+    {
+        if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
+            return atlas;
+        atlas = ResourceUtil.LoadAsset<DynamicTexture>(path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn");
+        if (atlas != null)
+            atlases[path] = new(atlas);
+        return atlas;
     }
 
     public static bool LoadDynamicTexture(this StageObject? thing, string path, string spriteName, bool autoSetNativeSize = false) =>

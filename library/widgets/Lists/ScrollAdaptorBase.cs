@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -11,7 +12,7 @@ public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 
 /// <summary>
 /// A long list on a scroll view. Only rows in view exist as objects; those that leave it come back at the other end with
-/// something else to show.
+/// something else to show, without ever being switched off.
 /// </summary>
 public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 {
@@ -29,12 +30,18 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     public Blueprint? itemBlueprint;
     public Image? maskClickGo;
 
+    static readonly Vector2 farAway = new(-100000);
+    static readonly List<string> names = [];
+
     readonly List<ScrollItemDataBase> rows = [];
     readonly Dictionary<int, ScrollListItem> shown = [];
     readonly List<int> leaving = [];
-    ScrollView? mScrollView;
+    readonly Stack<ScrollListItem> parked = new();
     Vector2 cell;
     bool isDirty;
+    bool isRebuilt;
+
+    protected ScrollView? mScrollView { get; private set; }
 
     /// <summary>What the list begins with; filled in <see cref="InitAllListItem"/>.</summary>
     protected List<ScrollItemDataBase> mDataArray { get; } = [];
@@ -71,13 +78,21 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (isDirty)
             Rebuild();
         Show();
+        if (isRebuilt)
+        {
+            isRebuilt = false;
+            OnListRefresh();
+        }
         onUpdate?.Invoke();
     }
 
     protected override void Destroyed()
     {
         foreach (var index in shown.Keys.OrderDescending().ToArray())
-            Recycle(index);
+            Park(index);
+        while (parked.TryPop(out var item))
+            if (item.Exists() && (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object)))
+                item.Object.Destroy();
     }
 
     protected virtual void OnStart() { }
@@ -89,6 +104,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     protected virtual void OnRecycledItem(ScrollListItem item) => item.UnRegister();
 
+    /// <summary>What has changed is laid out and shown.</summary>
     protected virtual void OnListRefresh() { }
 
     protected virtual void OnRebuildContent() { }
@@ -176,6 +192,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     void Rebuild()
     {
         isDirty = false;
+        isRebuilt = true;
         if (mScrollView?.Content is not { } content)
             return;
         var lines = (rows.Count + Across - 1) / Across;
@@ -188,7 +205,6 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
                 leaving.Add(index);
         Leave();
         OnRebuildContent();
-        OnListRefresh();
     }
 
     void Show()
@@ -216,38 +232,60 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     void Render(int index, StageObject content)
     {
-        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
-        if (row.Get<ScrollListItem>() is not { } item)
-        {
-            this.LogError($"The template {itemBlueprint!.Name} has no {nameof(ScrollListItem)}");
-            row.Destroy();
+        if (!TryTake(content, out var item))
             return;
-        }
-        row.SetParent(content, keepWorldPose: false);
-        row.Name = $"item_{index}";
-        row.AnchorMin = row.AnchorMax = row.Pivot = new Vector2(0, 1);
+        var row = item.Object;
+        row.Name = NameOf(index);
         var corner = CornerOf(index);
-        row.AnchoredPosition = new Vector2(corner.X, -corner.Y);
+        row.AnchoredPosition = new Vector2(corner.X + cell.X / 2, -corner.Y - cell.Y / 2);
         row.LocalScale = Vector3.One;
-        row.SetActive(true);
         (item.index, item.data) = (index, rows[index]);
         shown[index] = item;
         OnItemRender(item, isRefresh: true);
     }
 
+    bool TryTake(StageObject content, [NotNullWhen(true)] out ScrollListItem? item)
+    {
+        while (parked.TryPop(out item))
+            if (item.Exists())
+                return true;
+        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
+        item = row.Get<ScrollListItem>();
+        if (item == null)
+        {
+            this.LogError($"The template {itemBlueprint!.Name} has no {nameof(ScrollListItem)}");
+            row.Destroy();
+            return false;
+        }
+        row.SetParent(content, keepWorldPose: false);
+        (row.AnchorMin, row.AnchorMax, row.Pivot) = (new(0, 1), new(0, 1), new(.5f));
+        row.SetActive(true);
+        return true;
+    }
+
+    // Kept, so that scrolling makes no texts.
+    static string NameOf(int index)
+    {
+        while (names.Count <= index)
+            names.Add($"item_{names.Count}");
+        return names[index];
+    }
+
     void Leave()
     {
         foreach (var index in leaving)
-            Recycle(index);
+            Park(index);
         leaving.Clear();
     }
 
-    void Recycle(int index)
+    /// <summary>The row waits out of sight for something else to show. A finger that holds it goes on scrolling.</summary>
+    void Park(int index)
     {
         if (!shown.Remove(index, out var item) || !item.Exists())
             return;
         OnRecycledItem(item);
-        if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
-            item.Object.Destroy();
+        item.data = null;
+        item.Object.AnchoredPosition = farAway;
+        parked.Push(item);
     }
 }

@@ -8,8 +8,8 @@ sealed class Skeletons : Entry
 {
     public override void Show(StageObject root)
     {
-        Assets.Source = new FolderAssets(AppContext.BaseDirectory).Load;
-        var data = Assets.Load<SkeletonData>("girl/girl.skeleton")!;
+        Engine.Assets.Source = new FolderAssets(AppContext.BaseDirectory).Load;
+        var data = Engine.Assets.Load<SkeletonData>("girl/girl.skeleton")!;
 
         var girl = new StageObject("girl", root) { LocalPosition = new Vector3(-1.2f, -5, 0) }.Add<SkeletonRenderer>();
         girl.Data = data;

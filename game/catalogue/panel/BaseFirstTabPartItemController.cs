@@ -1,0 +1,60 @@
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The button of a tab: an icon on a background, which both change while it is chosen.</summary>
+public class BaseFirstTabPartItemController() : TabButtonController(9, 12)
+{
+    public Image? bgImage;
+    public StageObject? imageRect;
+    public StageObject? bgImageRect;
+    /// <summary>How far both sink while it is chosen.</summary>
+    public float moveValue;
+    public float iconBaseValue;
+    public float bgBaseValue;
+
+    bool select;
+
+    public override void SetImage() => SetNormalImage();
+
+    public override void RefreshTab(TabItemClickInfo clicked)
+    {
+        var isChosen = clicked.tabType == GetItemInfoAssId();
+        if (isChosen == select)
+            return;
+        if (isChosen)
+            SetClickState();
+        else
+        {
+            SetNormalImage();
+            select = false;
+        }
+    }
+
+    public override void SetClickState()
+    {
+        select = true;
+        SetSelectImage();
+    }
+
+    public override void SetSelectImage()
+    {
+        var tab = GetItemInfo();
+        Show(tab.selectImagePath, tab.selectImageName, tab.selectBgImagePath, tab.selectBgImageName);
+    }
+
+    public override void SetNormalImage()
+    {
+        var tab = GetItemInfo();
+        Show(tab.imagePath, tab.imageName, tab.bgImagePath, tab.bgImageName);
+    }
+
+    protected void Show(string iconPath, string icon, string bgPath, string bg)
+    {
+        SetDynImage(image?.Object, iconPath, icon, false, false);
+        SetDynImage(bgImage?.Object, bgPath, bg, false, false);
+        image?.SetNativeSize();
+        bgImage?.SetNativeSize();
+    }
+}

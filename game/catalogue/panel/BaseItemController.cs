@@ -1,0 +1,129 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A cell of a grid that has one for each thing.</summary>
+public class BaseItemController : BaseStagehandBehaviourController
+{
+    public DynamicTextureHolder? image;
+    public DynamicTextureHolder? selectImage;
+    public DynamicTextureHolder? bgImage;
+    public DynamicTextureHolder? adImage;
+    public DragScrollRect? dragScrollRect;
+    public StageObject? rectTransform;
+
+    BaseTabSystemItemInfo? itemInfo;
+
+    bool IsDressUp => this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp;
+
+    protected override void Enabled() => RegisterEvents();
+
+    protected override void Disabled() => UnRegisterEvents();
+
+    public virtual void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
+
+    public virtual void SetImage()
+    {
+        if (image == null)
+            return;
+        image.LoadDynamicTexture(GetItemInfo().imagePath, GetItemInfo().imageName, autoSetNativeSize: true, isNullSet: true);
+        SetBgImage();
+        RefreshSmallImage();
+    }
+
+    public virtual void SetBgImage() => bgImage?.LoadDynamicTexture(GetItemInfo().bgImagePath, GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
+
+    public virtual void RefreshSmallImage()
+    {
+        if (GetItemInfoGetType() == 2)
+            SetAdsImage(true);
+        else if (GetItemInfoGetType() is 3 or 1 or 16)
+            SetNormalImage();
+        RefreshOtherImage();
+    }
+
+    protected virtual void SetNormalImage()
+    {
+        SetVipImage(false);
+        SetAdsImage(false);
+    }
+
+    protected virtual void SetVipImage(bool show) { }
+
+    protected virtual void SetAdsImage(bool show) => adImage?.Object.SetActive(show && !IsUnlocked());
+
+    protected virtual void RefreshOtherImage() { }
+
+    public virtual void RegisterEvents()
+    {
+        this.RegisterEvent<SelectAssetId>(SetSelectImage);
+        this.RegisterEvent<UnSelectAllAssetId>(OnUnSelectAllAssetId);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent);
+    }
+
+    public virtual void UnRegisterEvents()
+    {
+        this.UnRegisterEvent<SelectAssetId>(SetSelectImage);
+        this.UnRegisterEvent<UnSelectAllAssetId>(OnUnSelectAllAssetId);
+        this.UnRegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent);
+    }
+
+    public virtual void SetSelectImage(SelectAssetId selected) => SetSelectBgImage(selected.assetId == GetItemInfoAssId());
+
+    public virtual void OnUnSelectAllAssetId(UnSelectAllAssetId e) => SetSelectBgImage(false);
+
+    public virtual void SetSelectBgImage(bool active) => selectImage?.Object.SetActive(active);
+
+    public virtual void ClickEvent() => ClickCommand();
+
+    public virtual void ClickCommand()
+    {
+        if (GetItemInfoGetType() is 3 or 1 or 16)
+            NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
+        else if (GetItemInfoGetType() == 2)
+            AdsClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
+    }
+
+    public virtual void AdsClick(int belongTab, int assetId) =>
+        this.SendCommand(new RewardedVideoPlayCommand(IsDressUp ? RewardedVideoSource.UnlockDressUp : RewardedVideoSource.UnlockCasolet, $"{assetId}"));
+
+    public virtual void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        if (!e.IsFullyPlayed || e.Source != $"{GetItemInfoAssId()}")
+            return;
+        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
+            this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
+        if (GetItemInfoGetType() == 3)
+            NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
+        RefreshSmallImage();
+    }
+
+    public virtual void VipClick(int belongTab, int assetId) => this.LogError($"VipClick :  belongTab:{belongTab}    assetId :{assetId}");
+
+    public virtual void NormalClick(int belongTab, int assetId) => this.LogError($"NormalClick :  belongTab:{belongTab}    assetId :{assetId}");
+
+    public virtual void SetInfoData(BaseTabSystemItemInfo info) => itemInfo = info;
+
+    public void SetTabSystemItemInfo(BaseTabSystemItemInfo info) => SetInfoData(info);
+
+    public BaseTabSystemItemInfo GetItemInfo() => itemInfo ??= new();
+
+    public int GetItemInfoGetType() => GetItemInfo().getType;
+
+    public int GetItemInfoBelongTabId() => GetItemInfo().belongTabIntId;
+
+    public int GetItemInfoAssId() => GetItemInfo().id;
+
+    public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
+
+    bool IsUnlocked()
+    {
+        var unlocked = this.GetSystem<UnlockedItemSystem>();
+        return IsDressUp ? unlocked.IsUnlockedDressUp(GetItemInfoAssId()) : unlocked.IsUnlockedHomeDecor(GetItemInfoAssId());
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A grid with a cell of its own for each thing, for lists that stay short.</summary>
+public class BaseItemsController : BaseStagehandBehaviourController
+{
+    public Blueprint? itemBlueprints;
+    public StageObject? itemTransform;
+    public StageObject? content;
+    public GridLayout? gridLayoutGroup;
+    public ScrollView? itemScrollRect;
+    public StageObject? viewPoint;
+    public StageObject? leftDownPos;
+
+    readonly List<BaseItemController> itemsControllers = [];
+    int belongTabType;
+
+    protected override void Enabled() => this.RegisterEvent<StopItemDrag>(_ => StopDrag()).EndWhenDisabled(this);
+
+    public int GetCurrentTabType() => belongTabType;
+
+    public void RefreshItemsData(int tabType, List<BaseTabSystemItemInfo> things)
+    {
+        belongTabType = tabType;
+        if (things.Count == 0)
+            return;
+        CreateMissingItems(things.Count - itemsControllers.Count);
+        foreach (var (place, cell) in itemsControllers.Index())
+            cell.Object.SetActive(place < things.Count);
+        if (content != null && gridLayoutGroup != null)
+            content.Size = content.Size with { Y = HeightOf(things.Count, content.Size.X, gridLayoutGroup) };
+        UpdateViewportHeight();
+    }
+
+    public void CreateMissingItems(int count)
+    {
+        for (var i = 0; i < count && itemBlueprints != null; i++)
+        {
+            var made = itemBlueprints.Instantiate(itemTransform);
+            if (made.Get<BaseItemController>() is not { } cell)
+            {
+                this.LogError("Blueprint缺少BaseTabItemController组件");
+                made.Destroy();
+                continue;
+            }
+            itemsControllers.Add(cell);
+            cell.SetScrollRect(itemScrollRect);
+        }
+    }
+
+    /// <summary>Gives the cell that shows the thing its new state; it isn't drawn again.</summary>
+    public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) => itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
+
+    /// <summary>Lets the grid end at its marker.</summary>
+    public void UpdateViewportHeight()
+    {
+        if (viewPoint == null || leftDownPos == null || viewPoint.GetAbove<Canvas>()?.Object is not { } canvas)
+            return;
+        var top = ViewRectBottomLineAtScreenBottomController.TopOf(viewPoint, canvas);
+        viewPoint.Size = viewPoint.Size with { Y = top - canvas.ToLocal(leftDownPos.Position).Y };
+    }
+
+    // Cells are as wide as they are high.
+    internal static float HeightOf(int count, float width, GridLayout grid)
+    {
+        var (cell, gap) = (grid.CellSize.Y, grid.Spacing);
+        var columns = Math.Max(1, (int)((width + gap.X) / (cell + gap.X)));
+        var rows = (count + columns - 1) / columns;
+        return cell * rows + gap.Y * (rows - 1) + grid.Padding.W;
+    }
+
+    void StopDrag() => itemScrollRect?.OnEndDrag(new PointerEvent { PointerId = -1, Position = Vector2.Zero });
+}

@@ -1,0 +1,27 @@
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The button of a sub-tab: an icon that changes while it is chosen.</summary>
+public class BaseSecondTabPartItemController() : TabButtonController(10, 13)
+{
+    public override void RefreshTab(TabItemClickInfo clicked)
+    {
+        if (clicked.tabType == GetItemInfoAssId())
+            SetSelectImage();
+        else
+            SetNormalImage();
+    }
+
+    public override void SetClickState() => SetSelectImage();
+
+    public override void SetSelectImage() => Show(GetItemInfo().selectImagePath, GetItemInfo().selectImageName);
+
+    public override void SetNormalImage() => Show(GetItemInfo().imagePath, GetItemInfo().imageName);
+
+    protected void Show(string path, string name)
+    {
+        SetDynImage(image?.Object, path, name, false, false);
+        image?.SetNativeSize();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Where the sub-tabs stand when there are so many.</summary>
+[Wired]
+public sealed class TabLayOutInfo
+{
+    public int coutUse;
+    public int lift;
+    public int right;
+    public int top;
+    public int bottom;
+    public int spacing;
+}
+
+/// <summary>The sub-tabs of the chosen tab.</summary>
+public class BaseSubTabController : BaseStagehandBehaviourController
+{
+    public Blueprint? tabBlueprints;
+    public StageObject? tabTransform;
+    public List<TabLayOutInfo> tabs = [];
+    public HorizontalLayout? horizontalLayoutGroup;
+
+    readonly List<BaseSecondTabPartItemController> itemsControllers = [];
+
+    /// <summary>Shows the sub-tabs and marks one as chosen; the first one for a number that there isn't.</summary>
+    /// <returns>The place of the chosen one.</returns>
+    public virtual int RefreshTabData(List<BaseTabSystemItemInfo> subTabs, int specifyTabId)
+    {
+        for (var i = subTabs.Count; i < itemsControllers.Count; i++)
+            itemsControllers[i].Object.SetActive(false);
+        while (itemsControllers.Count < subTabs.Count && MakeButton() is { } made)
+            itemsControllers.Add(made);
+        var chosen = 0;
+        for (var i = 0; i < Math.Min(subTabs.Count, itemsControllers.Count); i++)
+        {
+            var button = itemsControllers[i];
+            button.Object.SetActive(true);
+            button.RefreshItemData(subTabs[i], 0);
+            if (button.GetItemInfoAssId() == specifyTabId)
+                chosen = i;
+        }
+        if (horizontalLayoutGroup != null && tabs.FindLast(preset => preset.coutUse == subTabs.Count) is { } layout)
+        {
+            horizontalLayoutGroup.Spacing = layout.spacing;
+            horizontalLayoutGroup.Padding = new Vector4(layout.lift, layout.bottom, layout.right, layout.top);
+        }
+        if (chosen < itemsControllers.Count)
+            itemsControllers[chosen].SetClickState();
+        return chosen;
+    }
+
+    public void AllHide() => itemsControllers.ForEach(static button => button.Object.SetActive(false));
+
+    BaseSecondTabPartItemController? MakeButton()
+    {
+        if (tabBlueprints == null || tabTransform == null)
+        {
+            this.LogError("创建页签参数错误");
+            return null;
+        }
+        var made = tabBlueprints.Instantiate(tabTransform);
+        if (made.Get<BaseSecondTabPartItemController>() is { } button)
+            return button;
+        this.LogError("页签预制体缺少必要组件");
+        made.Destroy();
+        return null;
+    }
+}

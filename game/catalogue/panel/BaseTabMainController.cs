@@ -1,0 +1,218 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A catalogue at the bottom of a page: a strip of tabs, below it the sub-tabs of the chosen one, and the list of what they hold.</summary>
+public class BaseTabMainController : BaseStagehandBehaviourController
+{
+    const string FingerMotion = "fingerIdSequence";
+    const float TopWithoutTabs = 115;
+    static readonly Vector3 fingertip = new(63, -51, 0);
+    static readonly Wait whileSwitching = Wait.Seconds(.3);
+
+    public BaseTabController? tabController;
+    public BaseSubTabController? subTabController;
+    public ScrollView? scrollRect;
+    public ScrollView? itemsScrollRect;
+    public VerticalMoveAnimationController? verticalMoveAnimationController;
+    /// <summary>How much higher it stands on the match-task page.</summary>
+    public float localY;
+    public StageObject? finger;
+    public StageObject? firstTabGo;
+    public StageObject? secondTabGo;
+    public StageObject? line;
+    public StageObject? hide;
+    public DynamicTextureHolder? bg;
+    public StageObject? itemRoot;
+
+    Routine? stepwork;
+
+    /// <summary>The tab or sub-tab that is shown.</summary>
+    [NotWired]
+    public int currentTabType { get; private set; }
+
+    protected override IEnumerator? Start()
+    {
+        OnStart();
+        return null;
+    }
+
+    protected override void Enabled() => RegisterEvents();
+
+    protected override void Disabled()
+    {
+        stepwork?.Stop();
+        UnRegisterEvents();
+    }
+
+    public virtual void RegisterEvents()
+    {
+        this.RegisterEvent<TabItemClickInfo>(ItemClickEvent);
+        this.RegisterEvent<UnlockRefreshTabItems>(UnLockRefreshAssetItems);
+        this.RegisterEvent<FinishLoadingEvent>(_ => TabAnimPlay()).EndWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideOneStepEvent>(_ => ShowFinger()).EndWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => EndFingerStep()).EndWhenDisabled(this);
+        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => HideFinger()).EndWhenDisabled(this);
+    }
+
+    public virtual void UnRegisterEvents()
+    {
+        this.UnRegisterEvent<TabItemClickInfo>(ItemClickEvent);
+        this.UnRegisterEvent<UnlockRefreshTabItems>(UnLockRefreshAssetItems);
+    }
+
+    public virtual void SetCurrentTabType(int tabType)
+    {
+        currentTabType = tabType;
+        this.SendEvent(new SelectTab(tabType));
+        StopInertia();
+    }
+
+    public virtual BaseTabSystemItemInfo? GetTabSystemItemsInfoData() => GetSelfTabSystem()?.tabsData;
+
+    protected virtual void OnStart() => CreateBlueprints(GetTabSystemItemsInfoData(), -1);
+
+    /// <summary>Builds both strips and opens a tab or sub-tab; the first one for a number that there isn't.</summary>
+    public virtual void CreateBlueprints(BaseTabSystemItemInfo? baseTabSystemItemInfo, int specifyTabId, Action? actionCallBack = null)
+    {
+        if (baseTabSystemItemInfo?.subtabs is not { Count: > 0 } tabs || tabController == null)
+            return;
+        var chosen = tabController.RefreshTabData(tabs, GetFirstTabId(specifyTabId));
+        if (scrollRect?.Content is { } strip)
+        {
+            Layouts.Force(strip);
+            scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = tabController.MoveValue(chosen) };
+        }
+        var tab = tabs[chosen];
+        if (tab.subtabs is not { Count: > 0 } children)
+            return;
+        var current = tab.id;
+        var hasSubTabs = children[0].infoType == TabSystemInfoType.SubTab;
+        if (hasSubTabs)
+            current = children[subTabController?.RefreshTabData(children, specifyTabId) ?? 0].id;
+        RefreshPos(hasSubTabs);
+        SetCurrentTabType(current);
+        actionCallBack?.Invoke();
+    }
+
+    public virtual int GetFirstTabId(int specifyTabId) => this.SendQuery(new TabGetTabIdByTabIdQuery(specifyTabId, GetSelfTabSystem()));
+
+    public virtual void ItemClickEvent(TabItemClickInfo clicked) => RefreshUI(clicked);
+
+    public virtual void RefreshUI(TabItemClickInfo clicked)
+    {
+        if (clicked.type == TabSystemInfoType.Tab)
+            RefreshTab(clicked);
+        else if (clicked.type == TabSystemInfoType.SubTab)
+            RefreshSubTab(clicked);
+    }
+
+    public virtual BaseTabSystemItemInfo GetTabData(int tabId, BaseUpTabSystem? tabSystem) => this.SendQuery(new TabSystemGetTabDataQuery(tabId, tabSystem));
+
+    public virtual BaseTabSystemItemInfo GetSubTabData(int subTabId, BaseUpTabSystem? tabSystem) => this.SendQuery(new TabSystemGetSubTabDataQuery(subTabId, tabSystem));
+
+    public virtual void RefreshTab(TabItemClickInfo clicked)
+    {
+        if (GetTabData(clicked.tabType, GetSelfTabSystem()).subtabs is [{ infoType: TabSystemInfoType.SubTab } first, ..] children)
+        {
+            var isKnown = clicked.subTabType != 0 && children.Exists(child => child.id == clicked.subTabType);
+            RefreshSubTab(isKnown ? clicked.subTabType : first.id, children, isKnown ? clicked.subTabType : 0);
+            return;
+        }
+        ClearSecondTab();
+        RefreshPos(false);
+        SetCurrentTabType(clicked.tabType);
+    }
+
+    public virtual void RefreshSubTab(TabItemClickInfo clicked) => SetCurrentTabType(clicked.tabType);
+
+    public virtual void RefreshSubTab(int tabType, List<BaseTabSystemItemInfo> subTabs, int selectId)
+    {
+        subTabController?.RefreshTabData(subTabs, selectId);
+        RefreshPos(true);
+        SetCurrentTabType(tabType);
+    }
+
+    public virtual void ClearSecondTab() => subTabController?.AllHide();
+
+    public virtual void UnLockRefreshAssetItems(UnlockRefreshTabItems unlocked) { }
+
+    /// <summary>Makes room for the sub-tabs, or takes it back.</summary>
+    public virtual void RefreshPos(bool hasSubTabs) { }
+
+    /// <summary>Whose tree it shows.</summary>
+    public virtual BaseUpTabSystem? GetSelfTabSystem() => null;
+
+    /// <summary>A fling on the tab before must not go on in the next one.</summary>
+    public void StopInertia()
+    {
+        stepwork?.Stop();
+        stepwork = Run(Switch());
+    }
+
+    public void TabAnimPlay() => verticalMoveAnimationController?.StartAnimation();
+
+    /// <summary>Leaves only the list of one sub-tab, for match tasks.</summary>
+    public void HideTab()
+    {
+        StopInertia();
+        foreach (var part in (StageObject?[])[firstTabGo, secondTabGo, line, hide])
+            part?.SetActive(false);
+        if (itemRoot != null)
+            itemRoot.LocalPosition = itemRoot.LocalPosition with { Y = TopWithoutTabs };
+        bg?.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask", "Img_March_Bg", isNullSet: true);
+    }
+
+    IEnumerator Switch()
+    {
+        if (itemsScrollRect == null)
+            yield break;
+        itemsScrollRect.HasInertia = false;
+        try
+        {
+            yield return whileSwitching;
+        }
+        finally
+        {
+            itemsScrollRect.HasInertia = true;
+        }
+    }
+
+    void ShowFinger()
+    {
+        const GuideType guide = GuideType.MatchTaskNotEnforceGuideOne;
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(guide))
+            return;
+        this.SendCommand(new GuideAppearedCommand(guide));
+        new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
+            .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotion);
+        if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target && finger != null)
+        {
+            finger.Position = target.Position;
+            finger.LocalPosition += fingertip;
+        }
+        this.GetSystem<MatchTaskSystem>().NewGuideStep = 1;
+        this.SendCommand(new GuideFinishedCommand(guide));
+    }
+
+    void EndFingerStep()
+    {
+        var task = this.GetSystem<MatchTaskSystem>();
+        if (task.NewGuideStep != 1)
+            return;
+        HideFinger();
+        task.NewGuideStep = 2;
+    }
+
+    void HideFinger()
+    {
+        Motions.Kill(FingerMotion);
+        finger?.SetActive(false);
+    }
+}

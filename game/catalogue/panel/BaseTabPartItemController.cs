@@ -1,0 +1,96 @@
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A button of a catalogue's strips: it shows a tab or sub-tab, with a red mark while there is something new in it.</summary>
+public abstract class BaseTabPartItemController : BaseStagehandBehaviourController
+{
+    const float Reach = 50;
+
+    public DragScrollRect? dragScrollRect;
+    public Image? image;
+    public StageObject? redTransform;
+
+    BaseTabSystemItemInfo? itemInfo;
+
+    /// <summary>Shows a sprite of an atlas on an object. What can't be found leaves it as it was, or a blank square if told so.</summary>
+    public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet)
+    {
+        if (!thing.Exists() || path.Length == 0 || spriteName.Length == 0)
+            return false;
+        if (KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas && atlas.Contains(spriteName))
+        {
+            thing.GetOrAdd<DynamicTextureHolder>().SetContent(atlas, spriteName);
+            if (isSetNativeSize)
+                thing.Get<Image>()?.SetNativeSize();
+            return true;
+        }
+        if (isNullSet && thing.Get<Image>() is { } image)
+        {
+            (image.Color, image.Sprite, image.Type) = (Color.White, null, ImageType.Simple);
+            if (thing.IsRect)
+                thing.Size = new(100);
+        }
+        return false;
+    }
+
+    protected override void Created() => new Taps(Reach, HandleClick).Bind(EventTriggerListener.Get(Object));
+
+    protected override void Enabled() => this.RegisterEvent<RefreshRed>(ReFreshRed).EndWhenDisabled(this);
+
+    public virtual void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
+
+    public virtual void SetInfoData(BaseTabSystemItemInfo info) => itemInfo = info;
+
+    public void SetTabSystemItemInfo(BaseTabSystemItemInfo info) => SetInfoData(info);
+
+    public virtual void RefreshItemData(BaseTabSystemItemInfo info, int id)
+    {
+        SetInfoData(info);
+        SetImage();
+    }
+
+    public virtual void SetImage()
+    {
+        SetDynImage(image?.Object, GetItemInfo().imagePath, GetItemInfo().imageName, false, false);
+        image?.SetNativeSize();
+    }
+
+    public virtual void ClickEvent() { }
+
+    public virtual void TabPartItemClick()
+    {
+        RefreshItemImage();
+        RefreshOthers();
+    }
+
+    protected virtual void RefreshItemImage() { }
+
+    protected virtual void RefreshOthers() { }
+
+    public BaseTabSystemItemInfo GetItemInfo() => itemInfo ??= new();
+
+    public int GetItemInfoAssId() => GetItemInfo().id;
+
+    public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
+
+    public int GetItemInfoGetType() => GetItemInfo().getType;
+
+    public int GetItemInfoBelongTabId() => GetItemInfo().belongTabIntId;
+
+    void HandleClick()
+    {
+        ClickEvent();
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+    }
+
+    void ReFreshRed(RefreshRed mark)
+    {
+        if (mark.isTabId && mark.assetId == GetItemInfoAssId())
+            redTransform?.SetActive(mark.show);
+    }
+}

@@ -1,0 +1,45 @@
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Lets a button or cell be pressed and still scroll the list that it lies in.</summary>
+public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
+{
+    bool m_DragEnabled = true;
+
+    /// <summary>One switch for all lists.</summary>
+    public static bool OnItemDrag { get; private set; } = true;
+
+    [NotWired]
+    public ScrollView? scrollRect { get; private set; }
+
+    bool IPointerDrag.WantsDrags => scrollRect.Exists();
+
+    public static void StopDragState() => OnItemDrag = false;
+
+    public static void OpenDragState() => OnItemDrag = true;
+
+    public void SetScrollRect(ScrollView? view) => scrollRect = view;
+
+    public void OnPotentialDrag(PointerEvent e) => scrollRect?.OnPotentialDrag(e);
+
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+        if (scrollRect == null)
+            return;
+        m_DragEnabled = true;
+        scrollRect.OnBeginDrag(e);
+    }
+
+    public virtual void OnEndDrag(PointerEvent e) => scrollRect?.OnEndDrag(e);
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!OnItemDrag || !m_DragEnabled || scrollRect == null)
+            return;
+        m_DragEnabled = scrollRect.IsLive && IsLive;
+        if (m_DragEnabled)
+            scrollRect.OnDrag(e);
+    }
+}

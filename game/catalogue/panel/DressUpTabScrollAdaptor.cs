@@ -1,0 +1,75 @@
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The list of clothes. What it marks as worn belongs to the person who is being dressed.</summary>
+public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
+{
+    // The fingers' coming moves the list a little; that isn't the player.
+    const int safeFrame = 2;
+
+    int creatFrame;
+
+    /// <summary>The player is being dressed, not the partner.</summary>
+    public static bool CurrentChangeIsPlayer { get; private set; } = true;
+
+    public override bool IsDecorsTab => false;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        this.RegisterEvent<SelectEvent>(DressUpNpcChange).EndWhenDisabled(this);
+        CurrentChangeIsPlayer = true;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        this.SendCommand(new TabItemSetGuideTransformCommand(null, false));
+    }
+
+    protected override void LimitClicks(bool canClick) => this.SendEvent(new EventSystemControlEvent(canClick));
+
+    public override void ChangeSelectIcon(ChangeSelectIcon changed)
+    {
+        foreach (var row in Rows.OfType<DressUpTabScrollItemDataInfo>())
+        {
+            if (row.baseTabSystemItemInfo.id != changed.assetId)
+                continue;
+            var isOfPets = row.baseTabSystemItemInfo.belongTabIntId is DressUpPets or PetOutfits;
+            if (isOfPets || CurrentChangeIsPlayer)
+                row.selected = changed.selected;
+            if (isOfPets || !CurrentChangeIsPlayer)
+                row.partnerselected = changed.selected;
+            this.SendEvent(new RefreshItemSelect(changed.assetId));
+        }
+    }
+
+    public override void OnTabAnimDone(TabAnimDone e)
+    {
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpClickDress))
+            return;
+        this.SendEvent<DressUpTabSetGuidePos>();
+        if (mScrollView == null)
+            return;
+        this.SendEvent<DressUpGuidShow>();
+        creatFrame = Clock.Frame;
+        ListenToScrolling();
+    }
+
+    protected override void FinishGuide()
+    {
+        if (Clock.Frame - creatFrame >= safeFrame)
+            this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
+    }
+
+    void DressUpNpcChange(SelectEvent selected)
+    {
+        CurrentChangeIsPlayer = selected.selectPlayer;
+        foreach (var row in Rows)
+            this.SendEvent(new RefreshItemSelect(row.baseTabSystemItemInfo.id));
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>One step of a bounce.</summary>
+[Wired]
+public sealed class QTanAnimData
+{
+    /// <summary>Times the size at rest.</summary>
+    public float scale;
+    public float time;
+}
+
+/// <summary>Bounces its object.</summary>
+public sealed class QTanAnim : BaseStagehandBehaviourController
+{
+    static readonly Vector3 _originalScale = Vector3.One;
+
+    public List<QTanAnimData> qTanAnimDataList = [];
+    public bool loop;
+
+    Sequence? _animSequence;
+
+    protected override void Destroyed() => StopAnim();
+
+    public void PlayQTanAnim() => _animSequence = BuildAnimationSequence();
+
+    public Sequence BuildAnimationSequence()
+    {
+        var bounce = new Sequence();
+        foreach (var step in qTanAnimDataList)
+            bounce.Append(Object.ScaleTo(_originalScale * step.scale, step.time).With(Ease.InOutQuad));
+        return loop ? bounce.Loops(Motion.Endless) : bounce;
+    }
+
+    public void StopAnim() => _animSequence?.Kill();
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Catalogue;
+
+/// <summary>The list of what the catalogue's current tab holds. The first things of a new tab appear one after another.</summary>
+public class TabScrollAdaptor : ScrollAdaptorControllerBase
+{
+    const int DecorPets = 20030;
+    protected const int DressUpPets = 112006;
+    protected const int PetOutfits = 112007;
+
+    // Scrolled away, an atlas of icons would be read again on the way back.
+    readonly HashSet<DynamicTexture> icons = [];
+    int tabId;
+    bool init;
+    Routine? animStepwork;
+    Routine? refreshStepwork;
+    bool appearsWhenShown;
+
+    /// <summary>Things are about to appear, or do. Their cells wait out of sight.</summary>
+    public static bool onNewShowItemsAnim { get; private set; }
+
+    protected List<TabScrollItemDataInfo> Rows { get; private set; } = [];
+
+    public virtual bool IsDecorsTab => true;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<SelectTab>(ChangeTab).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshTab>(RefreshTabData).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeSelectIcon>(ChangeSelectIcon).EndWhenDisabled(this);
+        this.RegisterEvent<TabAnimDone>(OnTabAnimDone).EndWhenDisabled(this);
+    }
+
+    protected override void Disabled()
+    {
+        refreshStepwork?.Stop();
+        if (!appearsWhenShown && animStepwork is not { IsDone: false })
+            return;
+        // Whoever waits for the last cell to appear would wait for ever.
+        animStepwork?.Stop();
+        appearsWhenShown = false;
+        EndAppearing();
+    }
+
+    protected override void InitAllListItem() => init = true;
+
+    protected override void OnStart() => Show(this.SendQuery(new TabItemsByTabGetDataQuery(tabId)));
+
+    protected override void OnItemRender(ScrollListItem item, bool isRefresh)
+    {
+        base.OnItemRender(item, isRefresh);
+        if (item is not TabScrollItemController cell)
+            return;
+        cell.SetScrollRect(mScrollView);
+        if (cell.image?.dynamicTextureAsset is { } atlas)
+            icons.Add(atlas);
+    }
+
+    protected override void OnListRefresh()
+    {
+        if (!appearsWhenShown)
+            return;
+        appearsWhenShown = false;
+        animStepwork = Run(Appear());
+    }
+
+    /// <summary>Whether things can be tapped and the list scrolled.</summary>
+    protected virtual void LimitClicks(bool canClick)
+    {
+        if (maskClickGo != null)
+            maskClickGo.IsHitTarget = !canClick;
+        if (mScrollView != null)
+            mScrollView.Vertical = canClick;
+    }
+
+    public virtual void ChangeTab(SelectTab selected)
+    {
+        var isTask = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P004MatchTask;
+        var isSame = selected.selectTabId == tabId;
+        if (!init)
+            tabId = selected.selectTabId;
+        if (!init || isSame && !isTask)
+            return;
+        tabId = selected.selectTabId;
+        if (tabId == PetOutfits && this.SendQuery(new TabItemsByTabGetDataQuery(DressUpPets)).Count == 0)
+        {
+            this.SendEvent(new RefreshPetTextShow(true));
+            return;
+        }
+        var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tabId));
+        if (isTask)
+            rows.RemoveAll(row => this.GetSystem<MatchTaskSystem>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+        Show(rows);
+        this.SendEvent(new RefreshPetTextShow(tabId is DecorPets or DressUpPets && rows.Count == 0));
+    }
+
+    public virtual void ChangeSelectIcon(ChangeSelectIcon changed)
+    {
+        foreach (var row in Rows)
+            if (row.baseTabSystemItemInfo.id == changed.assetId)
+            {
+                row.selected = changed.selected;
+                this.SendEvent(new RefreshItemSelect(changed.assetId));
+            }
+    }
+
+    /// <summary>After a reward: only a longer list replaces the one that is shown.</summary>
+    public virtual void RefreshTabData(RefreshTab e)
+    {
+        if (!init)
+            return;
+        if (tabId == PetOutfits)
+        {
+            var hasNoPets = this.SendQuery(new TabItemsByTabGetDataQuery(DressUpPets)).Count == 0;
+            this.SendEvent(new RefreshPetTextShow(hasNoPets));
+            if (hasNoPets)
+                return;
+        }
+        var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tabId));
+        if (rows.Count > Rows.Count)
+            ResetListData(Rows = rows);
+    }
+
+    /// <summary>A guide looks for something to point at: the first thing in view that is the player's.</summary>
+    public virtual void OnTabAnimDone(TabAnimDone e)
+    {
+        var first = ShownItems.OrderBy(static item => item.index).FirstOrDefault(static item => item.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: 3 });
+        if (first is not TabScrollItemController cell)
+            return;
+        this.SendCommand(new TabItemSetGuideTransformCommand(cell.guidRectTransform, IsDecorsTab));
+        ListenToScrolling();
+    }
+
+    protected void ListenToScrolling()
+    {
+        if (mScrollView == null)
+            return;
+        mScrollView.Scrolled -= OnValueChange;
+        mScrollView.Scrolled += OnValueChange;
+    }
+
+    protected virtual void OnValueChange(Vector2 position)
+    {
+        this.SendCommand(new TabItemSetGuideTransformCommand(null, IsDecorsTab));
+        mScrollView!.Scrolled -= OnValueChange;
+        FinishGuide();
+    }
+
+    protected virtual void FinishGuide()
+    {
+        if (this.GetSystem<MatchTaskSystem>().NewGuideStep != 1)
+            return;
+        this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
+        this.SendCommand(new GuideAppearedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+    }
+
+    public void RefreshHeight()
+    {
+        refreshStepwork?.Stop();
+        refreshStepwork = Run(FitHeight());
+    }
+
+    public void OnStartAnim()
+    {
+        onNewShowItemsAnim = true;
+        animStepwork?.Stop();
+        appearsWhenShown = true;
+    }
+
+    void Show(List<TabScrollItemDataInfo> rows)
+    {
+        Rows = rows;
+        this.SendCommand(new SetAnimDataCommand(rows));
+        OnStartAnim();
+        Clear();
+        ResetListData(rows);
+        ScrollTo(0);
+        RefreshHeight();
+    }
+
+    // The layout has settled by then.
+    IEnumerator FitHeight()
+    {
+        yield return null;
+        yield return null;
+        this.SendEvent<RefreshViewportHeight>();
+        ScrollTo(0);
+    }
+
+    IEnumerator Appear()
+    {
+        LimitClicks(false);
+        do
+            yield return null;
+        while (LoadingScene.IsLoading);
+        foreach (var id in this.SendQuery(new TabAnimDataQuery()))
+        {
+            this.SendEvent(new ItemShowAnim(id));
+            yield return null;
+        }
+        EndAppearing();
+    }
+
+    void EndAppearing()
+    {
+        LimitClicks(true);
+        onNewShowItemsAnim = false;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Catalogue;
+
+/// <summary>
+/// Tells taps from drags on something that lies in a list. A finger that went further than the reach has scrolled, also if it
+/// came back; one that stops a gliding list chooses nothing.
+/// </summary>
+sealed class Taps
+{
+    const float Gliding = 200;
+
+    readonly float reach;
+    readonly Action tapped;
+    readonly EventTriggerListener.VoidDelegate down, dragging, click;
+    Vector2 pressed;
+    bool isDrag;
+
+    public Taps(float reach, Action tapped)
+    {
+        (this.reach, this.tapped) = (reach, tapped);
+        (down, dragging, click) = (OnDown, OnDragging, OnClick);
+    }
+
+    /// <summary>Binding again changes nothing.</summary>
+    public void Bind(EventTriggerListener listener)
+    {
+        Unbind(listener);
+        listener.OnDown += down;
+        listener.OnDragging += dragging;
+        listener.OnClick += click;
+    }
+
+    public void Unbind(EventTriggerListener listener)
+    {
+        listener.OnDown -= down;
+        listener.OnDragging -= dragging;
+        listener.OnClick -= click;
+    }
+
+    void OnDown(StageObject thing, PointerEvent e)
+    {
+        pressed = e.Position;
+        isDrag = thing.Get<DragScrollRect>()?.scrollRect is { } list && list.Velocity.Length() > Gliding;
+    }
+
+    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(pressed, e.Position) > reach;
+
+    void OnClick(StageObject thing, PointerEvent e)
+    {
+        if (!isDrag)
+            tapped();
+        isDrag = false;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Shows an arrow while a list goes on below.</summary>
+public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
+{
+    public ScrollView? contestScroll;
+    public StageObject? scrollArrow;
+
+    protected override void Enabled() => this.RegisterEvent<ChangeStyleStore>(changed => ChangeScrollRect(changed.contestScroll)).EndWhenDisabled(this);
+
+    public void ChangeScrollRect(ScrollView? list)
+    {
+        if (contestScroll != null)
+            contestScroll.Scrolled -= ShowArrow;
+        contestScroll = list;
+        if (list == null || scrollArrow == null)
+            return;
+        list.Scrolled += ShowArrow;
+        ShowArrow(list.NormalizedPosition);
+    }
+
+    void ShowArrow(Vector2 position) => scrollArrow?.SetActive(position.Y > 0);
+}

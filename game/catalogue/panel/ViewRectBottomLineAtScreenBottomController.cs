@@ -1,0 +1,39 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Lets a list end exactly at a marker at the bottom of the screen, whatever the screen's shape.</summary>
+public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBehaviourController
+{
+    const float Least = 100;
+
+    public StageObject? leftDownPos;
+    public StageObject? viewPoint;
+
+    float changeHeight;
+    Canvas? parentCanvas;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<RefreshViewportHeight>(_ => UpdateViewportHeight()).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeRefreshViewportHeight>(change => ChangeViewHeight(change.height)).EndWhenDisabled(this);
+    }
+
+    public void ChangeViewHeight(float height) => changeHeight = height;
+
+    public void UpdateViewportHeight()
+    {
+        if (viewPoint == null || leftDownPos == null || !parentCanvas.Exists() && (parentCanvas = viewPoint.GetAbove<Canvas>()) == null)
+            return;
+        var canvas = parentCanvas.Object;
+        viewPoint.Size = viewPoint.Size with { Y = CalculateAdaptiveHeight(TopOf(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y) + changeHeight };
+    }
+
+    /// <summary>How high a list is that begins and ends there.</summary>
+    public static float CalculateAdaptiveHeight(float top, float bottom, float canvasHeight) => Math.Min(Math.Max(Math.Abs(top - bottom), Least), canvasHeight);
+
+    /// <summary>The upper edge in the canvas's own space.</summary>
+    internal static float TopOf(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
+}

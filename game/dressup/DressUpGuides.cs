@@ -1,0 +1,32 @@
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.DressUp;
+
+/// <summary>The catalogue has slid in. Only the dress-up page waits for that.</summary>
+public sealed class DressUpTabAnimDoneCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp)
+            this.SendEvent<TabAnimDone>();
+    }
+}
+
+public readonly record struct DestroyDressUpFingers(GuideType guideType);
+
+/// <summary>Ends a guide that only points with a finger.</summary>
+public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSendEvent = true) : Command
+{
+    protected override void OnExecute()
+    {
+        this.SendEvent(new DestroyDressUpFingers(guideType));
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(guideType))
+            return;
+        this.SendCommand(new GuideFinishedCommand(guideType));
+        if (isSendEvent)
+            this.SendEvent<IClBvEvent>(new NewGuideBvEvent { Behavior = 1, GuideType = (int)guideType });
+    }
+}

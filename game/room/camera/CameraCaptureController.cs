@@ -1,0 +1,38 @@
+using System.Numerics;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+/// <summary>Takes pictures of the world, and is off between them. All rectangles that are asked for are cut out of one picture.</summary>
+public sealed class CameraCaptureController : BaseStagehandBehaviourController
+{
+    public Camera? mUICamera;
+
+    protected override void Created()
+    {
+        this.RegisterEvent<CameraCaptureEvent>(Capture).EndWith(this);
+        Object.SetActive(false);
+    }
+
+    void Capture(CameraCaptureEvent e)
+    {
+        var size = GameScreen.Size;
+        var picture = new RenderTarget((int)size.X, (int)size.Y);
+        Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
+        var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
+        picture.Destroy();
+        this.SendCommand(new CameraCaptureDataCommand(e.Source, textures));
+    }
+
+    // As much of the rectangle as lies on the screen.
+    Texture Cut(RenderTarget picture, StageObject area)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        area.GetWorldCorners(corners);
+        var low = Vector2.Clamp(mUICamera!.WorldToScreen(corners[0]), Vector2.Zero, picture.Size - Vector2.One);
+        var high = Vector2.Clamp(mUICamera.WorldToScreen(corners[2]), low + Vector2.One, picture.Size);
+        return TextureExtensions.TrimCustom(picture, picture.Height - (int)high.Y, (int)low.Y, (int)low.X, picture.Width - (int)high.X);
+    }
+}

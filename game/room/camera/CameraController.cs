@@ -1,0 +1,235 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Rooms;
+
+/// <summary>
+/// The camera before the rooms. The player pans and zooms it; other parts send it somewhere. While a finger is down it may go a
+/// little too far, and glides back afterwards.
+/// </summary>
+public class CameraController : AbstractDataStagehandBehaviourController
+{
+    const double GlideTime = .5, BounceTime = .2, ZoomTime = .15;
+
+    public Canvas? mReferenceCanvas;
+
+    /// <summary>What may be seen, about the middle of the world.</summary>
+    public float mSceneWidth = 10;
+    public float mSceneHeight = 20;
+
+    /// <summary>Goes wherever this one goes.</summary>
+    public Camera? mCaptureCamera;
+    public Camera? mUICamera;
+
+    /// <summary>How far a pan may go beyond where the camera rests.</summary>
+    public float mBounceThresholdDistance = 1;
+
+    /// <summary>For each notch of the wheel.</summary>
+    public float mZoomSpeed = .05f;
+
+    readonly List<PointerHit> mRaycastResults = [];
+    Camera mCamera = null!;
+    Vector3 mDragOrigin;
+    float mRefrenceCameraOrthographicSize;
+    float canvasScale;
+    float zoomTarget;
+    bool mCanZoom, mCanMove, mCanBeginMove, mIsPointerOverUI;
+
+    // The farthest and the nearest view.
+    float mMinOrthographicSize => 1.4f * mRefrenceCameraOrthographicSize;
+    float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
+
+    string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
+
+    /// <summary>All glides of the camera have this name.</summary>
+    public string GetCameraMoveId() => $"{mCamera.GetHashCode()}[DoBounceAction]";
+
+    public Vector3 GetWorldPoint(Vector2 screenPos) => mCamera.ScreenToWorld(screenPos);
+
+    /// <summary>Where the middle of the view may be. Of a scene that is smaller than the view one sees the middle.</summary>
+    public Rect GetScreenRect()
+    {
+        var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
+        return Rect.Between(-reach, reach);
+    }
+
+    /// <summary>The nearest place to the point that is so far inside the rectangle, or its middle where it is too narrow.</summary>
+    public static Vector2 Keep(Vector2 point, Rect area, float inside = 0)
+    {
+        var reach = Vector2.Max(area.Size / 2 - new Vector2(inside), Vector2.Zero);
+        return Vector2.Clamp(point, area.Center - reach, area.Center + reach);
+    }
+
+    protected override void Created() => mCamera = Object.Get<Camera>() ?? throw new InvalidOperationException($"{Object.Path} has no camera");
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<CameraMoveEvent>(OnCameraMoveEvent).EndWhenDisabled(this);
+        this.RegisterEvent<CameraSizeEvent>(e => SetSize(e.Size)).EndWhenDisabled(this);
+        this.RegisterEvent<SetCameraEnableEvent>(e => Allow(e.Enable)).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        mRefrenceCameraOrthographicSize = mCamera.Size;
+        FitCanvas();
+        return null;
+    }
+
+    protected override void Update()
+    {
+        FitCanvas();
+        Follow();
+        if (Input.WentDown)
+        {
+            if (mUICamera.Exists())
+                this.SendCommand(new ScreenClickParticlePlayCommand(mUICamera, null));
+            this.SendEvent<HasClickEvent>();
+        }
+        var isOverUI = IsPointerOverUI();
+        if (Input.WentDown)
+        {
+            mCanBeginMove = mCanMove && !isOverUI;
+            if (!isOverUI && this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P001Main or PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom)
+                this.SendCommand(new CancelSelectItemCommand());
+        }
+        if (Input.Wheel != 0 && mCanZoom && !IsOverList())
+            ApplyZoom(Input.Wheel * mZoomSpeed);
+        if (mCanMove && mCanBeginMove)
+            HandleDrag();
+    }
+
+    /// <summary>Whether the press that goes on began on something that answers presses itself.</summary>
+    protected virtual bool IsPointerOverUI()
+    {
+        if (Input.WentDown)
+            mIsPointerOverUI = !Pointer.IsOn || IsPointerOverStageObjectByPosition(Input.MousePosition);
+        else if (Input.WentUp)
+            mIsPointerOverUI = false;
+        return mIsPointerOverUI;
+    }
+
+    /// <summary>Buttons and lists count, and furniture that can be touched; areas that choose a room don't.</summary>
+    protected bool IsPointerOverStageObjectByPosition(Vector2 position)
+    {
+        mRaycastResults.Clear();
+        Pointer.HitAll(position, mRaycastResults);
+        return mRaycastResults.Exists(static hit => hit.Object.Get<SelectRoomController>() == null);
+    }
+
+    // The wheel scrolls a list that lies under the pointer, and zooms everywhere else.
+    bool IsOverList()
+    {
+        mRaycastResults.Clear();
+        Pointer.HitAll(Input.MousePosition, mRaycastResults);
+        return !Pointer.IsOn || mRaycastResults.Exists(static hit => hit.IsUi);
+    }
+
+    /// <summary>A room is as wide as the interface on every screen, also when the window changes.</summary>
+    void FitCanvas()
+    {
+        if (!mReferenceCanvas.Exists() || mReferenceCanvas.Object.LocalScale.X is var scale && scale == canvasScale)
+            return;
+        var change = canvasScale == 0 ? 1 / scale / 100 : canvasScale / scale;
+        canvasScale = scale;
+        mRefrenceCameraOrthographicSize *= change;
+        SetSize(mCamera.Size * change);
+    }
+
+    void Follow()
+    {
+        if (!mCaptureCamera.Exists())
+            return;
+        mCaptureCamera.Object.Position = Object.Position;
+        mCaptureCamera.Size = mCamera.Size;
+    }
+
+    public void ApplyZoom(float increment)
+    {
+        zoomTarget = Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize);
+        Motions.Kill(ZoomId);
+        Tween.To(() => mCamera.Size, Zoom, zoomTarget, ZoomTime).Of(mCamera).Named(ZoomId);
+
+        void Zoom(float size)
+        {
+            mCamera.Size = size;
+            ClampCameraPosition();
+            this.SendCommand(new CameraZoomingCommand(mCamera));
+        }
+    }
+
+    void HandleDrag()
+    {
+        if (Input.WentDown)
+        {
+            Motions.Kill(GetCameraMoveId());
+            mDragOrigin = GetWorldPoint(Input.MousePosition);
+        }
+        else if (Input.WentUp)
+            DoBounceAction();
+        else if (Input.IsPressed && mDragOrigin - GetWorldPoint(Input.MousePosition) is var way && way != Vector3.Zero)
+        {
+            // What was touched first stays under the finger.
+            Object.Position += way with { Z = 0 };
+            ClampCameraPosition();
+        }
+    }
+
+    void ClampCameraPosition() => MoveTo(Keep(new(Object.Position.X, Object.Position.Y), GetScreenRect()));
+
+    void DoBounceAction()
+    {
+        var at = new Vector2(Object.Position.X, Object.Position.Y);
+        var rest = Keep(at, GetScreenRect(), mBounceThresholdDistance);
+        if (rest != at)
+            Glide(rest, BounceTime);
+    }
+
+    Motion Glide(Vector2 target, double time)
+    {
+        Motions.Kill(GetCameraMoveId());
+        return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, target, time).Of(mCamera).Named(GetCameraMoveId());
+    }
+
+    void MoveTo(Vector2 position)
+    {
+        Object.Position = new(position, Object.Position.Z);
+        this.SendCommand(new CameraMovingCommand(mCamera));
+    }
+
+    void SetSize(float size)
+    {
+        Motions.Kill(ZoomId);
+        mCamera.Size = zoomTarget = size;
+        this.SendCommand(new CameraZoomingCommand(mCamera));
+    }
+
+    void OnCameraMoveEvent(CameraMoveEvent e)
+    {
+        Allow(e.IsImmediately);
+        if (e.IsImmediately)
+        {
+            Object.Position = e.Position with { Z = Object.Position.Z };
+            this.SendCommand(new CameraMoveEndCommand(e.MoveType));
+            this.SendCommand(new CameraMovingCommand(mCamera));
+            return;
+        }
+        Glide(new(e.Position.X, e.Position.Y), GlideTime).OnComplete(() =>
+        {
+            this.SendCommand(new CameraMoveEndCommand(e.MoveType));
+            mCanZoom = mCanMove = true;
+        });
+    }
+
+    // A pan that goes on ends here: it must not pull the camera back from where it was sent.
+    void Allow(bool isFree)
+    {
+        Motions.Kill(GetCameraMoveId());
+        mCanMove = mCanZoom = isFree;
+        mCanBeginMove = false;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections;
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Gallery.Entries;
+
+/// <summary>The furniture catalogue as a new player finds it. There is no room, so nothing comes of a tap but its bounce.</summary>
+sealed class FurnitureCatalogue : Entry
+{
+    public override void Show(StageObject root)
+    {
+        Engine.Assets.Source = BuiltContent.Load;
+        root.Add<GameStart>().Ready = () =>
+        {
+            Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.Ui.Canvas(root))!.Get<BaseTabMainController>()!;
+            catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), 0);
+            Architecture.Current.SendEvent(new FinishLoadingEvent());
+        };
+    }
+}
+
+/// <summary>Starts the game's models and systems, in a data folder of their own, and tells when they are there.</summary>
+sealed class GameStart : Stagehand
+{
+    public Action? Ready { get; set; }
+
+    protected override IEnumerator? Start()
+    {
+        Application.Name = "Casolet gallery";
+        _ = Casolet.Interface;
+        yield return Wait.Until(static () => Casolet.isReady);
+        Ready?.Invoke();
+    }
+}
