@@ -97,7 +97,7 @@ public static class Lounge
 
     public static Thing MusicStand()
     {
-        var stand = Thing.OnFloor(103837, SubTab.Desk, 13, 9);
+        var stand = Thing.OnFloor(103837, SubTab.Instrument, 13, 9);
         stand.Add(Stuff.Gold, Rod(V(6.5, 4, 1.4), V(6.5, 4, 19), .45));
         for (int i = 0; i < 3; i++)
             stand.Add(Stuff.Gold, Bow(V(6.5, 4, 4), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 3, 4 + MathF.Sin(i * 2.1f + .5f) * 3, 3), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 4.4, 4 + MathF.Sin(i * 2.1f + .5f) * 4.2, .4), .4, .4));
