@@ -55,12 +55,14 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
-        return workshop.Keep("tabs", TabIcons.Version + SceneStudio.KitDigest + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
+        var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
+        return workshop.Keep("tabs", TabIcons.Version + SceneStudio.KitDigest + SceneStudio.Digest + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
             path => Atlas.Pack("interface", path,
             [
                 .. TabIcons.Signs(),
                 .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
-                .. TabIcons.Papers().SelectMany(tab => TabIcons.Draw(tab.Tab, PaperIcon.Draw(tab.Paper, pictures))),
+                .. TabIcons.Papers(pictures),
+                .. TabIcons.Draw("Pet", SceneStudio.Get(pet, pictures)),
             ]));
     }
 

@@ -1,5 +1,7 @@
+using Casolet.Art;
 using Casolet.Content.Interface;
 using Casolet.Content.Things;
+using Casolet.Content.Things.Music;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 
@@ -11,20 +13,28 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>What the buttons of the furniture catalogue's tabs and sub-tabs show. The chosen one has a name that ends in "_s".</summary>
 static class TabIcons
 {
-    public const string Version = "3 ";
+    public const string Version = "6 ";
 
     const int Side = 100;
     const float Thing = 88;
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
-    static readonly (string Tab, bool IsFloor)[] papers = [("Wall_L", false), ("Wall_R", false), ("Floor", true)];
+    // Where the first thing says too little of the others.
+    static readonly Dictionary<SubTab, Func<Thing>> chosen = new()
+    {
+        [SubTab.Bed] = Lounge.EncoreBed, [SubTab.Cabinet] = Lounge.RecordCabinet, [SubTab.Ornament] = Players.Gramophone, [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
+    };
 
     public static IEnumerable<(string Tab, Thing Thing)> Things() =>
-        Enum.GetValues<SubTab>().Select(static tab => (tab.ToString(), First(tab))).Append(("Pet", First(SubTab.PetObj)));
+        Enum.GetValues<SubTab>().Select(static tab => ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
-    public static IEnumerable<(string Tab, Paper Paper)> Papers() =>
-        papers.Select(static tab => (tab.Tab, Catalogue.Papers.First(paper => paper.IsFloor == tab.IsFloor)));
+    /// <summary>Papers as they lie in a room: so one sees which wall they are for.</summary>
+    public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
+    {
+        var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));
+        return [.. Draw("Wall_L", PaperStudio.Wall(wall, left: true, pictures)), .. Draw("Wall_R", PaperStudio.Wall(wall, left: false, pictures)), .. Draw("Floor", PaperStudio.Floor(floor, pictures))];
+    }
 
     /// <summary>The tabs, and the sub-tab that holds all of one.</summary>
     public static IEnumerable<AtlasSprite> Signs() =>
@@ -45,8 +55,6 @@ static class TabIcons
         using var image = SKImage.FromBitmap(thing);
         canvas.DrawImage(image, at, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     });
-
-    static Thing First(SubTab tab) => Catalogue.Things.First(thing => thing.SubTab == tab);
 
     static IEnumerable<AtlasSprite> Both(string tab, Action<SKCanvas, bool> draw)
     {
