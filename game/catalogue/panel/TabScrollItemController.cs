@@ -76,11 +76,8 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
         this.RegisterEvent<ItemShowAnim>(ItemShowAnim).EndWhenDisabled(this);
     }
 
-    public void SetScrollRect(ScrollView? scrollRect)
-    {
-        if (dragScrollRect is { scrollRect: null })
-            dragScrollRect.SetScrollRect(scrollRect);
-    }
+    /// <summary>Cells go from page to page, and so from list to list.</summary>
+    public void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
 
     public override void Refresh()
     {
@@ -180,7 +177,8 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (!e.IsFullyPlayed || Thing is not { } thing || e.Source != $"{thing.id}")
+        // Videos that unlock nothing name their purpose by a number too, and pets have small ones.
+        if (!e.IsFullyPlayed || Thing is not { getType: 2 } thing || e.Source != $"{thing.id}")
             return;
         if (this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom)
         {

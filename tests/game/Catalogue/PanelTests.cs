@@ -1,0 +1,232 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Catalogue;
+
+/// <summary>The furniture catalogue as players touch it: its real template over small tables.</summary>
+public sealed class PanelTests : IDisposable
+{
+    const int Seats = 10001, AllSeats = 21001, Chairs = 20001, Lamps = 20003;
+    const int Stool = 1, Filmed = 2;
+    const int Appearing = 30;
+
+    readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
+    readonly SmallHome home = new(
+        ("PutItemUpTab", "key, id, order, getType, subTab\nSeats, 10001, 1, 3, Chair; Sofa\nLamps, 10002, 2, 3, Lamp\nHidden, 10003, 3, 2, Rug\n"),
+        ("PutItemSubTab", "key, id, belongTab, order\nChair, 20001, Seats, 1\nSofa, 20002, Seats, 2\nLamp, 20003, Lamps, 1\nRug, 20004, Hidden, 1\n"),
+        ("PutItem", "key, useKey, belongTab, getType, order, imagePath, imageName, bgImageName\n"
+            + string.Concat(Enumerable.Range(1, 45).Select(static key => $"{key}, {key}, Chair, {(key == Filmed ? 2 : 3)}, {key}, Atlas/Common/Common.dyn, Icon_Common_Love, Img_Decor_Cell\n"))
+            + string.Concat(Enumerable.Range(101, 8).Select(static key => $"{key}, {key}, Lamp, 3, {key}, Atlas/Common/Common.dyn, Icon_Common_Lock, Img_Decor_Cell\n"))));
+    readonly StageObject stage = new("stage");
+    readonly BaseTabMainController panel;
+    readonly ScrollView list;
+    readonly List<string> heard = [];
+
+    public PanelTests()
+    {
+        Engine.Assets.Source = BuiltContent.Load;
+        Pointer.Reset();
+        Architecture.Current.Register(new SettingModel());
+        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+        new StageObject("camera", stage).Add<Camera>();
+        var canvas = new StageObject("canvas", stage);
+        canvas.Add<Canvas>();
+        panel = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
+        list = panel.itemsScrollRect!;
+        panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), 0);
+        Architecture.Current.RegisterEvent<RedDotHomeDecorItemIdRemoveEvent>(chosen => heard.Add($"thing {chosen.ItemId}"));
+        Architecture.Current.RegisterEvent<SelectTab>(selected => heard.Add($"tab {selected.selectTabId}"));
+        Architecture.Current.RegisterEvent<ItemShowAnim>(shown => heard.Add($"appears {shown.assetId}"));
+    }
+
+    public void Dispose()
+    {
+        stage.DestroyNow();
+        Pointer.Reset();
+        Motions.KillAll();
+        GameScreen.Resize(540, 960);
+        Engine.Assets.Source = before;
+        home.Dispose();
+    }
+
+    TabScrollItemController CellOf(int thing) => list.Content!.GetAllBelow<TabScrollItemController>().Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
+
+    bool IsOpen => list.Vertical && !panel.Object.FindBelow("Lock")!.Get<Image>()!.IsHitTarget;
+
+    static void Play(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            Stage.Step(1 / 60.0);
+    }
+
+    static Vector2 OnScreen(StageObject thing) => Camera.All[0].WorldToScreen(thing.Position) is var at ? new(at.X, at.Y) : default;
+
+    static void Touch(StageObject thing, params ReadOnlySpan<Vector2> ways)
+    {
+        var at = OnScreen(thing);
+        Pointer.Press(at);
+        Play(1);
+        foreach (var way in ways)
+        {
+            Pointer.Move(at + way);
+            Play(1);
+        }
+        Pointer.Release(at + (ways.Length > 0 ? ways[^1] : default));
+        Play(1);
+    }
+
+    [Theory]
+    [InlineData(true, 0f)]
+    [InlineData(true, 60f, 100f)]
+    [InlineData(false, 60f, 101f)]
+    [InlineData(false, 300f, 0f)]
+    public void A_tap_on_a_thing_chooses_it_and_a_drag_scrolls(bool chooses, params float[] way)
+    {
+        Play(60);
+        heard.Clear();
+        Touch(CellOf(Stool).Object, Array.ConvertAll(way, static y => new Vector2(0, y)));
+        Assert.Equal(chooses ? ["thing 1"] : [], heard);
+    }
+
+    [Fact]
+    public void The_list_follows_the_finger_beyond_the_cell_that_was_pressed_and_a_press_only_stops_its_glide()
+    {
+        Play(60);
+        heard.Clear();
+        Touch(CellOf(Stool).Object, [.. Enumerable.Range(1, 15).Select(static step => new Vector2(0, step * 60))]);
+        var there = list.Content!.AnchoredPosition.Y;
+        Assert.InRange(there, 840, 1100);
+        Play(3);
+        Assert.True(list.Content.AnchoredPosition.Y > there + 60);
+        Touch(list.Content.GetAllBelow<TabScrollItemController>().Find(cell => OnScreen(cell.Object).Y is > 200 and < 500)!.Object);
+        Assert.Equal(0, list.Velocity.Y);
+        Assert.Empty(heard);
+    }
+
+    [Theory]
+    [InlineData(true, 0f)]
+    [InlineData(true, 50f)]
+    [InlineData(false, 51f)]
+    [InlineData(false, -120f, 0f)]
+    public void A_swipe_along_the_tabs_chooses_none(bool chooses, params float[] way)
+    {
+        Play(60);
+        heard.Clear();
+        Touch(panel.tabController!.tabTransform!.Children[1], Array.ConvertAll(way, static x => new Vector2(x, 0)));
+        Assert.Equal(chooses ? ["tab 21002"] : [], heard);
+    }
+
+    [Fact]
+    public void The_first_thirty_things_of_a_tab_appear_one_a_frame_and_then_it_can_be_used()
+    {
+        Play(1);
+        heard.Clear();
+        Assert.False(IsOpen);
+        Assert.True(CellOf(Stool).Object.LocalPosition.Y > 0);
+        for (var thing = 1; thing <= Appearing; thing++)
+        {
+            Play(1);
+            Assert.Equal($"appears {thing}", heard[^1]);
+            Assert.False(IsOpen);
+        }
+        Play(1);
+        Assert.True(IsOpen);
+        Assert.Equal(Appearing, heard.Count);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    [InlineData(25)]
+    public void Another_tab_can_be_opened_while_things_appear(int frames)
+    {
+        Play(frames);
+        Architecture.Current.SendCommand(new TabUIChangeCommand(Lamps));
+        Play(80);
+        var cells = list.Content!.GetAllBelow<TabScrollItemController>().FindAll(static cell => cell.ScrollData != null);
+        Assert.Equal(Enumerable.Range(101, 8), cells.Select(static cell => cell.ScrollData!.baseTabSystemItemInfo.id).Order());
+        Assert.All(cells, static cell =>
+        {
+            Assert.InRange(cell.Object.LocalPosition.Y, -2000, 0);
+            Assert.Equal(1, cell.Object.LocalScale.X, .001);
+            Assert.Equal(1, cell.image!.Get<Image>()!.Color.A, .001);
+        });
+        Assert.True(IsOpen);
+        Assert.False(TabScrollAdaptor.onNewShowItemsAnim);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void A_catalogue_that_is_hidden_while_things_appear_can_be_used_when_it_comes_back(int frames)
+    {
+        Play(frames);
+        panel.Object.SetActive(false);
+        Assert.False(TabScrollAdaptor.onNewShowItemsAnim);
+        panel.Object.SetActive(true);
+        Play(60);
+        Assert.True(IsOpen);
+        Assert.InRange(CellOf(Stool).Object.LocalPosition.Y, -300, 0);
+        Assert.True(list.HasInertia);
+    }
+
+    [Fact]
+    public void Only_a_film_that_was_watched_to_its_end_unlocks_its_thing()
+    {
+        Play(60);
+        var badge = CellOf(Filmed).adImageCanvasGroup!;
+        heard.Clear();
+        foreach (var (source, isWatched) in new[] { ("2", false), ("3", true) })
+            Architecture.Current.SendEvent(new RewardedVideoCloseEvent(source, isWatched, default));
+        Assert.Equal(1, badge.Alpha);
+        Assert.Empty(heard);
+        Assert.Empty(SmallHome.Owned.UnlockedHomeDecorItem);
+
+        Architecture.Current.SendEvent(new RewardedVideoCloseEvent("2", true, default));
+        Assert.Equal(0, badge.Alpha);
+        Assert.Equal([Filmed], SmallHome.Owned.UnlockedHomeDecorItem);
+        Assert.Equal(["thing 2"], heard);
+        Assert.Empty(SmallHome.Owned.RedDotHomeDecorItem);
+    }
+
+    [Theory]
+    [InlineData(0, AllSeats)]
+    [InlineData(Seats, AllSeats)]
+    [InlineData(Chairs, Chairs)]
+    [InlineData(Lamps, Lamps)]
+    [InlineData(99, AllSeats)]
+    public void It_opens_at_the_tab_or_sub_tab_that_is_wanted(int wanted, int opened)
+    {
+        panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), wanted);
+        Assert.Equal(opened, panel.currentTabType);
+        Assert.Equal(3, panel.tabController!.tabTransform!.Children.Count);
+        Assert.Equal(2, panel.tabController.tabTransform.Children.Count(static tab => tab.IsActive));
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(540, 1200)]
+    [InlineData(1600, 900)]
+    public void The_list_ends_at_the_bottom_of_the_screen(int width, int height)
+    {
+        GameScreen.Resize(width, height);
+        Play(60);
+        Assert.Equal(0, Camera.All[0].WorldToScreen(list.Object.ToWorld(new(0, list.Object.Rect.Y, 0))).Y, .5);
+        Assert.Equal(1, list.NormalizedPosition.Y);
+    }
+
+    [Theory]
+    [InlineData(400, -900, 1300)]
+    [InlineData(400, 350, 100)]
+    [InlineData(400, -2000, 1920)]
+    public void A_list_is_at_least_a_hand_high_and_at_most_as_high_as_the_screen(float top, float bottom, float height) =>
+        Assert.Equal(height, ViewRectBottomLineAtScreenBottomController.CalculateAdaptiveHeight(top, bottom, 1920));
+}
