@@ -15,8 +15,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     protected const int DressUpPets = 112006;
     protected const int PetOutfits = 112007;
 
-    // Scrolled away, an atlas of icons would be read again on the way back.
-    readonly HashSet<DynamicTexture> icons = [];
+    readonly List<DynamicTexture> icons = [];
     int tabId;
     bool init;
     Routine? animStepwork;
@@ -51,16 +50,17 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void InitAllListItem() => init = true;
 
-    protected override void OnStart() => Show(this.SendQuery(new TabItemsByTabGetDataQuery(tabId)));
+    protected override void OnStart()
+    {
+        Show(this.SendQuery(new TabItemsByTabGetDataQuery(tabId)));
+        if (IsDecorsTab)
+            ReadIcons();
+    }
 
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)
     {
         base.OnItemRender(item, isRefresh);
-        if (item is not TabScrollItemController cell)
-            return;
-        cell.SetScrollRect(mScrollView);
-        if (cell.image?.dynamicTextureAsset is { } atlas)
-            icons.Add(atlas);
+        (item as TabScrollItemController)?.SetScrollRect(mScrollView);
     }
 
     protected override void OnListRefresh()
@@ -183,6 +183,17 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         ResetListData(rows);
         ScrollTo(0);
         RefreshHeight();
+    }
+
+    // One picture a frame, while the page still loads, and kept as long as the list is: read in the middle of a glide, it would stop that.
+    void ReadIcons()
+    {
+        foreach (var path in BaseUpTabSystem.Current.assetsDic.Values.SelectMany(static tab => tab.Values).Select(static thing => thing.imagePath).Distinct())
+            LazyLoadingManager.Instance.RegisterRequest(() =>
+            {
+                if (KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)
+                    icons.Add(atlas);
+            });
     }
 
     // The layout has settled by then.

@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Gallery;
+
+namespace Casolet.Benchmarks.Catalogue;
+
+/// <summary>
+/// The furniture catalogue glides down its list and back, with 20 things and with 2,000. OpenGL's functions are empty, so that the
+/// time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class CatalogueScrolling : IBenchmark
+{
+    const int Frames = 3000;
+    const float Speed = 4000;
+
+    // Far enough to meet every picture of the catalogue.
+    const float Way = 20000;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Catalogue"));
+        var panel = Open();
+        var things = Architecture.Current.GetSystem<Decor.DecorSystem>().assetsDic.Values.SelectMany(static tab => tab.Values).ToList();
+        foreach (var count in new[] { 20, 2000 })
+        {
+            var list = panel.itemsScrollRect!.Get<TabScrollAdaptor>()!;
+            list.ResetListData([.. Enumerable.Range(0, count).Select(i => new TabScrollItemDataInfo(i % 7 == 0, things[i % things.Count]))]);
+            list.ScrollTo(0);
+            Measure($"{count} things, seen for the first time", panel.itemsScrollRect);
+            Measure($"{count} things", panel.itemsScrollRect);
+        }
+    }
+
+    static BaseTabMainController Open()
+    {
+        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
+        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
+        _ = Casolet.Interface;
+        while (!Casolet.isReady)
+            Stage.Step(1 / 60.0);
+        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+        new StageObject("camera").Add<Camera>();
+        var canvas = new StageObject("canvas");
+        canvas.Add<Canvas>();
+        var panel = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
+        panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), 0);
+        for (var i = 0; i < 60; i++)
+            Stage.Step(1 / 60.0);
+        return panel;
+    }
+
+    static void Measure(string name, ScrollView list)
+    {
+        var times = new double[Frames];
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        Glide(list, Frames, times);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Array.Sort(times);
+        Console.WriteLine($"{name}: {times.Average():0.000} ms a frame, {times[^(Frames / 100)]:0.000} at the 99th of 100, {times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated");
+    }
+
+    static void Glide(ScrollView list, int frames, double[] times)
+    {
+        var speed = Speed;
+        for (var i = 0; i < frames; i++)
+        {
+            var at = list.Content!.AnchoredPosition.Y;
+            speed = at <= 0 ? Speed : at >= Math.Min(list.Content.Size.Y - list.Object.Size.Y, Way) ? -Speed : speed;
+            list.Velocity = new Vector2(0, speed);
+            var began = Stopwatch.GetTimestamp();
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+    }
+}
