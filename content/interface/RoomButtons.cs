@@ -41,7 +41,24 @@ static class RoomButtons
             canvas.DrawPath(head, pen);
         }),
         Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
+        new("Img_House_Lock", 160, 180, Lock),
     ];
+
+    // A padlock on a plate; below it there is room for the level at which it opens.
+    static void Lock(SKCanvas canvas)
+    {
+        var plate = SKRect.Create(22, 112, 116, 44);
+        using (var shadow = Fill(shade.WithAlpha(85), 6))
+            canvas.DrawCircle(80, 73, 51, shadow);
+        using (var face = Fade(SKColors.White, Hex(0xFFF4E8), 14, 116))
+            canvas.DrawCircle(80, 65, 51, face);
+        var picture = Toys.Draw(Toys.Padlock(), 84, 32);
+        canvas.Stamp(picture.Bitmap, new(80 - picture.Bitmap.Width / 2f, 62 - picture.Bitmap.Height / 2f));
+        using (var shadow = Fill(shade.WithAlpha(70), 4))
+            canvas.DrawRoundRect(plate.Left, plate.Top + 5, plate.Width, plate.Height, 22, 22, shadow);
+        using var tag = Fade(Hex(0x86749F), Hex(0x6C5B87), plate.Top, plate.Bottom);
+        canvas.DrawRoundRect(plate, 22, 22, tag);
+    }
 
     static KitSprite Arrow(string name, float degrees) => Disc(name, 0xF9CB62, canvas =>
     {

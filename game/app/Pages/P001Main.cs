@@ -1,15 +1,123 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The player's home.</summary>
-public sealed class P001Main : PBase
+/// <summary>Asks the main page to show the rooms that have opened.</summary>
+public readonly record struct MainSceneUnlockRoomCheckEvent;
+
+/// <summary>The player's home: all rooms, as they were last saved.</summary>
+public sealed class P001Main : NeedListenerScene
 {
+    const float TipDelay = .45f, NextRoomDelay = 3;
+
+    static readonly Vector3 firstLook = new(-3, .96f, 0);
+
+    /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
+    public List<StageObject> mUpgradeRoomPosition = [];
+
+    bool mOnFinishedLoaded;
+
+    List<string> OpenedRooms => this.GetModel<GameModel>().SerializerData.WillShowUnlockRoomKey ?? [];
+
     public override PageNumber GetPageNumber() => PageNumber.P001Main;
+
+    protected override IEnumerator SuperStart()
+    {
+        // What was changed and not saved is forgotten here.
+        this.GetModel<DecorModel>().ReLoad();
+        Decor.RefreshNowPage(needSave: true, isNearCreat: false, notShowGray: true);
+        yield return base.SuperStart();
+        LookAt(firstLook);
+        this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWith(this);
+        this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
+        mOnFinishedLoaded = true;
+    }
+
+    protected override void OnFinishLoading()
+    {
+        base.OnFinishLoading();
+        this.SendEvent<MainUiIconRefreshVisibleEvent>();
+        CheckUnlockRoom();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mOnFinishedLoaded)
+            base.OnUpdate();
+    }
+
+    /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life.</summary>
+    public bool CheckUnlockRoom()
+    {
+        foreach (var key in OpenedRooms.ToArray())
+        {
+            if (PositionOf(key) is { } number)
+            {
+                this.SendCommand(new SetTriggerStateCommand(false));
+                this.SendCommand(new CameraMoveCommand(mUpgradeRoomPosition[number].Position, isImmediately: false, CameraMoveType.UnlockRoomGuide));
+                return true;
+            }
+            this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
+        }
+        return false;
+    }
+
+    // Taps switch lamps and music here; only characters are carried about.
+    protected override bool CanTouch(BasePutItemController item) => item is SkeletonPutItemController;
+
+    protected override void OnPointDown(StageObject touched, PointerEvent e) { }
+
+    protected override void OnPointUp(StageObject touched, PointerEvent e) { }
+
+    protected override void OnBeginDrag(StageObject touched, PointerEvent e)
+    {
+        base.OnPointDown(touched, e);
+        base.OnBeginDrag(touched, e);
+    }
+
+    protected override void OnEndDrag(StageObject touched, PointerEvent e) => base.OnPointUp(touched, e);
 
     protected override void OnClickHomeBtnEvent()
     {
         base.OnClickHomeBtnEvent();
         VTNative.Instance.CallAction_Void(VTNativeAction.ACTION_VOID_CONFIRM_QUIT);
     }
+
+    static void OnClick(Collider2dClickEvent e) => e.stageObject.GetAbove<BasePutItemController>()?.ShowNextState();
+
+    void OnCameraMoveEndEvent(CameraMoveEndEvent e)
+    {
+        if (e.MoveType != CameraMoveType.UnlockRoomGuide)
+            return;
+        if (OpenedRooms.FirstOrDefault() is { } key && PositionOf(key) is { } number)
+            Open(key, mRoomPosition[number]);
+        else
+            this.SendCommand(new SetTriggerStateCommand(true));
+    }
+
+    void Open(string key, StageObject place)
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_NewRoom");
+        ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RoomUnlock.blueprint", place.Parent!, false, place.Position);
+        this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
+        this.SendCommand(new Decor.UnlockRoomCommand(key));
+        Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips004", duration: 1.1f,
+            startPosition: Common.WorldToUIWorldPosition(place.Position, mWorldCamera!, mUICamera!))));
+        Object.DelayAction(NextRoomDelay, () =>
+        {
+            this.SendCommand(new SetTriggerStateCommand(true));
+            CheckUnlockRoom();
+        });
+    }
+
+    // The first room is open from the start.
+    int? PositionOf(string roomKey) =>
+        Array.IndexOf(GameConst.DecorModelFileName, roomKey) is var number && number > 0 && number < mRoomPosition.Count ? number : null;
 }

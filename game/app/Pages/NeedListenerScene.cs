@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>A page with rooms. It builds them, and lets the player take hold of what stands there.</summary>
+public abstract class NeedListenerScene : PBase
+{
+    // In the space of the interface, so that a room is as wide as that on every screen.
+    const float CameraSize = .06403125f;
+
+    /// <summary>Where the rooms' back corners lie, the first room's first.</summary>
+    public List<StageObject> mRoomPosition = [];
+    public StageObject? roomRoot;
+
+    /// <summary>Where the camera begins; without it the camera stays as it is.</summary>
+    public StageObject? cameraInitPos;
+
+    BasePutItemController? dragged;
+
+    /// <summary>One finger holds things; two belong to the camera.</summary>
+    protected bool mIsDragEnable { get; set; } = true;
+
+    protected DecorSystem Decor => this.GetSystem<DecorSystem>();
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        this.RegisterEvent<Collider2dDownEvent>(e => OnPointDown(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dUpEvent>(e => OnPointUp(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dBeginDragEvent>(e => OnBeginDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dDragEvent>(e => OnDragEvent(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dEndDragEvent>(e => OnEndDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator SuperStart()
+    {
+        InitCamera();
+        yield return base.SuperStart();
+        yield return Decor.CreateRoom(roomRoot!, mRoomPosition);
+    }
+
+    protected virtual void InitCamera()
+    {
+        if (cameraInitPos.Exists())
+            LookAt(cameraInitPos.Position);
+    }
+
+    protected void LookAt(Vector3 position)
+    {
+        this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
+        this.SendCommand(new SetCameraSizeCommand(CameraSize / mReferenceCanvas!.Object.LocalScale.X));
+    }
+
+    /// <summary>A press selects. The thing stays on its cells until a drag begins.</summary>
+    protected virtual void OnPointDown(StageObject touched, PointerEvent e)
+    {
+        mIsDragEnable = Input.TouchCount < 2;
+        if (!mIsDragEnable || FindItem(touched) is not { } item)
+            return;
+        this.SendCommand(new SetNowSelectItemCommand(item));
+        SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
+    }
+
+    protected virtual void OnBeginDrag(StageObject touched, PointerEvent e)
+    {
+        if (!mIsDragEnable || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
+            return;
+        dragged = item;
+        this.SendCommand(new SetItemMovingStateCommand(item));
+        item.OnBeginDrag(e);
+    }
+
+    protected virtual void OnDragEvent(StageObject touched, PointerEvent e)
+    {
+        if (dragged.Exists())
+            dragged.OnDrag(e);
+    }
+
+    /// <summary>Drops what is dragged, wherever the finger is.</summary>
+    protected virtual void OnPointUp(StageObject touched, PointerEvent e)
+    {
+        var item = dragged;
+        dragged = null;
+        if (item.Exists())
+        {
+            item.OnPointUp(e);
+            this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
+            if (item.canInteractionItem is { } seat)
+                seat.OnNormal();
+            item.canInteractionItem = null;
+        }
+        else if (mIsDragEnable && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
+            this.SendCommand(new ClearSelectItemCommand(playQ: true));
+    }
+
+    protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }
+
+    /// <summary>Whether it can be taken hold of on this page.</summary>
+    protected virtual bool CanTouch(BasePutItemController item) => true;
+
+    // While something is selected, all others but characters keep still.
+    BasePutItemController? FindItem(StageObject touched) =>
+        touched.GetAbove<BasePutItemController>() is { } item && CanTouch(item)
+        && (!Decor.HasSelectItem() || Decor.IsSelectItem(item) || item is SkeletonPutItemController)
+            ? item
+            : null;
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>Where the player furnishes the rooms.</summary>
+public sealed class P003Casolet : NeedListenerScene
+{
+    const string ContestWalls = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
+    const string ContestFloor = "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11";
+
+    public override PageNumber GetPageNumber() => PageNumber.P003Casolet;
+
+    protected override IEnumerator SuperStart()
+    {
+        var (source, rooms) = (this.GetSystem<GameSystem>().EnterSceneSource, this.GetModel<DecorModel>());
+        if (source == EnterSceneSource.Community)
+            rooms.ReLoad();
+        var contest = source == EnterSceneSource.Vote ? GetInitRoomData(unlockRoomCount: 1) : null;
+        if (contest != null)
+            rooms.SaveRoom([.. contest.Values]);
+        Decor.RefreshNowPage(needSave: contest == null, isNearCreat: false, notShowGray: false, contest);
+        yield return base.SuperStart();
+        if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
+            catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), this.SendQuery(new GetDecorTabJumpTabIdQuery()));
+    }
+
+    protected override void OnFinishLoading()
+    {
+        base.OnFinishLoading();
+        this.SendEvent<FinishLoadingEvent>();
+    }
+
+    protected override void OnClickHomeBtnEvent()
+    {
+        if (Decor.NeedPopSureUI)
+            this.SendCommand(new AskToLeaveRoomsCommand());
+        else
+            this.SendCommand(new GoBackCommand());
+    }
+
+    protected override void SuperDestroy() => Decor.BvSource = 0;
+
+    /// <summary>Empty rooms for a contest. They live in memory only: the player's own are read anew at home.</summary>
+    static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
+    {
+        var rooms = new Dictionary<string, DecorRoomBinaryObject>();
+        foreach (var (number, key) in GameConst.DecorModelFileName.Index())
+        {
+            var room = rooms[key] = DecorModel.EmptyRoom(key);
+            room.HasUnlock = number < unlockRoomCount;
+            (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (ContestWalls, 100502);
+            (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (ContestWalls, 101002);
+            (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (ContestFloor, 100001);
+        }
+        return rooms;
+    }
+}
