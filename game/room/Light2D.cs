@@ -8,13 +8,16 @@ public sealed class Light2D : SpriteRenderer
 {
     const int Pixels = 64;
 
+    /// <summary>Rooms are bright already: a lamp warms them, it doesn't dazzle.</summary>
+    const float Strength = .26f;
+
     static Sprite? round;
 
     public Light2D() => Sprite = round.Exists() ? round : round = MakeRound();
 
     public void BindModel(Light2DModel model)
     {
-        Color = model.color;
+        Color = model.color.WithAlpha(Strength);
         Object.LocalPosition = model.localPosition;
         Object.LocalScale = new Vector3(model.size, model.size, 1);
     }

@@ -257,7 +257,9 @@ public sealed class Room : Stagehand, IArchitectureMember
     {
         var path = assetPath.EndsWith(".dyn", StringComparison.Ordinal) ? assetPath : $"{assetPath}.dyn";
         var atlas = ResourceUtil.LoadAsset<DynamicTexture>(path);
-        if (atlas?.RectAt(0)?.CreateSprite(atlas.texture) is { } sprite)
+        // A wallpaper has a picture for each wall, since light falls on them from one side.
+        var picture = atlas?.GetSpriteInfo(paper == leftWallpaper ? nameof(WallType.LeftWall) : nameof(WallType.RightWall)) ?? atlas?.RectAt(0);
+        if (picture?.CreateSprite(atlas!.texture) is { } sprite)
             paper.Sprite = sprite;
         else
             this.LogError($"墙纸资源{assetPath}未找到");
