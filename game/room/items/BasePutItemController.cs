@@ -39,6 +39,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     BasePutItemController? parent;
     Footprint? footprint;
     Vector2 glideFrom;
+    Motion? glide;
 
     /// <summary>The saved record that it was made from.</summary>
     public PutItemBinaryObject ItemCreatData { get; private set; } = new() { PutItemType = PutItemType.Creature };
@@ -230,7 +231,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public void OnBeginDrag(PointerEvent args)
     {
         this.SendEvent<CoverMaskShowEvent>();
-        Motions.Kill(GlideId);
         NowDragState = _putItemData.NowState;
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         OnDrag(args);
@@ -266,30 +266,24 @@ public abstract class BasePutItemController : IsoObjectBaseController
         var (layer, order, rest) = (SortingLayerName, SortingLayer, scaleRoot.LocalPosition);
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         scaleRoot.LocalPosition = rest + new Vector3(glideFrom - PicturePosition, 0);
-        scaleRoot.MoveLocallyTo(rest, GlideSeconds).With(Ease.OutQuad).Named(GlideId).OnKill(End).OnComplete(End);
+        glide = scaleRoot.MoveLocallyTo(rest, GlideSeconds).With(Ease.OutQuad).OnKill(End).OnComplete(End);
 
         void End()
         {
-            if (!this.Exists())
-                return;
-            scaleRoot.LocalPosition = rest;
-            if ((SortingLayerName, SortingLayer) == (GetItemDragSortingLayerName(), 1))
+            glide = null;
+            if (this.Exists())
                 RefreshItemLayer(layer, order);
         }
     }
 
     /// <summary>Shows it that high above its place.</summary>
-    protected virtual void LiftPicture(float height) => scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, height), 0);
-
-    protected override void Destroyed()
+    protected virtual void LiftPicture(float height)
     {
-        Motions.Kill(GlideId);
-        base.Destroyed();
+        glide?.Kill();
+        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, height), 0);
     }
 
     Vector2 RestingRoot => new Vector2(Object.Position.X, Object.Position.Y) - Anchor;
-
-    string GlideId => $"{GetHashCode()}[GlideHome]";
 
     Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 

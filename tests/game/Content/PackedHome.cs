@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Library.Tests;
+using Casolet.State;
+
+namespace Casolet.Game.Tests.Content;
+
+/// <summary>The game as it stands after its launch, with the content that the build has packed and a new player's saves.</summary>
+public sealed class PackedHome : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+
+    readonly TestFolder player = new();
+    readonly string cacheBefore = Application.CachePath;
+    readonly Func<Type, string, Asset?> assetsBefore = Engine.Assets.Source;
+    readonly StageObject world = new("World");
+
+    public PackedHome()
+    {
+        Application.CachePath = player["cache"];
+        Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
+        Architecture.Reset();
+        var hasContent = false;
+        Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasContent |= e.step == LaunchEvents.Step.Start);
+        Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: false, autoStart: true, forceUpdateCheck: false);
+        StepUntil(() => hasContent);
+        _ = Casolet.Interface;
+        StepUntil(static () => Casolet.isReady);
+        new StageObject("Camera", world).Add<Camera>().Size = 10;
+    }
+
+    public static DecorSystem Decor => Architecture.Current.GetSystem<DecorSystem>();
+
+    public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
+
+    /// <summary>Builds the six rooms as a page does.</summary>
+    public void BuildRooms(PageNumber page = PageNumber.P003Casolet)
+    {
+        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = page;
+        Decor.ClearLastSceneData();
+        // New things come to the nearest free cell, so that what a test finds it finds again.
+        Decor.RefreshNowPage(needSave: true, isNearCreat: true, notShowGray: false);
+        foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
+            old.DestroyNow();
+        var rooms = new StageObject("Rooms", world);
+        var places = Enumerable.Range(0, 6).Select(i => new StageObject($"Place{i}", rooms) { LocalPosition = new(i % 2 * 4.73f, i * 2.365f, 0) }).ToArray();
+        Routines.Run(Decor.CreateRoom(rooms, places));
+        StepUntil(static () => Decor.RoomCreatOver);
+    }
+
+    public void Dispose()
+    {
+        world.DestroyNow();
+        Architecture.Reset();
+        (Application.CachePath, Engine.Assets.Source) = (cacheBefore, assetsBefore);
+        player.Dispose();
+    }
+
+    static void StepUntil(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
+        {
+            if (clock.Elapsed > patience)
+                throw new TimeoutException("the game doesn't get on");
+            Stage.Step(1 / 60.0);
+        }
+    }
+}

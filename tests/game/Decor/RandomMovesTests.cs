@@ -1,0 +1,201 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+/// <summary>
+/// Plays thousands of random moves. After each one the cells in use are those that the things cover, the saved room knows each
+/// thing where it stands, and nothing stands on air. What goes wrong is told with the shortest series that shows it.
+/// </summary>
+public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome>
+{
+    enum Kind { Create, Drag, Drop, Turn, LetGo, Undo, Delete, ChangeRoom }
+
+    /// <summary>The numbers choose among what is there when the move is played.</summary>
+    readonly record struct Move(Kind Kind, int Which, float X, float Y)
+    {
+        public override string ToString() => $"{Kind} {Which} {X:0.000} {Y:0.000}";
+    }
+
+    readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type is PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture)];
+
+    static DecorSystem Decor => PackedHome.Decor;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Cells_and_saves_agree_with_what_stands_in_the_rooms(int seed)
+    {
+        var dice = new Random(seed);
+        var moves = Enumerable.Range(0, 800).Select(_ => new Move((Kind)Pick(dice), dice.Next(10_000), dice.NextSingle(), dice.NextSingle())).ToList();
+        if (Play(moves) is not { } fault)
+            return;
+        Assert.Fail($"{fault.Text}\n{string.Join('\n', Shorten(moves[..(fault.At + 1)]))}");
+
+        static int Pick(Random dice) => dice.Next(20) switch { < 5 => 0, < 11 => 1, 11 => 2, < 15 => 3, 15 => 4, < 18 => 5, 18 => 6, _ => 7 };
+    }
+
+    [Fact]
+    public void Saved_rooms_come_back_as_they_were()
+    {
+        var dice = new Random(7);
+        Assert.Null(Play(Enumerable.Range(0, 400).Select(_ => new Move((Kind)dice.Next(5), dice.Next(10_000), dice.NextSingle(), dice.NextSingle()))));
+        Architecture.Current.SendCommand(new ClearSelectItemCommand(false));
+        // Whatever bounces or glides comes to rest.
+        for (var i = 0; i < 120; i++)
+            Stage.Step(1 / 60.0);
+        var before = Picture();
+        PackedHome.Saves.Save(null);
+        PackedHome.Saves.ReLoad();
+        home.BuildRooms();
+        Assert.Equal(before, Picture());
+
+        static string[] Picture() => [.. Decor.GetAllRoomAllItem()
+            .Select(static item => $"{item.Room.GetRoomKey()} {item.GetPutItemData().GetUid()} {item.degree} {item.GetPutItemData().NowState} {item.Object.Position.X:0.000} {item.Object.Position.Y:0.000}").Order()];
+    }
+
+    List<Move> Shorten(List<Move> moves)
+    {
+        for (var part = moves.Count / 2; part > 0; part /= 2)
+            for (var at = 0; at + part <= moves.Count;)
+            {
+                var fewer = moves.Take(at).Concat(moves.Skip(at + part)).ToList();
+                if (Play(fewer) is { } fault)
+                    moves = fewer[..(fault.At + 1)];
+                else
+                    at += part;
+            }
+        return moves;
+    }
+
+    (int At, string Text)? Play(IEnumerable<Move> moves)
+    {
+        PackedHome.Saves.ReLoad();
+        foreach (var key in DecorModel.RoomKeys)
+        {
+            PackedHome.Saves.GetRoomData(key).HasUnlock = true;
+            if (key != "Room1")
+                PackedHome.Saves.ClearRoomItem(key);
+        }
+        home.BuildRooms();
+        var at = 0;
+        foreach (var move in moves)
+        {
+            Do(move);
+            // The others stay as they are.
+            if (FindFault(Decor.GetNowSelectRoom()) is { } fault)
+                return (at, fault);
+            at++;
+        }
+        return null;
+    }
+
+    void Do(Move move)
+    {
+        var game = Architecture.Current;
+        var items = Decor.GetSelectRoomAllItem();
+        var item = items.Count == 0 ? null : items[move.Which % items.Count];
+        switch (move.Kind)
+        {
+            case Kind.Create:
+                game.SendCommand(new ClickDecorsUICommand(things[move.Which % things.Length].useKey));
+                break;
+            case Kind.Drag or Kind.Drop when item != null:
+                Select(item);
+                var room = Decor.GetNowSelectRoom();
+                var middle = new Vector2(room.Object.Position.X, room.Object.Position.Y);
+                game.SendCommand(new SetItemMovingStateCommand(item));
+                item.OnBeginDrag(Finger(middle));
+                // Drops land outside the room as well.
+                item.OnDrag(Finger(middle + new Vector2((move.X - .5f) * 12, move.Y * 10 - 6)));
+                item.OnPointUp(Finger(middle));
+                game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
+                break;
+            case Kind.Turn when item is { IsOnWall: false }:
+                Select(item);
+                game.SendCommand(new RotatePutItemCommand(item, 1));
+                break;
+            case Kind.LetGo:
+                game.SendCommand(new CancelSelectItemCommand());
+                break;
+            case Kind.Undo:
+                game.SendCommand(new UndoDecorOpDataCommand());
+                break;
+            case Kind.Delete when item != null:
+                game.SendCommand(new ClearSelectItemCommand(true));
+                game.SendCommand(new DeletePutItemCommand(item));
+                Decor.ClearDestroyItem();
+                break;
+            case Kind.ChangeRoom:
+                game.SendCommand(new ChangeRoomCommand(DecorModel.RoomKeys[move.Which % 3], canMove: true));
+                break;
+        }
+    }
+
+    // One thing is selected at a time, as on the page.
+    static void Select(BasePutItemController item)
+    {
+        if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
+            Architecture.Current.SendCommand(new CancelSelectItemCommand());
+        Architecture.Current.SendCommand(new SetNowSelectItemCommand(item));
+    }
+
+    static PointerEvent Finger(Vector2 at)
+    {
+        var screen = Camera.Main!.WorldToScreen(new Vector3(at, 0));
+        return new PointerEvent { Position = new(screen.X, screen.Y) };
+    }
+
+    static string? FindFault(Room room)
+    {
+        var covered = new HashSet<(NowState, int, int)>();
+        foreach (var item in room.GetAllItem())
+        {
+            var place = item.GetPutItemData();
+            if (FindFault(item, place) is { } fault)
+                return $"{item.Path} at {place.GetUid()}, {place.NowState}: {fault}";
+            if (item.isInInvalidPos || place.ParentItem != null)
+                continue;
+            for (var x = place.IndexX; x < place.IndexX + place.Length; x++)
+                for (var y = place.IndexY; y < place.IndexY + place.Wide; y++)
+                    if (!covered.Add((place.NowState, x, y)))
+                        return $"{item.Path} stands in another thing at {x},{y}";
+        }
+        foreach (var (state, first, width, height) in ((NowState, int, int, int)[])[(NowState.OnFloor, 88, 88, 88), (NowState.OnCarpet, 88, 88, 88), (NowState.OnLeftWall, 0, 64, 88), (NowState.OnRightWall, 0, 88, 64)])
+            for (var x = first; x < first + width; x++)
+                for (var y = first; y < first + height; y++)
+                    if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
+                        return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below a thing" : "taken by nothing")}";
+        return null;
+    }
+
+    static string? FindFault(BasePutItemController item, in PutItemData place)
+    {
+        var saved = item.isInInvalidPos ? item.LastGoodPlace!.Own : place;
+        if (item.Parent is { isInInvalidPos: true })
+            return null;
+        if (PackedHome.Saves.ListOf(item.Room.GetRoomKey(), saved)?.FindAll(record => record.Uid == saved.GetUid()) is not [var record])
+            return "the saved room has it not once";
+        if ((record.IndexX, record.IndexY, record.Degree, record.NowState) != (saved.IndexX, saved.IndexY, saved.Degree, saved.NowState))
+            return $"the saved room has it at {record.IndexX},{record.IndexY} {record.Degree} {record.NowState}";
+        if (item.degree != place.Degree)
+            return $"it is turned to {item.degree} instead of {place.Degree}";
+        if (place.ParentItem is not { } host)
+            return null;
+        if (!host.Exists() || item.Parent != host || !host.GetPutItemData().Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
+            return "it stands on air";
+        var spot = host.worldBottom + new Vector2(place.ParentIndexX - place.ParentIndexY, (place.ParentIndexX + place.ParentIndexY) / 2f + host.GetHeight()) * GameConst.Parameter2;
+        if (Vector2.Distance(spot, place.PutPos) > .01f)
+            return $"it is seen at {place.PutPos}, but stands on {spot}";
+        return host.CheckPutItemOnSelf(place) ? "its cells on the thing below are free" : null;
+    }
+}
