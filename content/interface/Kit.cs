@@ -32,7 +32,7 @@ public static class Kit
         Sliced("Img_Common_Title", 44, 8, canvas => Label(canvas, Square(44, 8), pink)),
         new("Img_Decor_Panel", 2 * (56 + Air) + 8, 56 + Air + 40, static canvas => Sheet(canvas), new(56 + Air, 16, 56 + Air, 56 + Air)),
         Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
-        new("Img_Decor_Edge", 8, 16, static canvas => { using var mist = Fade(Hex(0xFFF9F1), Hex(0xFFF9F1, 0), 0, 16); canvas.DrawRect(0, 0, 8, 16, mist); }),
+        new("Img_Decor_Edge", 8, 16, static canvas => { using var mist = Fade(white, white.WithAlpha(0), 0, 16); canvas.DrawRect(0, 0, 8, 16, mist); }),
         new("Img_Decor_New", 32, 32, static canvas => { using var rim = Fill(white); canvas.DrawCircle(16, 16, 15, rim); using var red = Fill(Hex(0xF2596F)); canvas.DrawCircle(16, 16, 11, red); }),
         new("Img_Decor_InUse", 44, 44, static canvas => Tick(canvas)),
         new("Img_Decor_Film", 60, 46, static canvas => Film(canvas)),
@@ -129,13 +129,13 @@ public static class Kit
         canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
     });
 
-    // Its lower edge lies below the screen.
+    // White, for the exact colour comes from who shows it. Its lower edge lies below the screen.
     static void Sheet(SKCanvas canvas)
     {
         var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);
         using (var soft = Fill(Hex(0xA0604E, 64), 12))
             canvas.DrawRoundRect(at, 56, 56, soft);
-        using var paper = Fill(Hex(0xFFF9F1));
+        using var paper = Fill(white);
         canvas.DrawRoundRect(at, 56, 56, paper);
     }
 
