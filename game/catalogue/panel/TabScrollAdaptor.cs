@@ -158,7 +158,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         if (this.GetSystem<MatchTaskSystem>().NewGuideStep != 1)
             return;
         this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
-        this.SendCommand(new GuideAppearedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
     public void RefreshHeight()
