@@ -18,6 +18,7 @@ public sealed class UndoDecorOpDataCommand : PlaceItemCommand
             return;
         if (last.Type == OpType.Creat)
         {
+            this.SendCommand(new ClearSelectItemCommand(playQ: false));
             this.SendCommand(new DeletePutItemCommand(last.Item));
             System.ClearDestroyItem();
             return;

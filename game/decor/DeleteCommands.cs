@@ -44,11 +44,12 @@ public sealed class DeleteAllPutItemCommon : Command
     protected override void OnExecute()
     {
         var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.Create<PopupCommonSure>()?.InitPopup(Empty, texts.GetLocaleContent("House_Cleanup_Title"), texts.GetLocaleContent("House_Cleanup_Tips"));
+        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Empty, texts.GetLocaleContent("House_Cleanup_Title"), texts.GetLocaleContent("House_Cleanup_Tips"));
     }
 
     void Empty()
     {
+        this.SendCommand(new ClearSelectItemCommand(playQ: false));
         var system = this.GetSystem<DecorSystem>();
         foreach (var item in system.GetSelectRoomAllItem().Where(static item => item.GetPutItemData().ParentItem == null).Reverse().ToArray())
             this.SendCommand(new DeletePutItemCommand(item));
