@@ -7,13 +7,19 @@ using Casolet.Program;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
-// The sky of the launch screen, there before anything has been loaded.
-byte[] sky = [0xC4, 0xE5, 0xAA, 255, 0xFF, 0xE6, 0xD0, 255, 0xBC, 0xDC, 0xF8, 255, 0x8C, 0xC6, 0xF4, 255];
+// The colors of the launch screen, from its lawn to its sky: there before anything has been loaded.
+byte[] morning =
+[
+    0xDC, 0xF0, 0xC3, 255, 0xD2, 0xEC, 0xB8, 255, 0xD8, 0xE8, 0xB4, 255, 0xC4, 0xE4, 0x9C, 255,
+    0xEC, 0xF3, 0xE0, 255, 0xFA, 0xE4, 0xE8, 255, 0xBC, 0xDB, 0xF6, 255, 0x8F, 0xC7, 0xF4, 255,
+];
 
 VTNative.Host = new NativeHost();
-LocalServices.Connect();
-Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 4, sky) }, static () =>
+// The window doesn't wait for the servers, nor they for the window.
+var connecting = Task.Run(LocalServices.Connect);
+Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
 {
+    connecting.Wait();
     // Data names the types of this library before any code does.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
     AssetKinds.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });

@@ -8,7 +8,7 @@ namespace Casolet.Engine;
 /// <summary>How the program's window begins.</summary>
 public sealed record WindowOptions(string Title, int Width = 540, int Height = 960)
 {
-    /// <summary>Drawn before anything else is loaded: width, height and raw pixels, bottom row first.</summary>
+    /// <summary>Fills the screen until there is something else to see: width, height and raw pixels, bottom row first.</summary>
     public (int Width, int Height, byte[] Pixels)? FirstPicture { get; init; }
 
     public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
@@ -24,6 +24,7 @@ public static unsafe class Window
     static SDL_GLContextState* context;
     static int drawn = -1;
     static bool mustDraw = true;
+    static Texture? firstPicture;
 
     public static bool IsOpen => window != null;
 
@@ -62,7 +63,10 @@ public static unsafe class Window
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
         TakeSize();
         if (options.FirstPicture is { } first)
-            Show(new Texture(first.Width, first.Height, first.Pixels) { StandsAlone = true });
+        {
+            firstPicture = new Texture(first.Width, first.Height, first.Pixels) { StandsAlone = true };
+            ShowFirstPicture();
+        }
         if (options.Icon is { } icon)
             SetIcon(icon.Width, icon.Height, icon.Pixels);
     }
@@ -129,6 +133,13 @@ public static unsafe class Window
             return false;
         drawn = Scene.Version;
         mustDraw = false;
+        if (firstPicture != null && DrawOrder.BackToFront().IsEmpty)
+        {
+            ShowFirstPicture();
+            return true;
+        }
+        firstPicture?.Destroy();
+        firstPicture = null;
         Camera.DrawAll();
         if (IsOpen)
             SDL_GL_SwapWindow(window);
@@ -243,17 +254,11 @@ public static unsafe class Window
         mustDraw = true;
     }
 
-    /// <summary>Fills the screen with a picture, at once and with nothing else running.</summary>
-    static void Show(Texture picture)
+    static void ShowFirstPicture()
     {
         GameScreen.UseViewport();
-        var list = new DrawList();
-        list.Begin();
-        var height = picture.Height * GameScreen.Width / picture.Width;
-        list.Quad(picture, Matrix3x2.Identity, new Rect(0, (GameScreen.Height - height) / 2, GameScreen.Width, height), Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
-        list.Draw(new Vector4(2 / GameScreen.Width, 2 / GameScreen.Height, -1, -1));
+        RenderTarget.Cover(firstPicture!, null, 0);
         SDL_GL_SwapWindow(window);
-        picture.Destroy();
     }
 
     static void SetIcon(int width, int height, byte[] pixels)

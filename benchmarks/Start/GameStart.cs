@@ -1,0 +1,90 @@
+using System.Diagnostics;
+
+namespace Casolet.Benchmarks.Start;
+
+/// <summary>
+/// What a player waits for, seen from outside, on a screen of 540 × 960: <c>xvfb-run -s "-screen 0 540x960x24" …</c> after
+/// <c>./play</c> has built the program.
+/// </summary>
+sealed class GameStart : IBenchmark
+{
+    const int Rounds = 5;
+
+    static readonly (int X, int Y) middle = (270, 480);
+    static readonly (int X, int Y) startButton = (162, 825);
+    static readonly (int X, int Y) settingsButton = (491, 38);
+    static readonly (int X, int Y, int Width) bar = (70, 834, 400);
+
+    readonly WatchedScreen screen = new();
+
+    sealed record Times(double Picture, double Welcome, double StandStill, double Main);
+
+    public void Run(string[] arguments)
+    {
+        var (first, again) = (new List<Times>(), new List<Times>());
+        for (var round = 0; round < Rounds; round++)
+        {
+            var player = Directory.CreateTempSubdirectory("player").FullName;
+            first.Add(Play(player));
+            again.Add(Play(player));
+            Directory.Delete(player, recursive: true);
+        }
+        Print("First start", first);
+        Print("Next start", again);
+    }
+
+    static void Print(string what, List<Times> all)
+    {
+        Console.WriteLine($"{what}: picture {Median(static one => one.Picture)}, welcome page {Median(static one => one.Welcome)}, "
+            + $"bar stands still for {Median(static one => one.StandStill)}, then to the main page {Median(static one => one.Main)}");
+
+        string Median(Func<Times, double> which) => $"{all.Select(which).Order().ElementAt(all.Count / 2):0.00} s (at most {all.Max(which):0.00})";
+    }
+
+    Times Play(string player)
+    {
+        var start = new ProcessStartInfo("artifacts/play/Casolet") { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player } };
+        var clock = Stopwatch.StartNew();
+        using var game = Process.Start(start)!;
+        game.BeginErrorReadLine();
+        Until(() => screen.Color(middle.X, middle.Y) != 0);
+        var picture = clock.Elapsed.TotalSeconds;
+        var (moved, stood) = (0.0, 0.0);
+        var shown = Array.Empty<uint>();
+        Until(() =>
+        {
+            var (now, time) = (screen.Row(bar.X, bar.Y, bar.Width), clock.Elapsed.TotalSeconds);
+            if (!now.SequenceEqual(shown))
+                (shown, moved) = (now, time);
+            if (IsLike(now[5], 0xF9BE4D))
+                stood = Math.Max(stood, time - moved);
+            return IsLike(screen.Color(startButton.X, startButton.Y), 0xF29C8A);
+        });
+        var welcome = clock.Elapsed.TotalSeconds;
+        // The page takes presses once its cover has gone.
+        Thread.Sleep(1500);
+        clock.Restart();
+        screen.Click(startButton.X, startButton.Y);
+        Until(() => IsLike(screen.Color(settingsButton.X, settingsButton.Y), 0xFFFDF9));
+        var main = clock.Elapsed.TotalSeconds;
+        game.Kill();
+        game.WaitForExit();
+        Until(() => screen.Color(middle.X, middle.Y) == 0);
+        return new Times(picture, welcome, stood, main);
+    }
+
+    static void Until(Func<bool> isSo)
+    {
+        for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(2))
+            if (clock.Elapsed.TotalSeconds > 60)
+                throw new TimeoutException("The program doesn't show what was expected");
+    }
+
+    static bool IsLike(uint a, uint b)
+    {
+        for (var shift = 0; shift < 24; shift += 8)
+            if (Math.Abs((int)(a >> shift & 255) - (int)(b >> shift & 255)) > 8)
+                return false;
+        return true;
+    }
+}
