@@ -10,6 +10,7 @@ using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 
@@ -26,6 +27,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
     protected override void Init()
     {
         isReady = false;
+        // What is dragged floats over the rooms, buttons over that.
+        SortingLayers.Names = ["Default", "Light", BasePutItemController.DragLayer, "GameUI"];
         ConnectProgram();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));

@@ -1,16 +1,23 @@
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>Lets a tap choose a room. Two fingers never do, nor does a tap on a button.</summary>
+/// <summary>Lets a tap choose a room. Two fingers never do, nor does a pan or a tap on a button.</summary>
 public sealed class InputMultiTouchSystem : AbstractSystem
 {
     readonly List<PointerHit> hits = [];
+    Vector2 pressedAt;
 
     public void Update()
     {
-        if (Input.TouchCount != 1 || Input.GetTouch(0) is not { Phase: TouchPhase.Ended } touch)
+        if (Input.TouchCount != 1)
+            return;
+        var touch = Input.GetTouch(0);
+        if (touch.Phase == TouchPhase.Began)
+            pressedAt = touch.Position;
+        if (touch.Phase != TouchPhase.Ended || Vector2.Distance(pressedAt, touch.Position) >= Pointer.DragThreshold || !Pointer.IsOn)
             return;
         hits.Clear();
         Pointer.HitAll(touch.Position, hits);

@@ -9,7 +9,7 @@ public sealed class Light2D : SpriteRenderer
     const int Pixels = 64;
 
     /// <summary>Rooms are bright already: a lamp warms them, it doesn't dazzle.</summary>
-    const float Strength = .26f;
+    const float Strength = .2f;
 
     static Sprite? round;
 
@@ -21,6 +21,9 @@ public sealed class Light2D : SpriteRenderer
         Object.LocalPosition = model.localPosition;
         Object.LocalScale = new Vector3(model.size, model.size, 1);
     }
+
+    /// <summary>For lamps that step back.</summary>
+    public void Dim(float alpha) => Color = Color.WithAlpha(Strength * alpha);
 
     protected override void Draw(DrawList list) =>
         list.Quad(Sprite!.Texture, Object.WorldMatrix, Sprite.Bounds, Sprite.UvMin, Sprite.UvMax, (Color32)Color, Paint.Glow);

@@ -230,7 +230,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>It was lifted and is under the finger from now on.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
-        this.SendEvent<CoverMaskShowEvent>();
         NowDragState = _putItemData.NowState;
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         OnDrag(args);
@@ -255,7 +254,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>The finger let go.</summary>
     public virtual void OnPointUp(PointerEvent args)
     {
-        this.SendEvent<CoverMaskCloseEvent>();
         glideFrom = PicturePosition;
         SetPlaceDisplay(null);
     }

@@ -78,6 +78,12 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
             light.IsEnabled = enable;
     }
 
+    protected void DimAllLight(float alpha)
+    {
+        foreach (var light in lights)
+            light.Dim(alpha);
+    }
+
     protected void ChangeLightLayer(string layer, int order)
     {
         foreach (var light in lights)

@@ -15,7 +15,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     // What isn't meant steps back behind a veil.
     static readonly Color veil = new(.98f, .95f, .91f, .6f);
 
-    public SpriteRenderer shadow = null!;
+    public ItemShadow shadow = null!;
 
     readonly List<NpcInteractionData> seats = [];
 
@@ -206,6 +206,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     void Dim(float veiled, float alpha)
     {
         (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White);
+        DimAllLight(alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
     }

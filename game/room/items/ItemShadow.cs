@@ -1,0 +1,79 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>The shadow of a thing. It ends where that ends on which it falls: the floor, or the top of what carries the thing.</summary>
+public sealed class ItemShadow : SpriteRenderer
+{
+    /// <summary>A rectangle and the four sides that can cut each corner off.</summary>
+    const int MostCorners = 8;
+
+    static readonly ushort[] fan = [0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6, 0, 6, 7];
+
+    public BasePutItemController item = null!;
+
+    protected override void Draw(DrawList list)
+    {
+        Span<Vector2> corners = stackalloc Vector2[MostCorners];
+        if (!FindGround(corners))
+        {
+            base.Draw(list);
+            return;
+        }
+        if (!Sprite.Exists() || !Sprite.Texture.Exists() || !Matrix3x2.Invert(Object.WorldMatrix, out var toLocal))
+            return;
+        for (var i = 0; i < 4; i++)
+            corners[i] = Vector2.Transform(corners[i], toLocal);
+        var (bounds, count) = (Sprite.Bounds, 4);
+        count = Cut(corners, count, Vector2.UnitX, bounds.X);
+        count = Cut(corners, count, -Vector2.UnitX, -bounds.Right);
+        count = Cut(corners, count, Vector2.UnitY, bounds.Y);
+        count = Cut(corners, count, -Vector2.UnitY, -bounds.Top);
+        if (count < 3)
+            return;
+        Span<Vertex> vertices = stackalloc Vertex[MostCorners];
+        for (var i = 0; i < count; i++)
+            vertices[i] = new(corners[i], Sprite.UvMin + (corners[i] - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin), (Color32)Color);
+        list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
+    }
+
+    // In the world. What hangs or is dragged casts its shadow freely.
+    bool FindGround(Span<Vector2> corners)
+    {
+        if (item.Parent is { } host)
+        {
+            var turn = host.currentDegreeData;
+            (corners[0], corners[1], corners[2], corners[3]) = (turn.localFront, turn.localRightTop, turn.localTop, turn.localLeftTop);
+        }
+        else if (!item.IsOnWall && SortingLayer != BasePutItemController.DragLayer)
+        {
+            var depth = item.Room.floorContainer.offset;
+            (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth.Y, depth.Y / 2), depth, new(depth.Y, depth.Y / 2));
+        }
+        else
+            return false;
+        var ground = item.Parent?.scaleRoot ?? item.Room.Object;
+        for (var i = 0; i < 4; i++)
+            corners[i] = Vector2.Transform(corners[i], ground.WorldMatrix);
+        return true;
+    }
+
+    /// <summary>Keeps what lies on one side of a line.</summary>
+    static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
+    {
+        Span<Vector2> kept = stackalloc Vector2[MostCorners];
+        var found = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (corners[i], corners[(i + 1) % count]);
+            var (a, b) = (Vector2.Dot(from, inwards) - least, Vector2.Dot(to, inwards) - least);
+            if (a >= 0)
+                kept[found++] = from;
+            if (a >= 0 != b >= 0)
+                kept[found++] = Vector2.Lerp(from, to, a / (a - b));
+        }
+        kept[..found].CopyTo(corners);
+        return found;
+    }
+}
