@@ -94,6 +94,9 @@ public sealed class IsoContainer : Component
     {
         if (!a.isoXMinMax.Overlaps(b.isoXMinMax) || !a.isoYMinMax.Overlaps(b.isoYMinMax) || !a.isoHMinMax.Overlaps(b.isoHMinMax))
             return null;
+        // A seat counts as high as the one on it, who is before it all the same.
+        if (a.children.Contains(b) || b.children.Contains(a))
+            return a.children.Contains(b) ? b : a;
         if (!a.v3dXMinMax.Overlaps(b.v3dXMinMax))
             return a.v3dXMinMax.min < b.v3dXMinMax.min ? a : b;
         if (!a.v3dYMinMax.Overlaps(b.v3dYMinMax))

@@ -41,10 +41,13 @@ public sealed class ItemShadow : SpriteRenderer
     // In the world. What hangs or is dragged casts its shadow freely.
     bool FindGround(Span<Vector2> corners)
     {
-        if (item.Parent is { } host)
+        if (item.Parent is { currentDegreeData.tops.Length: > 0 } host)
         {
-            var turn = host.currentDegreeData;
-            (corners[0], corners[1], corners[2], corners[3]) = (turn.localFront, turn.localRightTop, turn.localTop, turn.localLeftTop);
+            // Round tables are free in the middle only, and end there.
+            var (turn, free) = (host.currentDegreeData, host.currentDegreeData.tops[0]);
+            (corners[0], corners[1], corners[2], corners[3]) = (OnTop(free.X, free.Y), OnTop(free.Z, free.Y), OnTop(free.Z, free.W), OnTop(free.X, free.W));
+
+            Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
         else if (!item.IsOnWall && SortingLayer != BasePutItemController.DragLayer)
         {
