@@ -221,8 +221,8 @@ public sealed class Camera : Component
         }
         list.Mask = null;
         list.Draw(new Vector4(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height));
-        // The next camera has masks of its own.
-        if (hasMasks)
+        // The next camera has masks and figures of its own.
+        if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
     }
 

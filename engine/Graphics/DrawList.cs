@@ -11,6 +11,7 @@ namespace Casolet.Engine;
 public sealed unsafe class DrawList
 {
     const int MostClips = 8;
+    const int MostFigures = 15;
     const int SoftwarePortion = 30_000;
     static readonly Color32 white = new(255, 255, 255);
 
@@ -23,15 +24,17 @@ public sealed unsafe class DrawList
         public DrawFeatures Features;
         public Stencil Stencil;
         public byte StencilLevel;
+        public byte Figure;
 
         /// <summary>The one texture that isn't in the shared pages.</summary>
         public Texture? Texture;
     }
 
     /// <summary>
-    /// The interface's masks lie in each other and count up in the stencil; those of the world mark its highest bit.
+    /// The interface's masks lie in each other and count up in the stencil; those of the world mark its highest bit. Between them
+    /// lies the number of the figure that covers a place.
     /// </summary>
-    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks }
+    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, Figure, OnFigure }
 
     Vertex[] vertices = GC.AllocateUninitializedArray<Vertex>(4096, pinned: true);
     uint[] indices = GC.AllocateUninitializedArray<uint>(6144, pinned: true);
@@ -48,6 +51,7 @@ public sealed unsafe class DrawList
     byte clipSlot;
     Mask? mask;
     int maskLevel;
+    int figures;
     uint vertexArray, vertexBuffer, indexBuffer;
     int context = -1;
     int pass;
@@ -85,7 +89,7 @@ public sealed unsafe class DrawList
     public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color, Paint paint = Paint.Picture, Color32 second = default)
     {
         Prepare(texture, ref paint, 4, 6);
-        if (color != white || paint == Paint.Glow)
+        if (color != white)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
         var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot, Second = second };
@@ -198,6 +202,20 @@ public sealed unsafe class DrawList
         }, 0);
     }
 
+    /// <summary>What comes next is one figure, whose parts throw shadows on each other. False when there is no room for more of them.</summary>
+    internal bool BeginFigure()
+    {
+        if (call.Stencil is not (Stencil.None or Stencil.Inside) || figures == MostFigures)
+            return false;
+        figures++;
+        return true;
+    }
+
+    /// <summary>A shadow shows only on what has been drawn of its figure.</summary>
+    internal void DrawFigure(bool shadow) => SetStencil(shadow ? Stencil.OnFigure : Stencil.Figure, maskLevel);
+
+    internal void EndFigure() => SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
+
     internal void SetStencil(Stencil stencil, int level)
     {
         if (call.Stencil == stencil && call.StencilLevel == level)
@@ -219,7 +237,11 @@ public sealed unsafe class DrawList
         clipSlot = 0;
         mask = null;
         maskLevel = 0;
+        figures = 0;
     }
+
+    /// <summary>Whether the next camera finds marks of figures.</summary>
+    internal bool HasFigures => figures > 0;
 
     /// <summary>Draws all that was gathered.</summary>
     /// <param name="view">Scale and then offset from the world to the screen's -1 to 1.</param>
@@ -238,7 +260,8 @@ public sealed unsafe class DrawList
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
             var keywords = one.Stencil is Stencil.Raise or Stencil.Lower or Stencil.Mark ? "MASK" : one.Material?.Keywords ?? "";
-            if (shader.Use(one.Features, keywords, pass) is not { } program)
+            var features = one.Stencil == Stencil.Figure ? one.Features | DrawFeatures.Shape : one.Features;
+            if (shader.Use(features, keywords, pass) is not { } program)
                 continue;
             program.Use();
             gl.Uniform4(program.PlaceOf("view"), view);
@@ -256,7 +279,7 @@ public sealed unsafe class DrawList
             }
             one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
-            ApplyStencil(one.Stencil, one.StencilLevel);
+            ApplyStencil(one.Stencil, one.StencilLevel, one.Figure);
             for (var done = 0; done < one.IndexCount; done += portion)
             {
                 var next = Math.Min(portion, one.IndexCount - done);
@@ -267,7 +290,7 @@ public sealed unsafe class DrawList
                 waiting = 0;
             }
         }
-        ApplyStencil(Stencil.None, 0);
+        ApplyStencil(Stencil.None, 0, 0);
         Gpu.TellErrors("drawing");
     }
 
@@ -293,6 +316,7 @@ public sealed unsafe class DrawList
             Paint.Glyph => DrawFeatures.Glyphs,
             Paint.Plain => DrawFeatures.Plain,
             Paint.StraightPicture => DrawFeatures.Straight,
+            Paint.Glow => DrawFeatures.Tints,
             Paint.Washed => DrawFeatures.Washes,
             _ => DrawFeatures.None,
         };
@@ -375,6 +399,7 @@ public sealed unsafe class DrawList
             Blend = call.Blend,
             Stencil = call.Stencil,
             StencilLevel = call.StencilLevel,
+            Figure = (byte)figures,
             FirstIndex = indexCount,
         };
         lastTexture = null;
@@ -427,14 +452,15 @@ public sealed unsafe class DrawList
         gl.BlendFunc(source, below);
     }
 
-    static void ApplyStencil(Stencil stencil, int level)
+    static void ApplyStencil(Stencil stencil, int level, int figure)
     {
         const uint mark = 0x80;
-        const uint levels = 0x7F;
+        const uint levels = 0x07;
+        const uint figures = 0x78;
         var gl = Gpu.Gl;
         var draws = stencil is not (Stencil.Raise or Stencil.Lower or Stencil.Mark);
         gl.ColorMask(draws, draws, draws, draws);
-        gl.StencilMask(stencil == Stencil.Mark ? mark : draws ? 0xFF : levels);
+        gl.StencilMask(stencil switch { Stencil.Mark => mark, Stencil.Figure => figures, _ => draws ? 0xFF : levels });
         if (stencil == Stencil.None)
         {
             gl.Disable(EnableCap.StencilTest);
@@ -449,6 +475,9 @@ public sealed unsafe class DrawList
             case Stencil.InsideMarks or Stencil.OutsideMarks:
                 gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)mark, mark);
                 break;
+            case Stencil.Figure or Stencil.OnFigure:
+                gl.StencilFunc(StencilFunction.Equal, level | figure << 3, stencil == Stencil.Figure ? levels : levels | figures);
+                break;
             default:
                 gl.StencilFunc(StencilFunction.Equal, level, levels);
                 break;
@@ -457,7 +486,7 @@ public sealed unsafe class DrawList
         {
             Stencil.Raise => StencilOp.Incr,
             Stencil.Lower => StencilOp.Decr,
-            Stencil.Mark => StencilOp.Replace,
+            Stencil.Mark or Stencil.Figure => StencilOp.Replace,
             _ => StencilOp.Keep,
         });
     }

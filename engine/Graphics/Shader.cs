@@ -65,6 +65,9 @@ enum DrawFeatures
     Pages = 32,
 
     Washes = 64,
+
+    /// <summary>What can't be seen leaves no mark.</summary>
+    Shape = 128,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
@@ -208,6 +211,9 @@ sealed class ShaderProgram
         #endif
         #ifdef MASK
             if (result.a < 0.5) discard;
+        #endif
+        #ifdef SHAPE
+            if (max(max(result.r, result.g), max(result.b, result.a)) < 0.08) discard;
         #endif
         }
         """;

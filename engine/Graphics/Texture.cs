@@ -47,7 +47,20 @@ public class Texture : Asset
     public int Width { get; }
     public int Height { get; }
     public TextureFormat Format { get; } = TextureFormat.Rgba32;
-    public bool HasMipmaps { get; }
+
+    /// <summary>Stays smooth when it is shown much smaller, at the cost of a texture of its own on the card.</summary>
+    public bool HasMipmaps
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Apply();
+        }
+    }
+
     public Vector2 Size => new(Width, Height);
 
     /// <summary>Whether the bytes can still be had.</summary>

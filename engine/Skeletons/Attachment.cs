@@ -19,6 +19,15 @@ public sealed class Attachment
 
     public Sprite? Sprite { get; private init; }
 
+    /// <summary>Lies on it, as large, and keeps its colours whatever dyes the slot: what is sewn on.</summary>
+    public Sprite? Trim { get; internal set; }
+
+    /// <summary>The same for light on it, which takes a part of the slot's colour.</summary>
+    public Sprite? Shine { get; internal set; }
+
+    /// <summary>Falls on what is drawn of the figure before it, and never beside that.</summary>
+    public Attachment? Shadow { get; internal set; }
+
     /// <summary>None is the one of the renderer.</summary>
     public Material? Material { get; set; }
 
@@ -52,13 +61,15 @@ public sealed class Attachment
 
     /// <summary>
     /// The same attachment with another picture. A bent one keeps its size and bends as before; a stiff one grows and shrinks
-    /// with the picture.
+    /// with the picture. What lies on and under the old picture doesn't suit a new one.
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {
         var isStretched = BendData == null && Sprite != null && sprite != null;
         var copy = Make(Name, sprite, At, Turn, isStretched ? Size / Sprite!.FullSize * sprite!.FullSize : BendData == null ? null : Size, BendData);
         copy.Material = material ?? Material;
+        if (sprite == Sprite)
+            (copy.Trim, copy.Shine, copy.Shadow) = (Trim, Shine, Shadow);
         return copy;
     }
 }

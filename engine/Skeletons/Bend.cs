@@ -40,7 +40,7 @@ sealed class Bend
 
     public int Count => knots.Length;
 
-    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color)
+    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color, Paint paint = Paint.Picture)
     {
         for (var i = 0; i < knots.Length; i++)
         {
@@ -52,7 +52,7 @@ sealed class Bend
                 at += Vector2.Transform(knot.At, bones[knot.Third]) * knot.Weights.Z;
             if (knot.Weights.W > 0)
                 at += Vector2.Transform(knot.At, bones[knot.Fourth]) * knot.Weights.W;
-            vertices[i] = new Vertex(at, sprite.UvMin + knot.Share * (sprite.UvMax - sprite.UvMin), color);
+            vertices[i] = new Vertex(at, sprite.UvMin + knot.Share * (sprite.UvMax - sprite.UvMin), color) { Paint = paint };
         }
     }
 

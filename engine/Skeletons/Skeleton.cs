@@ -5,6 +5,9 @@ namespace Casolet.Engine;
 /// <summary>One figure: its slots, its skin and its pose. Bones are worked out only when somebody looks.</summary>
 public sealed partial class Skeleton
 {
+    /// <summary>Smaller figures, in units for 100 of their pixels, do without shadows on themselves.</summary>
+    const float SmallestShaded = 0.3f;
+
     static Vertex[] vertices = new Vertex[256];
 
     readonly Slot[] slots;
@@ -101,27 +104,59 @@ public sealed partial class Skeleton
     {
         Pose(place);
         tint *= color;
+        var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > SmallestShaded * SmallestShaded && list.BeginFigure();
         foreach (var index in order)
         {
             var slot = slots[index];
             if (!IsShown(slot))
                 continue;
             var shown = slot.Attachment!;
-            var sprite = shown.Sprite!;
-            var dye = (Color32)(tint * slot.Color * slot.Tint);
-            if (dye.A == 0)
+            var own = tint * slot.Tint;
+            var dye = own * slot.Color;
+            if (dye.A <= 0)
                 continue;
-            list.Material = slot.Material ?? shown.Material ?? material;
-            if (shown.Bend is not { } bend)
+            if (isShaded)
             {
-                list.Quad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, dye);
-                continue;
+                if (shown.Shadow is { } shadow)
+                {
+                    list.Material = null;
+                    list.DrawFigure(shadow: true);
+                    Draw(list, slot, shadow, shadow.Sprite, new Color(1, 1, 1, dye.A), place);
+                }
+                list.DrawFigure(shadow: false);
             }
-            if (vertices.Length < bend.Count)
-                vertices = new Vertex[bend.Count];
-            bend.Fill(vertices, bones, sprite, dye);
-            list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
+            list.Material = slot.Material ?? shown.Material ?? material;
+            Draw(list, slot, shown, shown.Sprite, dye, place);
+            Draw(list, slot, shown, shown.Trim, own with { A = dye.A }, place);
+            Draw(list, slot, shown, shown.Shine, Gleam(dye), place, Paint.Glow);
         }
+        if (isShaded)
+            list.EndFigure();
+    }
+
+    void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, Paint paint = Paint.Picture)
+    {
+        if (sprite == null || !sprite.Texture.Exists())
+            return;
+        if (shown.Bend is not { } bend)
+        {
+            list.Quad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
+            return;
+        }
+        if (vertices.Length < bend.Count)
+            vertices = new Vertex[bend.Count];
+        bend.Fill(vertices, bones, sprite, (Color32)color, paint);
+        list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
+    }
+
+    // Half white and half the colour that it lies on, and weaker on what is dark: else dark hair would look grey.
+    static Color Gleam(Color dye)
+    {
+        var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));
+        var strength = 0.4f + 0.6f * Math.Min(most / 0.8f, 1);
+        return new Color(Half(dye.R), Half(dye.G), Half(dye.B), dye.A);
+
+        float Half(float part) => strength * (1 + part / most) / 2;
     }
 
     internal void PoseSlots(TrackEntry entry)

@@ -54,6 +54,9 @@ public sealed class SkeletonData : Asset
     public required IReadOnlyList<SkeletonAnimation> Animations { get; init; }
     public IReadOnlyList<SwayData> Sways { get; init; } = [];
 
+    /// <summary>Whether parts throw shadows on each other.</summary>
+    internal bool HasShadows { get; init; }
+
     /// <summary>Has what every other skin lacks.</summary>
     public Skin DefaultSkin => Skins[0];
 

@@ -16,6 +16,7 @@ namespace Casolet.Engine;
 /// slot eyes bone=head picture=eyes at=0,646
 ///   closed picture=eyesClosed at=0,640    another picture for the same place
 /// slot hat bone=head                      empty until a skin fills it
+/// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
 /// skin winter
 ///   hat picture=cap at=0,800
 /// sway hair bones=[lock lock2] stiffness=90 damping=7
@@ -24,7 +25,8 @@ namespace Casolet.Engine;
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
 /// </code>
-/// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend.
+/// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend. A trim keeps its own
+/// colours on a picture that the slot dyes, a shine is light on it, and a shadow falls on the parts behind it.
 /// </summary>
 sealed class SkeletonReader(string file)
 {
@@ -78,6 +80,7 @@ sealed class SkeletonReader(string file)
             Sways = sways,
             Animations = animations,
             Mix = mix,
+            HasShadows = skins.Exists(static skin => skin.Entries.Any(static entry => entry.Attachment.Shadow != null)),
         };
     }
 
@@ -146,16 +149,26 @@ sealed class SkeletonReader(string file)
 
     Attachment Make(string name, PictureLine picture, Line line)
     {
-        Sprite? sprite = null;
-        if (picture.Picture != null)
-        {
-            var path = $"{folder}{picture.Picture}{(Path.HasExtension(picture.Picture) || folder.EndsWith('#') ? "" : ".png")}";
-            sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
-        }
         var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new BendData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
         if (bend is { Bones: [] })
             throw Error(line, "a picture with a net needs bones=[…] that bend it");
-        return Attachment.Make(name, sprite, picture.At, picture.Turn, picture.Size, bend);
+        var made = Attachment.Make(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
+        made.Trim = Find(picture.Trim, line);
+        made.Shine = Find(picture.Shine, line);
+        if (picture.Shadow != null)
+            made.Shadow = Attachment.Make(name, Find(picture.Shadow, line), picture.ShadowAt, picture.Turn, picture.ShadowSize, bend);
+        return made;
+    }
+
+    Sprite? Find(string? picture, Line line)
+    {
+        if (picture == null)
+            return null;
+        var path = $"{folder}{picture}{(Path.HasExtension(picture) || folder.EndsWith('#') ? "" : ".png")}";
+        var sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
+        // The same figure fills a page and stands small in a room.
+        sprite.Texture.HasMipmaps = true;
+        return sprite;
     }
 
     void ReadAnimation(Line line)
@@ -250,6 +263,11 @@ sealed class BoneLine
 class PictureLine
 {
     public string? Picture { get; set; }
+    public string? Trim { get; set; }
+    public string? Shine { get; set; }
+    public string? Shadow { get; set; }
+    public Vector2 ShadowAt { get; set; }
+    public Vector2? ShadowSize { get; set; }
     public Vector2 At { get; set; }
     public float Turn { get; set; }
     public Vector2? Size { get; set; }

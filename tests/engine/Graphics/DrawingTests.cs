@@ -97,6 +97,26 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Parts_of_a_figure_throw_shadows_on_that_figure_alone_and_trims_keep_their_colours()
+    {
+        var source = Assets.Source;
+        Assets.Source = static (_, path) => new Sprite(Plain(4, 4, path switch { "shade.png" => new(0, 0, 255), "trim.png" => green, _ => new(255, 255, 255) }));
+        var data = SkeletonData.Parse("figure", """
+            bone root at=0,0
+            slot back bone=root picture=cloth at=-4,0 size=8,8 color=#00FF00
+            slot front bone=root picture=cloth at=0,0 size=4,4 color=#FF0000 shadow=shade shadowAt=0,0 shadowSize=18,6
+            slot sash bone=root picture=cloth at=0,7 size=4,4 color=#FF0000 trim=trim
+            """);
+        Assets.Source = source;
+        // Another one stands behind it, in reach of its shadow. 100 pixels of a figure are a unit.
+        foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
+            new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
+        Assert.Equal((new Color32(0, 0, 255), red), (Seen(-6, 0), Seen(0, 0)));
+        Assert.Equal((green, (Color32)Color.Black), (Seen(5, 1.5f), Seen(5, -1.5f)));
+        Assert.Equal(green, Seen(0, 7));
+    }
+
+    [Fact]
     public void Sprites_mind_masks_and_leave_none_to_what_is_drawn_after_them()
     {
         var mask = new StageObject("mask", root).Add<SpriteMask>();
