@@ -37,7 +37,9 @@ public sealed class PictureStore(params string[] folders)
 
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make)
     {
-        asked.Add(digest);
+        // The build asks from many threads.
+        lock (asked)
+            asked.Add(digest);
         string? path = Find(digest);
         if (path is null)
             Write(make(), path = Path.Combine(folders[^1], digest));
