@@ -9,19 +9,24 @@ static class Body
     public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy)
     {
         yield return new(Layer.Torso, Bone.Chest, Torso(), skin, 0);
+        yield return new(Layer.BackEar, Bone.Head, Ears(), skin, 4);
         yield return new(Layer.Head, Bone.Head, Head(), skin, 15);
         foreach (var side in new[] { -1, 1 })
         {
             var isLeft = side < 0;
             yield return new(Layer.Leg, isLeft ? Bone.LegL : Bone.LegR, Thigh(side), skin, 0);
             yield return new(Layer.Leg, isLeft ? Bone.ShinL : Bone.ShinR, Shin(side), skin, 0);
+            yield return new(Layer.Leg, isLeft ? Bone.FootL : Bone.FootR, Foot(side), skin, 0);
             yield return new(Layer.Arm, isLeft ? Bone.ArmL : Bone.ArmR, UpperArm(side), skin, 4);
-            yield return new(Layer.Forearm, isLeft ? Bone.ForearmL : Bone.ForearmR, Forearm(side), skin, 0);
-            yield return new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, isLeft ? left : right), skin, 0);
+            yield return new(Layer.Forearm, isLeft ? Bone.ForearmL : Bone.ForearmR, Forearm(side), skin, 5) { ShadowFrom = -395 };
+            var shape = isLeft ? left : right;
+            yield return HandSlot(shape) with { Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))] };
+
+            Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFrom = -345 };
         }
     }
 
-    static Sprite Head()
+    static Sprite Ears()
     {
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
@@ -29,7 +34,19 @@ static class Body
             part.Cushion(Trace.Oval(side * 124, -620, 17, 24, side * 10), .6f, Clay.Skin)
                 .Press(3.5f, 4, c => c.DrawPath(Trace.Oval(side * 127, -620, 6, 12, side * 10), new()));
         }
-        part.Cushion(Trace.Mirrored((0, -796), (80, -784), (124, -726), (132, -656), (129, -612), (112, -571), (76, -540), (35, -524), (0, -520)), .8f, Clay.Skin);
+        return part.Render();
+    }
+
+    static Sprite Head()
+    {
+        var part = new Part();
+        part.Cushion(Trace.Mirrored((0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, Clay.Skin)
+            .Paint(static c =>
+            {
+                using var blush = new SKPaint { IsAntialias = true, Color = new(0x78FF6F6B), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
+                c.DrawOval(-88, Doll.EyeLine + 51, 23, 13, blush);
+                c.DrawOval(88, Doll.EyeLine + 51, 23, 13, blush);
+            });
         return part.Render();
     }
 
@@ -57,40 +74,50 @@ static class Body
     // One soft outline around palm and fingers. In the rest pose the thumb of a hand at ease points to the body.
     static Sprite Hand(int side, HandShape shape)
     {
-        var part = new Part { FadeFrom = -336, FadeTo = -322 };
+        // Narrower than the wrist where it begins, so that it grows out of the arm.
+        var part = new Part { FadeFrom = -340, FadeTo = -326 };
         float x = side * 52;
-        using var hand = Trace.Closed((x - 9, -336), (x + 9, -336), (x + 13, -318), (x + 13, -304), (x + 6, -296), (x - 6, -296), (x - 13, -304), (x - 13, -318));
-        void Finger(float fromX, float fromY, float toX, float toY, float width)
+        using var hand = Trace.Closed((x - 6.5f, -341), (x + 6.5f, -341), (x + 8.5f, -326), (x + 13, -314), (x + 13, -302), (x + 7, -296), (x - 7, -296), (x - 13, -302), (x - 13, -314), (x - 8.5f, -326));
+        var gaps = new List<SKPath>();
+        switch (shape)
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
-            using var line = Trace.Open((x + side * fromX, fromY), (x + side * toX, toY));
+            case HandShape.Easy:
+                Finger(9, (-9, -319), (-15, -309), (-16, -299));
+                Finger(9, (-7, -302), (-8.5f, -290), (-7, -281));
+                Finger(9.5f, (0, -302), (0, -288), (.5f, -277));
+                Finger(9, (6.5f, -302), (8, -290), (7.5f, -280));
+                Gap((-4, -297), (-4.5f, -283));
+                Gap((3.7f, -297), (4.2f, -282));
+                break;
+            case HandShape.Wave:
+                Finger(9, (7, -318), (17, -312), (23, -301));
+                Finger(8.6f, (9, -303), (13, -289), (15.5f, -276));
+                Finger(9, (2.5f, -301), (4, -284), (5, -270));
+                Finger(8.6f, (-4, -301), (-5, -285), (-6, -272));
+                Finger(8, (-9.5f, -304), (-14, -292), (-17, -281));
+                break;
+            case HandShape.Fist:
+                Finger(10, (-9, -318), (-14, -309), (-10, -300));
+                Finger(16, (-5, -300), (0, -297), (6, -300));
+                Gap((-1.5f, -290), (-1.5f, -299));
+                Gap((5, -290), (5, -300));
+                break;
+        }
+        var bigger = SKMatrix.CreateScale(1.2f, 1.2f, x, -330);
+        hand.Transform(bigger);
+        gaps.ForEach(gap => gap.Transform(bigger));
+        part.Cushion(hand, .85f, Clay.Skin).Crease(2.4f, 2, 1.8f, [.. gaps]).Paint(c => Rosy(c, x, -280, 14, 6));
+        return part.Render();
+
+        void Finger(float width, params (float X, float Y)[] points)
+        {
+            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var line = Trace.Open(Array.ConvertAll(points, point => (x + side * point.X, point.Y)));
             using var finger = pen.GetFillPath(line);
             hand.Op(finger, SKPathOp.Union, hand);
         }
 
-        switch (shape)
-        {
-            case HandShape.Easy:
-                Finger(-7, -318, -17, -299, 9);
-                Finger(-6, -304, -7, -285, 9.5f);
-                Finger(0, -304, 0, -281, 9.5f);
-                Finger(6, -304, 6.5f, -284, 9);
-                break;
-            case HandShape.Wave:
-                Finger(6, -316, 23, -305, 9.5f);
-                Finger(8, -306, 13, -281, 9.5f);
-                Finger(3, -304, 3.5f, -276, 10);
-                Finger(-4, -304, -7, -278, 9.5f);
-                Finger(-9, -308, -17, -287, 8.5f);
-                break;
-            case HandShape.Fist:
-                Finger(-7, -314, -14, -302, 10);
-                Finger(-5, -300, 6, -297, 17);
-                break;
-        }
-        hand.Transform(SKMatrix.CreateScale(1.2f, 1.2f, x, -328));
-        part.Cushion(hand, .85f, Clay.Skin).Paint(c => Rosy(c, x, -284, 14, 5));
-        return part.Render();
+        void Gap((float X, float Y) from, (float X, float Y) to) => gaps.Add(Trace.Open((x + side * from.X, from.Y), (x + side * to.X, to.Y)));
     }
 
     static void Rosy(SKCanvas canvas, float x, float y, float rx, float ry)
@@ -111,6 +138,17 @@ static class Body
         var part = new Part { FadeFrom = -192, FadeTo = -174 };
         part.Band(.9f, Clay.Skin, (side * 27, -174, 18), (side * 28.5f, -132, 19.5f), (side * 27.5f, -70, 13.5f), (side * 27, -24, 12))
             .Paint(c => Rosy(c, side * 27, -166, 13, 11));
+        return part.Render();
+    }
+
+    static Sprite Foot(int side)
+    {
+        var part = new Part { FadeFrom = -44, FadeTo = -30 };
+        float x = side * 27;
+        float X(float by) => x + side * by;
+        part.Cushion(Trace.Closed((X(-11), -44), (X(11), -44), (X(14), -26), (X(20), -13), (X(19), -2), (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, Clay.Skin)
+            .Crease(1.5f, 2, 1, [.. new[] { -10f, -2, 5.5f, 12 }.Select(at => Trace.Open((X(at), 4), (X(at * .9f), -6)))])
+            .Paint(c => Rosy(c, x, -1, 18, 5));
         return part.Render();
     }
 }

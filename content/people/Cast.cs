@@ -8,12 +8,13 @@ static class Cast
     /// <summary>How clothes hang in the catalogue.</summary>
     public static readonly Dictionary<Bone, float> Hanging = new() { [Bone.ArmL] = 14, [Bone.ArmR] = -14 };
 
-    public static Doll Heroine() => new()
+    /// <param name="hand">The one that she holds up.</param>
+    public static Doll Heroine(HandShape hand = HandShape.Wave) => new()
     {
         Slots =
         [
-            .. Body.Parts(0xFFDDC8, HandShape.Wave), .. Hair.LongWaves(0xCB7648), .. Wardrobe.Daisies.Parts(),
-            .. Shoes.StrapShoes(0x9A5238, 0xF3E2CC, 0xFFFBF6), Hats.Beret(0xF6C455), .. new Face { Freckles = true, Iris = 0x3F9E8C }.Parts(),
+            .. Body.Parts(0xFFDDC8, hand), .. Hair.LongWaves(0xCB7648), .. Wardrobe.Daisies.Parts(),
+            .. Shoes.StrapShoes(0x9A5238, 0xF3E2CC, 0xFFFBF6), Hats.Beret(0xF6C455), .. new Face { Freckles = true, Iris = 0x3F9E8C }.Parts(), Props.InHand(),
         ],
         Raised = new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL },
         Pose = new Dictionary<Bone, float>
@@ -34,6 +35,15 @@ static class Cast
             [Bone.ShinR] = -36,
             [Bone.FootR] = 22,
         },
+    };
+
+    public static Doll HeroineBehind() => new()
+    {
+        Slots =
+        [
+            .. Body.Parts(0xFFDDC8), Hair.LongWavesBehind(0xCB7648), .. Wardrobe.Daisies.Parts(behind: true),
+            .. Shoes.StrapShoes(0x9A5238, 0xF3E2CC, 0xFFFBF6, behind: true), Hats.Beret(0xF6C455, behind: true),
+        ],
     };
 
     /// <summary>The heroine's partner.</summary>

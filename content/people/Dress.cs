@@ -28,19 +28,21 @@ sealed record Dress
     Clay White => Clay.Cloth.In(Trim);
     Clay Bright => Clay.Cloth.In(Accent);
 
-    public IEnumerable<Slot> Parts()
+    /// <param name="behind">Seen from there.</param>
+    public IEnumerable<Slot> Parts(bool behind = false)
     {
-        yield return new(Layer.Skirt, Bone.Skirt, SkirtPart(), Colour, 13);
-        yield return new(Layer.Bodice, Bone.Chest, Bodice(), Colour, 2);
-        yield return new(Layer.Inside, Bone.Chest, Inside(), Colour, 0);
+        yield return new(Layer.Skirt, Bone.Skirt, SkirtPart(behind), Colour, 13);
+        yield return new(Layer.Bodice, Bone.Chest, behind ? BodiceBehind() : Bodice(), Colour, 2);
+        if (!behind)
+            yield return new(Layer.Inside, Bone.Chest, Inside(), Colour, 0);
         if (Sleeve is Sleeve.Puff or Sleeve.Flutter)
             foreach (var side in new[] { -1, 1 })
                 yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, SleevePart(side), WhiteSleeves ? Trim : Colour, 4);
         if (Collar != Collar.None)
-            yield return new(Layer.Collar, Bone.Chest, CollarPart(), Colour, 3);
+            yield return new(Layer.Collar, Bone.Chest, behind ? CollarBehind() : CollarPart(), Colour, 3);
     }
 
-    Sprite SkirtPart()
+    Sprite SkirtPart(bool behind)
     {
         var part = new Part();
         // The petticoat peeps out below.
@@ -73,7 +75,7 @@ sealed record Dress
                 Skirt.Strip(part, White, .93f, .95f, 1);
                 break;
         }
-        if (Apron)
+        if (Apron && !behind)
             ApronOn(part);
         return part.Render();
     }
@@ -112,6 +114,27 @@ sealed record Dress
         return part.Render();
     }
 
+    Sprite BodiceBehind()
+    {
+        var part = new Part();
+        var back = part.Cushion(Trace.Mirrored((0, -501), (15, -503), (25, -507), (25, -507), (46, -501), (59, -486), (57, -462), (51, -436), (46, -404), (46, -404), (24, -398), (0, -397)), .8f, Cloth);
+        if (Print != null)
+            back.Wear(Print);
+        back.Crease(1.6f, 1.8f, 1, Trace.Open((0, -502), (0, -400)));
+        foreach (var side in new[] { -1, 1 })
+            back.Crease(1.5f, 1.4f, 1, Trace.Open((side * 33, -476), (side * 24, -440), (side * 22, -400)))
+                .Crease(5, 1.3f, 3, Trace.Open((side * 44, -412), (side * 36, -420)), Trace.Open((side * 12, -408), (side * 14, -424)));
+        if (Buttons)
+            for (var i = 0; i < 4; i++)
+                Trims.Button(part, 5, -482 + i * 20, 4, White);
+        if (Sash)
+        {
+            part.Band(.35f, Bright, (-48, -407, 7), (-24, -401, 7.5f), (0, -399, 7.5f), (24, -401, 7.5f), (48, -407, 7)).Lift(30);
+            Trims.Bow(part, 0, -399, 46, Bright);
+        }
+        return part.Render();
+    }
+
     // The back of the neckline: seen when the dress hangs by itself.
     Sprite Inside()
     {
@@ -143,6 +166,19 @@ sealed record Dress
         }
         part.Band(.6f, White, (X(33), -437, 5.5f), (X(54), -433, 6), (X(74), -437, 5.5f)).Lift(22)
             .Crease(1, .8f, .7f, Trace.Open((X(34), -435), (X(54), -431), (X(73), -435)));
+        return part.Render();
+    }
+
+    Sprite CollarBehind()
+    {
+        var part = new Part();
+        var deep = Collar == Collar.Sailor ? -440f : -466;
+        foreach (var side in new[] { -1, 1 })
+        {
+            float X(float x) => side * x;
+            part.Cushion(Trace.Closed((X(1), -505), (X(12), -508), (X(22), -513), (X(22), -513), (X(40), -506), (X(52), -490), (X(48), deep - 4), (X(26), deep + 2), (X(2), deep), (X(2), deep)), .45f, White)
+                .Stitch(Trace.Open((X(7), deep - 6), (X(26), deep - 4), (X(42), deep - 9), (X(46), -490)), Accent, 3.5f, 3.5f, 1.5f);
+        }
         return part.Render();
     }
 

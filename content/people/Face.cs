@@ -19,9 +19,17 @@ sealed record Face
     /// <summary>Brows lie above the fringe, half seen through it.</summary>
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
-        yield return new(Layer.Face, Bone.Head, AtEyes(c => Features(c, Eye))) { Asleep = AtEyes(c => Features(c, ClosedEye)) };
-        yield return new(Layer.Brows, Bone.Head, AtEyes(c => Brows(c, browStrength)));
+        yield return Place("face", Cheeks);
+        yield return Place("eye", c => Eyes(c, Eye)) with { Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))] };
+        yield return Place("mouth", c => Lips(c, Mouth)) with
+        {
+            Looks = [.. Enum.GetValues<Mouth>().Where(other => other != Mouth).Select(other => ($"{other}", Place("mouth", c => Lips(c, other))))],
+        };
+        foreach (var side in new[] { -1, 1 })
+            yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
     }
+
+    static Slot Place(string name, Action<SKCanvas> draw) => new(Layer.Face, Bone.Head, AtEyes(draw)) { Name = name };
 
     static Action<SKCanvas> AtEyes(Action<SKCanvas> draw) => canvas =>
     {
@@ -29,9 +37,14 @@ sealed record Face
         draw(canvas);
     };
 
-    void Features(SKCanvas canvas, Action<SKCanvas, int> eye)
+    void Cheeks(SKCanvas canvas)
     {
-        Blush(canvas);
+        Dots(canvas);
+        Nose(canvas);
+    }
+
+    static void Eyes(SKCanvas canvas, Action<SKCanvas, int> eye)
+    {
         foreach (var side in new[] { -1, 1 })
         {
             canvas.Save();
@@ -40,18 +53,14 @@ sealed record Face
             eye(canvas, side);
             canvas.Restore();
         }
-        Nose(canvas);
-        Lips(canvas);
     }
 
-    void Blush(SKCanvas canvas)
+    void Dots(SKCanvas canvas)
     {
+        if (!Freckles)
+            return;
         foreach (var side in new[] { -1, 1 })
         {
-            using var cheek = Soft(new SKColor(0x6EFF6F6B), 9);
-            canvas.DrawOval(side * 89, 51, 23, 13, cheek);
-            if (!Freckles)
-                continue;
             using var dot = Fill(new SKColor(0x8CC4703F));
             foreach (var (x, y, r) in new[] { (72f, 44f, 1.9f), (82f, 51f, 2.1f), (92f, 43f, 1.8f), (100f, 52f, 1.7f) })
                 canvas.DrawCircle(side * x, y, r, dot);
@@ -71,13 +80,20 @@ sealed record Face
         var iris = new SKRect(x - 23.5f, y - 32, x + 23.5f, y + 31);
         using (var paint = Fill(SKColors.White))
         {
-            paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom), [Dark(Iris, .34f), Dark(Iris, .62f), Dark(Iris, 1.12f), Light(Iris, .50f)], [.08f, .38f, .68f, 1], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom), [Dark(Iris, .36f), Dark(Iris, .70f), Dark(Iris, 1.18f), Light(Iris, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(iris, paint);
         }
         using (var ring = Line(Dark(Iris, .38f), 3))
             canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
         using (var pupil = Soft(Dark(Iris, .18f), 1.2f))
-            canvas.DrawOval(x, y - 1, 10, 14, pupil);
+            canvas.DrawOval(x, y - 1.5f, 9, 12.5f, pupil);
+        // Fine rays make the colour deep.
+        using (var ray = Line(Light(Iris, .55f).WithAlpha(70), 1.3f))
+            for (var angle = 20; angle <= 160; angle += 14)
+            {
+                var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+                canvas.DrawLine(x + cos * 11, y + sin * 14, x + cos * 19, y + sin * 25, ray);
+            }
         using (var glow = Soft(Light(Iris, .72f).WithAlpha(215), 2.4f))
             canvas.DrawPath(Path("M-13 17 C-8 27 11 27 16 17 C10 21.5 -7 21.5 -13 17 Z"), glow);
         using (var lid = Soft(new SKColor(0x8A3A1820), 4.5f))
@@ -116,17 +132,21 @@ sealed record Face
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
 
-    void Brows(SKCanvas canvas, byte alpha)
+    /// <summary>Squeezed by a smile: an arch that opens downwards.</summary>
+    void HappyEye(SKCanvas canvas, int side)
     {
-        foreach (var side in new[] { -1, 1 })
-        {
-            canvas.Save();
-            canvas.Scale(side, 1);
-            using var brow = Path("M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z");
-            using var paint = Fill(new SKColor(Brow | 0xFF000000).WithAlpha(alpha));
-            canvas.DrawPath(brow, paint);
-            canvas.Restore();
-        }
+        using var ink = Fill(Ink);
+        canvas.DrawPath(Path("M-28 14 C-22 -9 -10 -19 3 -19 C17 -19 29 -8 34 13 C34.5 16.5 30.5 17.5 29 14.5 C23 -2 14 -10.5 3 -10.5 C-8 -10.5 -17 -2 -23 15.5 C-24.5 18.5 -28.8 17.5 -28 14 Z"), ink);
+        if (Lashes)
+            canvas.DrawPath(Path("M27 -6 C32 -8 36 -11 38 -16 C41 -8 38 0 31 4 Z"), ink);
+    }
+
+    void DrawBrow(SKCanvas canvas, int side, byte alpha)
+    {
+        canvas.Scale(side, 1);
+        using var brow = Path("M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z");
+        using var paint = Fill(new SKColor(Brow | 0xFF000000).WithAlpha(alpha));
+        canvas.DrawPath(brow, paint);
     }
 
     static void Nose(SKCanvas canvas)
@@ -137,11 +157,11 @@ sealed record Face
         canvas.DrawOval(-1.5f, 36.5f, 3.2f, 2.3f, shine);
     }
 
-    void Lips(SKCanvas canvas)
+    static void Lips(SKCanvas canvas, Mouth shape)
     {
         canvas.Save();
         canvas.Translate(0, 61);
-        switch (Mouth)
+        switch (shape)
         {
             case Mouth.Joy:
                 using (var mouth = new SKPath())
@@ -163,6 +183,14 @@ sealed record Face
                     using var lip = Line(new SKColor(0xFF8A3036), 2.6f);
                     canvas.DrawPath(mouth, lip);
                 }
+                break;
+            case Mouth.Sing:
+                using (var deep = Fill(new SKColor(0xFF9E3440)))
+                    canvas.DrawOval(0, 11, 11, 13, deep);
+                using (var tongue = Fill(new SKColor(0xFFFF8A86)))
+                    canvas.DrawOval(0, 18.5f, 7, 4.6f, tongue);
+                using (var lip = Line(new SKColor(0xFF8A3036), 2.6f))
+                    canvas.DrawOval(0, 11, 11, 13, lip);
                 break;
             case Mouth.Smile:
                 Arc(-15, 3, 0, 15, 15, 3);
@@ -212,4 +240,4 @@ sealed record Face
     static byte Lift(uint channel, float by) => (byte)((channel & 255) + (255 - (channel & 255)) * by);
 }
 
-enum Mouth { Joy, Smile, Cat }
+enum Mouth { Joy, Smile, Cat, Sing }

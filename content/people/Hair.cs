@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Figures;
 using SkiaSharp;
 
@@ -8,18 +9,23 @@ static class Hair
 {
     public static IEnumerable<Slot> LongWaves(uint colour)
     {
-        var back = new Lockwork();
+        var back = new Lockwork(behind: true);
         back.Cap(Trace.Mirrored((0, -170), (90, -155), (140, -100), (148, 0), (140, 90), (110, 130), (60, 150), (0, 150)));
+        yield return Part(Layer.BackHair, back, colour, 0);
+
         // The ends swing to the right, as in a light wind.
-        back.Hang(44, (-96, -110), (-146, -40), (-158, 50), (-150, 130), (-176, 200), (-206, 222));
-        back.Hang(44, (104, -110), (150, -40), (162, 50), (158, 130), (192, 196), (236, 206));
-        back.Hang(46, (-90, -70), (-128, 30), (-134, 120), (-112, 200), (-132, 262), (-160, 282));
-        back.Hang(48, (90, -70), (130, 30), (142, 120), (132, 196), (168, 262), (214, 276));
-        back.Hang(44, (-50, -30), (-84, 80), (-92, 160), (-66, 232), (-78, 286), (-104, 312));
-        back.Hang(46, (50, -30), (86, 80), (100, 160), (88, 236), (116, 300), (160, 324));
-        back.Hang(42, (-10, -30), (-30, 90), (-40, 170), (-14, 240), (-22, 296), (-44, 326));
-        back.Hang(44, (14, -30), (34, 90), (48, 170), (36, 246), (56, 306), (96, 338));
-        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+        var left = new Lockwork(behind: true);
+        left.Hang(44, (-96, -110), (-146, -40), (-158, 50), (-150, 130), (-176, 200), (-206, 222));
+        left.Hang(46, (-90, -70), (-128, 30), (-134, 120), (-112, 200), (-132, 262), (-160, 282));
+        left.Hang(44, (-50, -30), (-84, 80), (-92, 160), (-66, 232), (-78, 286), (-104, 312));
+        left.Hang(42, (-10, -30), (-30, 90), (-40, 170), (-14, 240), (-22, 296), (-44, 326));
+        yield return Part(Layer.BackHair, left, colour, 0) with { Name = "faHL" };
+        var right = new Lockwork(behind: true);
+        right.Hang(44, (104, -110), (150, -40), (162, 50), (158, 130), (192, 196), (236, 206));
+        right.Hang(48, (90, -70), (130, 30), (142, 120), (132, 196), (168, 262), (214, 276));
+        right.Hang(46, (50, -30), (86, 80), (100, 160), (88, 236), (116, 300), (160, 324));
+        right.Hang(44, (14, -30), (34, 90), (48, 170), (36, 246), (56, 306), (96, 338));
+        yield return Part(Layer.BackHair, right, colour, 0) with { Name = "faHR" };
 
         var front = new Lockwork();
         front.Crown(46, (-22, -176), (-78, -158), (-126, -100), (-146, -30), (-152, 50));
@@ -35,15 +41,34 @@ static class Hair
         front.Lie(32, (-26, -172), (-72, -136), (-108, -88), (-124, -40), (-138, 4));
         front.Lie(29, (-26, -172), (-54, -132), (-80, -90), (-98, -52), (-122, -26));
         front.Lie(23, (-25, -170), (-36, -130), (-46, -92), (-62, -58), (-88, -40));
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 10, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 10);
+    }
+
+    /// <summary>The same from behind, in one piece: it covers all else.</summary>
+    public static Slot LongWavesBehind(uint colour)
+    {
+        var locks = new Lockwork();
+        locks.Cap(Trace.Mirrored((0, -172), (90, -156), (140, -100), (150, 0), (136, 100), (116, 180), (70, 226), (0, 236)));
+        // The ends swing to the left, as in a light wind.
+        locks.Fall(44, (-40, -168), (-112, -128), (-148, -40), (-156, 50), (-146, 130), (-164, 200), (-204, 230));
+        locks.Fall(44, (44, -168), (112, -128), (148, -40), (158, 50), (148, 130), (142, 200), (160, 246));
+        locks.Fall(46, (-30, -170), (-92, -130), (-134, -40), (-140, 60), (-122, 150), (-134, 226), (-176, 266));
+        locks.Fall(46, (32, -170), (92, -130), (134, -40), (142, 60), (124, 150), (108, 226), (118, 280));
+        locks.Fall(48, (-20, -172), (-66, -128), (-104, -40), (-114, 70), (-92, 170), (-100, 250), (-142, 298));
+        locks.Fall(46, (22, -172), (66, -128), (104, -40), (114, 70), (98, 170), (74, 250), (70, 308));
+        locks.Fall(44, (12, -172), (40, -124), (66, -40), (76, 70), (68, 180), (40, 262), (26, 326));
+        locks.Fall(46, (-10, -172), (-40, -124), (-66, -40), (-76, 70), (-56, 180), (-60, 262), (-102, 322));
+        locks.Fall(42, (4, -172), (16, -120), (28, -40), (36, 70), (32, 190), (6, 276), (-18, 338));
+        locks.Fall(44, (-2, -172), (-12, -120), (-26, -40), (-32, 70), (-14, 190), (-24, 276), (-62, 336));
+        return Part(Layer.Fringe, locks, colour, 9) with { Name = "faH" };
     }
 
     /// <summary>Short and ruffled, swept to one side.</summary>
     public static IEnumerable<Slot> Ruffled(uint colour)
     {
-        var back = new Lockwork();
+        var back = new Lockwork(behind: true);
         back.Cap(Trace.Mirrored((0, -160), (96, -140), (136, -70), (132, 10), (104, 62), (60, 84), (0, 84)));
-        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+        yield return Part(Layer.BackHair, back, colour, 0);
 
         var front = new Lockwork();
         front.Crown(46, (20, -176), (-50, -166), (-108, -116), (-134, -56), (-138, -6));
@@ -65,15 +90,15 @@ static class Hair
         front.Lie(34, (28, -174), (-10, -148), (-38, -106), (-62, -56));
         front.Lie(32, (30, -174), (24, -144), (4, -104), (-24, -58));
         front.Lie(28, (30, -174), (50, -144), (50, -104), (30, -62));
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 9, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 9);
     }
 
     /// <summary>Straight to the chin, with a level fringe.</summary>
     public static IEnumerable<Slot> Bob(uint colour)
     {
-        var back = new Lockwork();
+        var back = new Lockwork(behind: true);
         back.Cap(Trace.Mirrored((0, -160), (100, -140), (146, -70), (152, 20), (146, 96), (126, 120), (60, 124), (0, 124)));
-        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+        yield return Part(Layer.BackHair, back, colour, 0);
 
         var front = new Lockwork();
         foreach (var side in new[] { -1, 1 })
@@ -84,7 +109,7 @@ static class Hair
         }
         foreach (var (x, width) in new[] { (-104f, 26f), (104f, 26f), (-70f, 28f), (70f, 28f), (-36f, 28f), (36f, 28f), (0f, 27f) })
             front.Blunt(width, (x * .08f, -176), (x * .62f, -142), (x * .94f, -92), (x, -39 + MathF.Abs(x) * .06f));
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 9, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 9);
 
         var clip = new Part();
         Trims.Bow(clip, 112, Doll.EyeLine - 96, 34, Clay.Cloth.In(0xF0798D), tails: false);
@@ -98,7 +123,7 @@ static class Hair
         {
             var puff = new Lockwork();
             puff.Curls(side * 128, -166, 72, 90);
-            yield return new(Layer.BackHair, Bone.Head, puff.Render(), colour, 0, Shine(colour));
+            yield return Part(Layer.BackHair, puff, colour, 0);
         }
         var front = new Lockwork();
         foreach (var side in new[] { -1, 1 })
@@ -111,7 +136,7 @@ static class Hair
             front.Sweep(27, (side * 18, -112), (side * 38, -146), (side * 66, -162), (side * 98, -162));
             front.Sweep(20, (side * 4, -120), (side * 10, -158), (side * 44, -176), (side * 98, -168));
         }
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 5, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 5);
 
         var bands = new Part();
         foreach (var side in new[] { -1, 1 })
@@ -122,13 +147,13 @@ static class Hair
     /// <summary>Swept up into a bun, with a few loose strands.</summary>
     public static IEnumerable<Slot> Bun(uint colour)
     {
-        var back = new Lockwork();
+        var back = new Lockwork(behind: true);
         back.Cap(Trace.Mirrored((0, -160), (90, -145), (136, -80), (134, 10), (110, 60), (0, 70)));
-        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+        yield return Part(Layer.BackHair, back, colour, 0);
 
         var bun = new Lockwork();
         bun.Knot(6, -206, 58);
-        yield return new(Layer.BackHair, Bone.Head, bun.Render(), colour, 0, Shine(colour));
+        yield return Part(Layer.BackHair, bun, colour, 0);
 
         var front = new Lockwork();
         foreach (var side in new[] { -1, 1 })
@@ -143,15 +168,15 @@ static class Hair
         front.Lie(15, (-60, -150), (-112, -104), (-132, -40), (-126, 10), (-136, 44));
         front.Lie(15, (70, -150), (116, -104), (134, -40), (130, 12), (142, 42));
         front.Lie(17, (-10, -164), (-60, -132), (-92, -92), (-108, -46));
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 7, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 7);
     }
 
     /// <summary>Short sides, a wave on top, and a full beard.</summary>
     public static IEnumerable<Slot> WaveAndBeard(uint colour)
     {
-        var back = new Lockwork();
+        var back = new Lockwork(behind: true);
         back.Cap(Trace.Mirrored((0, -150), (90, -138), (134, -70), (130, 10), (100, 50), (0, 60)));
-        yield return new(Layer.BackHair, Bone.Head, back.Render(), Deeper(colour), 0, Shine(colour));
+        yield return Part(Layer.BackHair, back, colour, 0);
 
         var front = new Lockwork();
         foreach (var side in new[] { -1, 1 })
@@ -164,13 +189,13 @@ static class Hair
         front.Lie(36, (-84, -98), (-46, -138), (16, -156), (80, -142), (124, -100));
         front.Lie(34, (-80, -96), (-34, -122), (26, -130), (82, -112), (116, -74));
         front.Lie(25, (-92, -100), (-106, -130), (-92, -168), (-54, -190));
-        yield return new(Layer.Fringe, Bone.Head, front.Render(), colour, 7, Shine(colour));
+        yield return Part(Layer.Fringe, front, colour, 7);
 
         var beard = new Lockwork();
         beard.Beard();
         foreach (var side in new[] { -1, 1 })
             beard.Lie(14, (side * 1, 50), (side * 24, 51), (side * 44, 58), (side * 62, 74));
-        yield return new(Layer.Beard, Bone.Head, beard.Render(), colour, 4, Shine(colour));
+        yield return Part(Layer.Beard, beard, colour, 4);
     }
 
     /// <summary>Light on hair is half its colour, and weaker on dark hair: else that turns grey.</summary>
@@ -183,14 +208,14 @@ static class Hair
         return Half(red) << 16 | Half(green) << 8 | Half(blue);
     }
 
-    /// <summary>Hair behind the head gets less light.</summary>
-    static uint Deeper(uint colour) => (colour >> 16 & 255) * 90 / 100 << 16 | (colour >> 8 & 255) * 82 / 100 << 8 | (colour & 255) * 86 / 100;
+    static Slot Part(Layer layer, Lockwork locks, uint colour, float lift) => new(layer, Bone.Head, locks.Render(), colour, lift, Shine(colour));
 }
 
 /// <summary>A part made of locks.</summary>
-sealed class Lockwork
+/// <param name="behind">In the shade of the head.</param>
+sealed class Lockwork(bool behind = false)
 {
-    readonly Part part = new();
+    readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
 
     static float Skull(float x, float y)
     {
@@ -203,6 +228,13 @@ sealed class Lockwork
 
     /// <summary>The broad hair on top, under the other locks.</summary>
     public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
+
+    /// <summary>Falls over the back of the head and on from there.</summary>
+    public void Fall(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 5, AtHead(points)).Over(static (x, y) =>
+    {
+        float u = x / 175, v = MathF.Min(y - Doll.EyeLine + 18, 0) / 172, lower = Math.Clamp((y - Doll.EyeLine) / 340, 0, 1);
+        return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
+    });
 
     /// <summary>Hangs free.</summary>
     public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));

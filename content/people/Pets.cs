@@ -16,9 +16,22 @@ static class Pets
             new(Layer.Head, Bone.Face, CatHead(), 0xFBE3C8, 7),
             new(Layer.BackEar, Bone.EarL, CatEar(-1), 0xF2B679, 0), new(Layer.BackEar, Bone.EarR, CatEar(1), 0xF2B679, 0),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0x7CCBB5), 0xFFFFFF, 4),
-            Face(0x6FB35E, -168, Muzzle.Cat),
+            .. Face(0x6FB35E, -168, Muzzle.Cat),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = 5, [Bone.EarL] = -3 },
+    };
+
+    /// <summary>The same from behind, its tail towards the viewer.</summary>
+    public static Doll CatBehind() => new()
+    {
+        Slots =
+        [
+            new(Layer.Torso, Bone.Trunk, TrunkBehind(), 0xFBE3C8, 0),
+            new(Layer.Collar, Bone.Trunk, CollarBehind(0x7CCBB5), 0xFFFFFF, 3),
+            new(Layer.BackEar, Bone.EarL, CatEar(-1, behind: true), 0xF2B679, 0), new(Layer.BackEar, Bone.EarR, CatEar(1, behind: true), 0xF2B679, 0),
+            new(Layer.Head, Bone.Face, CatHeadBehind(), 0xFBE3C8, 7),
+            new(Layer.Tail, Bone.Tail, CurledTail(), 0xF2B679, 6),
+        ],
     };
 
     public static Doll Dog() => new()
@@ -29,7 +42,7 @@ static class Pets
             new(Layer.Head, Bone.Face, DogHead(), 0xD9985F, 7),
             new(Layer.Ear, Bone.EarL, DogEar(-1), 0xA9683F, 4), new(Layer.Ear, Bone.EarR, DogEar(1), 0xA9683F, 4),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0xF0798D), 0xFFFFFF, 4),
-            Face(0x8A5230, -170, Muzzle.Dog),
+            .. Face(0x8A5230, -170, Muzzle.Dog),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = -7, [Bone.Tail] = 8 },
     };
@@ -42,7 +55,7 @@ static class Pets
             new(Layer.Head, Bone.Face, BunnyHead(), 0xE9DDE6, 7),
             new(Layer.BackEar, Bone.EarL, BunnyEar(-1), 0xE9DDE6, 0), new(Layer.BackEar, Bone.EarR, BunnyEar(1), 0xE9DDE6, 0),
             new(Layer.Collar, Bone.Trunk, Neckerchief(0xF6C455), 0xFFFFFF, 4),
-            Face(0x8C6BB8, -166, Muzzle.Bunny),
+            .. Face(0x8C6BB8, -166, Muzzle.Bunny),
         ],
         Pose = new Dictionary<Bone, float> { [Bone.Face] = 3, [Bone.EarL] = -7, [Bone.EarR] = 12 },
     };
@@ -54,7 +67,7 @@ static class Pets
         trunk.Cushion(Trace.Oval(46, -16, 27, 20), .8f, Fur);
         trunk.Cushion(Trace.Mirrored((0, -142), (30, -134), (46, -100), (59, -56), (60, -22), (42, -3), (0, 0)), .8f, Fur).Lift(4)
             .Paint(c => Soft(c, Trace.Mirrored((0, -140), (24, -126), (30, -92), (24, -52), (0, -34)), chest, 4));
-        yield return new(Layer.Torso, Bone.Trunk, trunk.Render(), fur, 0);
+        yield return new(Layer.Torso, Bone.Trunk, trunk.Render(), fur, 0) { Looks = [("Lying", new(Layer.Torso, Bone.Trunk, Loaf(chest), fur, 0))] };
         foreach (var side in new[] { -1, 1 })
         {
             var paw = new Part { FadeFrom = -88, FadeTo = -62 };
@@ -64,6 +77,53 @@ static class Pets
                 .Paint(c => Soft(c, Trace.Oval(x, -4, 20, 18), chest, 3));
             yield return new(Layer.Paw, side < 0 ? Bone.PawL : Bone.PawR, paw.Render(), fur, 3);
         }
+    }
+
+    /// <summary>Lying with its paws under it.</summary>
+    static Sprite Loaf(uint chest)
+    {
+        var part = new Part();
+        part.Cushion(Trace.Closed((-86, -34), (-78, -70), (-40, -92), (14, -94), (62, -82), (92, -50), (94, -20), (76, -2), (0, 2), (-74, -2)), .75f, Fur)
+            .Crease(5, 4, 4, Trace.Open((36, -6), (30, -34), (44, -56), (68, -58)));
+        foreach (var x in new[] { -58f, -26 })
+            part.Cushion(Trace.Closed((x - 18, -8), (x - 12, -20), (x + 12, -20), (x + 18, -8), (x + 14, 3), (x - 14, 3)), .7f, Fur).Lift(34)
+                .Crease(1.6f, 2, 1.2f, Trace.Open((x - 5, 3), (x - 5, -6)), Trace.Open((x + 5, 3), (x + 5, -6)))
+                .Paint(c => Soft(c, Trace.Oval(x, -6, 20, 16), chest, 3));
+        return part.Render();
+    }
+
+    static Sprite TrunkBehind()
+    {
+        var part = new Part();
+        part.Cushion(Trace.Oval(-46, -16, 27, 20), .8f, Fur);
+        part.Cushion(Trace.Oval(46, -16, 27, 20), .8f, Fur);
+        part.Cushion(Trace.Mirrored((0, -142), (30, -134), (46, -100), (61, -56), (63, -22), (44, -3), (0, 0)), .8f, Fur).Lift(4)
+            .Paint(c =>
+            {
+                for (var i = 0; i < 3; i++)
+                    foreach (var side in new[] { -1, 1 })
+                        Soft(c, Trace.Closed((side * 70, -100 + i * 25), (side * 44, -92 + i * 25), (side * 20, -92 + i * 25), (side * 44, -84 + i * 25), (side * 70, -86 + i * 25)), 0xEFA862, 1.2f);
+            });
+        return part.Render();
+    }
+
+    static Sprite CatHeadBehind()
+    {
+        var part = new Part();
+        part.Cushion(Trace.Mirrored((0, -238), (42, -232), (76, -200), (84, -172), (98, -150), (98, -150), (84, -144), (88, -134), (88, -134), (62, -124), (28, -113), (0, -111)), .8f, Fur)
+            .Paint(c =>
+            {
+                foreach (var (x, length) in new[] { (-24f, 40f), (0f, 62f), (24f, 40f) })
+                    Soft(c, Trace.Closed((x - 6, -242), (x + 6, -242), (x * .8f, -236 + length)), 0xEFA862, 1.2f);
+            });
+        return part.Render();
+    }
+
+    static Sprite CollarBehind(uint colour)
+    {
+        var part = new Part();
+        part.Band(.6f, Clay.Cloth.In(colour), (-46, -126, 7), (0, -112, 8), (46, -126, 7)).Wear(Patterns.Dots(0xFFFFFF, 15, 2.6f));
+        return part.Render();
     }
 
     static Sprite CatHead()
@@ -82,11 +142,12 @@ static class Pets
         return part.Render();
     }
 
-    static Sprite CatEar(int side)
+    static Sprite CatEar(int side, bool behind = false)
     {
         var part = new Part();
-        part.Cushion(Trace.Closed((side * 20, -226), (side * 50, -258), (side * 72, -272), (side * 80, -262), (side * 82, -226), (side * 78, -188), (side * 40, -200)), .5f, Fur)
-            .Paint(c => Soft(c, Trace.Closed((side * 42, -230), (side * 68, -256), (side * 70, -216), (side * 54, -210)), 0xFFB9AE, 2.5f));
+        var ear = part.Cushion(Trace.Closed((side * 20, -226), (side * 50, -258), (side * 72, -272), (side * 80, -262), (side * 82, -226), (side * 78, -188), (side * 40, -200)), .5f, Fur);
+        if (!behind)
+            ear.Paint(c => Soft(c, Trace.Closed((side * 42, -230), (side * 68, -256), (side * 70, -216), (side * 54, -210)), 0xFFB9AE, 2.5f));
         return part.Render();
     }
 
@@ -161,35 +222,49 @@ static class Pets
 
     enum Muzzle { Cat, Dog, Bunny }
 
-    static Slot Face(uint iris, float eyes, Muzzle muzzle) =>
-        new(Layer.Face, Bone.Face, c => Features(c, iris, eyes, muzzle, asleep: false)) { Asleep = c => Features(c, iris, eyes, muzzle, asleep: true) };
+    static IEnumerable<Slot> Face(uint iris, float eyes, Muzzle muzzle)
+    {
+        yield return new(Layer.Face, Bone.Face, c => Features(c, eyes, muzzle));
+        foreach (var (side, name) in new[] { (-1, "yanl"), (1, "yanr") })
+            yield return Place(c => Eye(c, side * 38, eyes, iris)) with
+            {
+                Name = name,
+                Looks = [("Closed", Place(c => Lid(c, side * 38, eyes, 9))), ("Happy", Place(c => Lid(c, side * 38, eyes + 4, -10)))],
+            };
 
-    static void Features(SKCanvas canvas, uint iris, float eyes, Muzzle muzzle, bool asleep)
+        static Slot Place(Action<SKCanvas> draw) => new(Layer.Face, Bone.Face, draw);
+    }
+
+    /// <param name="bow">How far the line sinks in its middle.</param>
+    static void Lid(SKCanvas canvas, float x, float y, float bow)
+    {
+        using var lid = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.2f, StrokeCap = SKStrokeCap.Round, Color = new(0xFF4A2628) };
+        using var line = Trace.Open((x - 15, y + bow * .1f), (x - 8, y + bow * .78f), (x, y + bow), (x + 8, y + bow * .78f), (x + 15, y + bow * .1f));
+        canvas.DrawPath(line, lid);
+    }
+
+    static void Eye(SKCanvas canvas, float x, float y, uint iris)
+    {
+        using var dark = Paint(0xFF4A2628, 0);
+        canvas.DrawOval(x, y, 15.5f, 18.5f, dark);
+        using (var colour = Paint(0xFFFFFFFF, 0))
+        {
+            colour.Shader = SKShader.CreateLinearGradient(new(x, y - 16), new(x, y + 16), [new(0xFF5A3030), new SKColor(iris | 0xFF000000), Light(iris)], [.1f, .66f, 1], SKShaderTileMode.Clamp);
+            canvas.DrawOval(x, y + 1, 12.8f, 15.6f, colour);
+        }
+        using (var pupil = Paint(0xFF3A1C20, .8f))
+            canvas.DrawOval(x, y, 7, 9.5f, pupil);
+        using var white = Paint(0xFFFFFFFF, 0);
+        canvas.DrawOval(x - 4.8f, y - 7, 4.8f, 5.8f, white);
+        canvas.DrawCircle(x + 5, y + 6.5f, 2.5f, white);
+    }
+
+    static void Features(SKCanvas canvas, float eyes, Muzzle muzzle)
     {
         foreach (var side in new[] { -1, 1 })
         {
-            using (var cheek = Paint(0x60FF7F78, 6))
-                canvas.DrawOval(side * 55, eyes + 26, 14, 8, cheek);
-            float x = side * 38, y = eyes;
-            if (asleep)
-            {
-                using var lid = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.2f, StrokeCap = SKStrokeCap.Round, Color = new(0xFF4A2628) };
-                using var line = Trace.Open((x - 15, y + 1), (x - 8, y + 7), (x, y + 9), (x + 8, y + 7), (x + 15, y + 1));
-                canvas.DrawPath(line, lid);
-                continue;
-            }
-            using var dark = Paint(0xFF4A2628, 0);
-            canvas.DrawOval(x, y, 15.5f, 18.5f, dark);
-            using (var colour = Paint(0xFFFFFFFF, 0))
-            {
-                colour.Shader = SKShader.CreateLinearGradient(new(x, y - 16), new(x, y + 16), [new(0xFF5A3030), new SKColor(iris | 0xFF000000), Light(iris)], [.1f, .66f, 1], SKShaderTileMode.Clamp);
-                canvas.DrawOval(x, y + 1, 12.8f, 15.6f, colour);
-            }
-            using (var pupil = Paint(0xFF3A1C20, .8f))
-                canvas.DrawOval(x, y, 7, 9.5f, pupil);
-            using var white = Paint(0xFFFFFFFF, 0);
-            canvas.DrawOval(x - 4.8f, y - 7, 4.8f, 5.8f, white);
-            canvas.DrawCircle(x + 5, y + 6.5f, 2.5f, white);
+            using var cheek = Paint(0x60FF7F78, 6);
+            canvas.DrawOval(side * 55, eyes + 26, 14, 8, cheek);
         }
 
         var nose = muzzle == Muzzle.Dog ? -150f : eyes + 17;

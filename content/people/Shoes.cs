@@ -5,12 +5,12 @@ namespace Casolet.Content.People;
 /// <summary>Socks and shoes, one foot at a time.</summary>
 static class Shoes
 {
-    public static IEnumerable<Slot> StrapShoes(uint leather, uint sole, uint sock)
+    public static IEnumerable<Slot> StrapShoes(uint leather, uint sole, uint sock, bool behind = false)
     {
         foreach (var side in new[] { -1, 1 })
         {
             yield return new(Layer.Sock, side < 0 ? Bone.ShinL : Bone.ShinR, Sock(side, sock, -88, frill: true), 0xFFFFFF, 3);
-            yield return new(Layer.Shoe, side < 0 ? Bone.FootL : Bone.FootR, StrapShoe(side, leather, sole), 0xFFFFFF, 3);
+            yield return new(Layer.Shoe, side < 0 ? Bone.FootL : Bone.FootR, behind ? Heel(side, leather, sole) : StrapShoe(side, leather, sole), 0xFFFFFF, 3);
         }
     }
 
@@ -76,6 +76,18 @@ static class Shoes
         var edge = part.Cushion(Trace.Closed((x - 18, top - 4), (x, top - 1), (x + 18, top - 4), (x + 24, top + 8), (x + 20, top + 14), (x + 14, top + 11), (x + 7, top + 17), (x, top + 13), (x - 7, top + 17), (x - 14, top + 11), (x - 20, top + 14), (x - 24, top + 8)), .8f, knit).Lift(8);
         for (var fold = -2; fold <= 2; fold++)
             edge.Crease(1.6f, 2, 1, Trace.Open((x + fold * 7, top - 1), (x + fold * 8.4f, top + 15)));
+        return part.Render();
+    }
+
+    static Sprite Heel(int side, uint leather, uint sole)
+    {
+        var part = new Part();
+        float X(float by) => side * (28 + by);
+        var skin = Clay.Leather.In(leather);
+        part.Cushion(Trace.Closed((X(-19), -12), (X(-20), 2), (X(0), 4), (X(20), 2), (X(19), -12), (X(0), -16)), .5f, Clay.Cloth.In(sole));
+        part.Cushion(Trace.Closed((X(-17), -40), (X(0), -37), (X(17), -40), (X(22), -22), (X(21), -6), (X(0), -2), (X(-21), -6), (X(-22), -22)), .9f, skin).Lift(6)
+            .Crease(1.4f, 1.6f, 1, Trace.Open((X(0), -38), (X(0), -4)));
+        part.Band(.5f, skin, (X(-18), -38, 4.2f), (X(0), -35, 4.4f), (X(18), -38, 4.2f)).Lift(20);
         return part.Render();
     }
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Casolet.Content.People;
+using Casolet.App;
 using Casolet.Engine;
 using Casolet.Solids;
 using SkiaSharp;
@@ -11,29 +12,62 @@ public sealed class FigureTests : IDisposable
 {
     readonly Func<Type, string, Asset?> source = Engine.Assets.Source;
 
-    public FigureTests() => Engine.Assets.Source = static (_, path) => new Sprite(new Texture(1, 1)) { Name = path };
+    public FigureTests()
+    {
+        Engine.Assets.Source = static (_, path) => new Sprite(new Texture(1, 1)) { Name = path };
+        // Nobody looks at these pictures.
+        Figures.Part.Density = .5f;
+    }
 
     public void Dispose() => Engine.Assets.Source = source;
 
     [Theory]
-    [InlineData("Heroine", "ani_Fashion001", 2.967)]
-    [InlineData("Cat", "ani_Stand_Show001", 4.167)]
-    public void Figures_blink_and_show_themselves_as_long_as_the_game_waits(string name, string show, double seconds)
+    [InlineData("Main", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Sing ani_Stand_Sign ani_Stand_Sweety ani_Stand_Happy ani_Stand_Dance ani_Stand_Task ani_Stand_Show ani_Drag ani_Loading ani_Fashion001:2.967 ani_Fashion002:3.333 ani_Sit_Play ani_Sit_Idle ani_Sit_Book ani_Shower ani_Bed_Sleep")]
+    [InlineData("Main_B", "ani_Stand_Idle ani_Stand_Walk")]
+    [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Drag ani_Stand_Happy ani_Sit_Play ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
+    [InlineData("Pet_Garden_GingeCat_B", "ani_Stand_Idle")]
+    public void Figures_can_do_all_that_the_game_asks_for(string name, string animations)
     {
-        var figure = FigureList.All.Single(figure => figure.Name == name);
-        var names = figure.Parts.SelectMany(static part => part.DrawAsleep == null ? [part.Name] : new[] { part.Name, part.Asleep });
-        var text = FigureStudio.Describe(figure, names.ToDictionary(static part => part, static _ => new Picture(new SKBitmap(1, 1), default)), "figure");
-
-        var data = SkeletonData.Parse(name, text);
-        Assert.Equal(seconds, data.FindAnimation(show)!.Duration, 0.001);
+        var (data, text) = Read(name);
+        foreach (var wanted in animations.Split(' '))
+        {
+            var (animation, seconds) = wanted.Split(':') is [var known, var wait] ? (known, float.Parse(wait)) : (wanted, 0);
+            var found = data.FindAnimation(animation);
+            Assert.True(found is { Duration: > 0 }, wanted);
+            // The dress-up page waits exactly so long.
+            if (seconds > 0)
+                Assert.Equal(seconds, found.Duration, 0.001);
+        }
 
         // A name without a picture would leave the place empty: a head without a face, and no word about it.
-        var shown = Regex.Matches(text, @"^  (\w+) show=\[(?:[\d.]+:(\w+) ?)+\]", RegexOptions.Multiline);
-        Assert.NotEmpty(shown);
-        foreach (Match line in shown)
+        foreach (Match line in Regex.Matches(text, @"^  (\w+) .*?show=\[(?:[\d.]+:(\w+) ?)+\]", RegexOptions.Multiline))
         {
             var slot = data.Slots.Single(slot => slot.Name == line.Groups[1].Value);
-            Assert.All(line.Groups[2].Captures, picture => Assert.NotNull(data.DefaultSkin.Find(slot.Index, picture.Value)));
+            Assert.All(line.Groups[2].Captures.Where(static picture => picture.Value != "none"), picture => Assert.NotNull(data.DefaultSkin.Find(slot.Index, picture.Value)));
         }
+    }
+
+    [Theory]
+    [InlineData("Main")]
+    [InlineData("Main_B")]
+    public void People_can_be_dressed_and_dyed_wherever_the_game_does_it(string name)
+    {
+        var (data, _) = Read(name);
+        Assert.All([.. GameConst.bodySlots, .. GameConst.faceSlots, .. GameConst.hairSlots, .. GameConst.hairDecorationSlot], wanted =>
+        {
+            var slot = data.Slots.Single(slot => slot.Name == wanted);
+            Assert.NotNull(data.DefaultSkin.Find(slot.Index, slot.AttachmentName));
+        });
+        Assert.All(GameConst.fairBones, bone => Assert.Contains(data.Bones, known => known.Name == bone));
+        // Materials are kept by the attachment's name alone.
+        Assert.Distinct(data.DefaultSkin.Entries.Select(static entry => entry.Name));
+    }
+
+    static (SkeletonData Data, string Text) Read(string name)
+    {
+        var figure = FigureList.All.Single(figure => figure.Name == name);
+        var pictures = figure.Parts.SelectMany(static part => part.Looks).ToDictionary(static look => look.Name, static _ => new Picture(new SKBitmap(1, 1), default));
+        var text = FigureStudio.Describe(figure, pictures, "figure");
+        return (SkeletonData.Parse(name, text), text);
     }
 }

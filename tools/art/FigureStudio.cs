@@ -15,61 +15,129 @@ public static class FigureStudio
     const int High = 1300;
     const int Foot = 1100;
 
+    /// <summary>Shadows are so soft that a quarter of the pixels a side will do.</summary>
+    internal const int ShadowStep = 4;
+
+    /// <summary>Empty pixels around each picture: seen small, it would else mix with its neighbours.</summary>
+    const int Rim = 3;
+
+    /// <summary>Trims that nobody would see aren't worth a picture: so many of 255 at the least, in this share of the part.</summary>
+    const int FaintestTrim = 45;
+    const float SmallestTrim = .004f;
+
+    internal const string TrimMark = "Trim", ShadowMark = "Cast";
+
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
         store.Get($"{figure.Name}-{SceneStudio.FigureDigest}", () => Draw(figure.Parts));
 
     static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
     {
-        var pictures = parts.ToDictionary(static part => part.Name, static part => Draw(part.Draw));
-        foreach (var part in parts)
-            if (part.DrawAsleep is { } draw)
-                pictures.Add(part.Asleep, Draw(draw));
+        var pictures = new Dictionary<string, Picture> { [Blank] = new(new SKBitmap(2, 2), new(1, 1)) };
+        foreach (var look in parts.SelectMany(static part => part.Looks))
+        {
+            var (own, trim) = (Draw(look.Draw), Draw(look.DrawTrim, isLight: true));
+            var area = Covered(own);
+            var isTrimmed = IsSeen(trim, area);
+            if (isTrimmed)
+                area = SKRectI.Union(area, Covered(trim));
+            pictures.Add(look.Name, Cut(own, area));
+            if (isTrimmed)
+                pictures.Add(look.Name + TrimMark, Cut(trim, area));
+            if (look.HasShadow)
+                pictures.Add(look.Name + ShadowMark, Cast(look));
+        }
         return pictures;
     }
+
+    /// <summary>What empty places show.</summary>
+    const string Blank = "blank";
 
     /// <param name="pictures">Where the game finds the pictures.</param>
     public static string Describe(Figure figure, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
-        var parts = figure.Parts;
-        var text = new StringBuilder($"pictures {pictures}\nmix 0.2\n\n");
-        var bones = parts.SelectMany(static part => part.Above.Prepend(part.Bone)).DistinctBy(static bone => bone.Name).ToList();
-        foreach (var root in bones.Where(static bone => bone.Parent == null))
-            Write(text, root, bones, "");
-        text.Append('\n');
-        foreach (var part in parts)
+        var text = new StringBuilder($"pictures {pictures}\nmix 0.25\n\n{figure.Bones}\n\n");
+        foreach (var part in figure.Parts)
         {
-            text.Append($"slot {part.Name} bone={part.Bone.Name} {Place(part.Name)}\n");
-            if (part.DrawAsleep != null)
-                text.Append($"  {part.Asleep} {Place(part.Asleep)}\n");
+            text.Append($"slot {part.Name} bone={part.Bone}");
+            if (part.Tint != SKColors.White)
+                text.Append($" color=#{part.Tint.Red:X2}{part.Tint.Green:X2}{part.Tint.Blue:X2}");
+            text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : $" picture={Blank} at={(part.Bone is "head" or "look" ? "0,700" : "0,400")}").Append('\n');
+            foreach (var look in part.Looks.Skip(1))
+                text.Append($"  {look.Name}{Place(part, look)}\n");
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
 
-        string Place(string name)
+        string Place(FigurePart part, FigureLook look)
         {
-            var (bitmap, origin) = drawn[name];
-            return $"picture={name} at={Number(bitmap.Width / 2f - origin.X)},{Number(origin.Y - bitmap.Height / 2f)}";
+            var (bitmap, origin) = drawn[look.Name];
+            var place = $" picture={look.Name} at={Middle(bitmap, origin, 1)} {part.Net}";
+            if (drawn.ContainsKey(look.Name + TrimMark))
+                place += $" {(look.Shines ? "shine" : "trim")}={look.Name}{TrimMark}";
+            if (drawn.TryGetValue(look.Name + ShadowMark, out var cast))
+                place += $" shadow={look.Name}{ShadowMark} shadowAt={Middle(cast.Bitmap, cast.Origin, ShadowStep)} shadowSize={cast.Bitmap.Width * ShadowStep},{cast.Bitmap.Height * ShadowStep}";
+            return place;
         }
     }
 
-    static void Write(StringBuilder text, FigureBone bone, List<FigureBone> all, string indent)
-    {
-        text.Append(indent.Length == 0 ? "bone " : indent).Append($"{bone.Name} at={Number(bone.X)},{Number(bone.Y)}\n");
-        foreach (var child in all.Where(child => child.Parent == bone.Name))
-            Write(text, child, all, indent + "  ");
-    }
+    static string Middle(SKBitmap bitmap, SKPoint origin, int step) =>
+        $"{Number((bitmap.Width / 2f - origin.X) * step)},{Number((origin.Y - bitmap.Height / 2f) * step)}";
 
-    static Picture Draw(Action<SKCanvas> draw)
+    static SKBitmap Draw(Action<SKCanvas> draw, bool isLight = false)
     {
         var bitmap = new SKBitmap(new SKImageInfo(Wide, High, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        // Shine may be brighter than the cover of an edge allows; a pass through plain colours cuts that off.
-        using var filter = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
-        using var clamp = new SKPaint { ColorFilter = filter };
-        canvas.SaveLayer(clamp);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Translate(Wide / 2f, Foot);
+            draw(canvas);
+        }
+        // Light covers nothing, but files keep no colour without cover; and shine brighter than its cover would overflow.
+        var pixels = bitmap.GetPixelSpan();
+        unsafe
+        {
+            var at = (byte*)bitmap.GetPixels();
+            for (var i = 0; i < pixels.Length; i += 4)
+                if (isLight)
+                    at[i + 3] = Math.Max(at[i + 3], Math.Max(at[i], Math.Max(at[i + 1], at[i + 2])));
+                else
+                    for (var part = 0; part < 3; part++)
+                        at[i + part] = Math.Min(at[i + part], at[i + 3]);
+        }
+        return bitmap;
+    }
+
+    static Picture Cast(FigureLook look)
+    {
+        var small = new SKBitmap(new SKImageInfo(Wide / ShadowStep, High / ShadowStep, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(small);
+        canvas.Scale(1f / ShadowStep);
         canvas.Translate(Wide / 2f, Foot);
-        draw(canvas);
-        canvas.Restore();
-        return new Picture(bitmap, new(Wide / 2f, Foot)).Trimmed();
+        look.DrawShadow(canvas);
+        return new Picture(small, new(Wide / 2f / ShadowStep, Foot / (float)ShadowStep)).Trimmed(Rim);
+    }
+
+    static SKRectI Covered(SKBitmap bitmap)
+    {
+        var (trimmed, origin) = new Picture(bitmap, new(Wide / 2f, Foot)).Trimmed(Rim);
+        // An empty picture comes back whole.
+        return trimmed == bitmap ? SKRectI.Create(Wide / 2 - 1, Foot - 401, 2, 2) : SKRectI.Create((int)(Wide / 2f - origin.X), (int)(Foot - origin.Y), trimmed.Width, trimmed.Height);
+    }
+
+    static Picture Cut(SKBitmap bitmap, SKRectI area)
+    {
+        var part = new SKBitmap(bitmap.Info.WithSize(area.Width, area.Height));
+        using var canvas = new SKCanvas(part);
+        canvas.DrawBitmap(bitmap, -area.Left, -area.Top, SKSamplingOptions.Default);
+        return new(part, new(Wide / 2f - area.Left, Foot - area.Top));
+    }
+
+    static bool IsSeen(SKBitmap trim, SKRectI area)
+    {
+        var pixels = trim.GetPixelSpan();
+        var seen = 0;
+        for (var i = 3; i < pixels.Length; i += 4)
+            if (pixels[i] >= FaintestTrim)
+                seen++;
+        return seen > area.Width * area.Height * SmallestTrim;
     }
 
     static string Number(float number) => number.ToString("0.#", CultureInfo.InvariantCulture);

@@ -27,6 +27,7 @@ switch (words)
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
             dotnet run --project tools/art -- home           the six rooms in their garden
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
+            dotnet run --project tools/art -- figures        people and pets, from both sides, in several colours
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
             """);
@@ -43,6 +44,9 @@ switch (words)
     case ["scene", ..]:
         foreach (var scene in SceneList.All.Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
             Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
+        return 0;
+    case ["figures"]:
+        Save("figures", FigureSheet.Draw(store));
         return 0;
     case ["keep"]:
         return Keep();

@@ -21,21 +21,52 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
 {
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>How far it stands off what it covers.</summary>
-    public float Lift { get; private init; }
+    /// <summary>What colours the white parts of the sprite.</summary>
+    public uint Tint { get; private init; } = 0xFFFFFF;
 
-    /// <summary>The same with closed eyes, where it has any.</summary>
-    public Action<SKCanvas>? Asleep { get; init; }
+    /// <summary>How far it stands off what it covers.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>Where its shadow begins, when it grows out of another part above.</summary>
+    public float? ShadowFrom { get; init; }
+
+    /// <summary>What the game calls its place, where layer and bone don't say it.</summary>
+    public string? Name { get; init; }
+
+    /// <summary>What else its place can show: closed eyes, a hand that waves.</summary>
+    public IReadOnlyList<(string Name, Slot Slot)> Looks { get; init; } = [];
 
     public Slot(Layer layer, Bone bone, Sprite sprite, uint tint = 0xFFFFFF, float lift = 5, uint shine = 0xFFFFFF)
         : this(layer, bone, canvas => sprite.Draw(canvas, new SKColor(tint | 0xFF000000), new SKColor(shine | 0xFF000000)))
-        => (Sprite, Lift) = (sprite, lift);
+        => (Sprite, Tint, Lift) = (sprite, tint, lift);
+
+    /// <summary>The soft shadow that it throws on what lies behind it.</summary>
+    public void Shade(SKCanvas canvas, SKBlendMode blend)
+    {
+        if (Sprite == null || Lift <= 0)
+            return;
+        if (ShadowFrom is not { } from)
+        {
+            Sprite.Shade(canvas, Lift, blend);
+            return;
+        }
+        using var layer = new SKPaint { BlendMode = blend };
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn,
+            Shader = SKShader.CreateLinearGradient(new(0, from), new(0, from + 40), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp),
+        };
+        canvas.SaveLayer(layer);
+        Sprite.Shade(canvas, Lift, SKBlendMode.SrcOver);
+        canvas.DrawPaint(fade);
+        canvas.Restore();
+    }
 }
 
 /// <summary>Puts a figure together: every part is drawn in the rest pose, feet at (0, 0), and turned by its bones.</summary>
 sealed class Doll
 {
-    internal static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> Joints = new()
+    static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> Joints = new()
     {
         [Bone.Hips] = (null, 0, -350),
         [Bone.Chest] = (Bone.Hips, 0, -400),
@@ -71,8 +102,6 @@ sealed class Doll
     /// <summary>Arms held up before the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    static readonly SKColor Shadow = new(0x4A8E3A42);
-
     // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colours cuts that off.
     static readonly SKColorFilter Clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
 
@@ -85,8 +114,7 @@ sealed class Doll
         {
             canvas.Save();
             Follow(canvas, slot.Bone);
-            if (slot.Lift > 0)
-                slot.Sprite?.Shade(canvas, slot.Lift * .35f, slot.Lift, slot.Lift * .75f, Shadow);
+            slot.Shade(canvas, SKBlendMode.SrcATop);
             slot.Paint(canvas);
             canvas.Restore();
         }

@@ -2,42 +2,95 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A bone of the resting figure: up is positive, the feet are at zero.</summary>
-public sealed record FigureBone(string Name, string? Parent, float X, float Y);
-
-/// <summary>One picture of a figure, on its bone.</summary>
-/// <param name="Draw">On a canvas whose zero point lies between the feet; up is negative.</param>
-/// <param name="DrawAsleep">The same with closed eyes, where it has any.</param>
-public sealed record FigurePart(string Name, FigureBone Bone, IReadOnlyList<FigureBone> Above, Action<SKCanvas> Draw, Action<SKCanvas>? DrawAsleep)
+/// <summary>A place for pictures on a figure that the game moves, in the game's words.</summary>
+/// <param name="Bone">Carries the pictures.</param>
+/// <param name="Net">Bends them: columns, rows and bones, as skeleton files write them.</param>
+sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
-    /// <summary>The name of the picture with closed eyes.</summary>
-    public string Asleep => Name + "Asleep";
+    /// <summary>What of a doll is drawn here, when it doesn't give the name itself.</summary>
+    public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
-    /// <summary>From the back to the front.</summary>
-    internal static IReadOnlyList<FigurePart> Of(Doll doll)
+    public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
+}
+
+/// <summary>What a figure has at one place.</summary>
+public sealed class FigurePart
+{
+    readonly FigurePlace place;
+
+    FigurePart(FigurePlace place, List<Slot> slots)
     {
-        var names = new Dictionary<string, int>();
-        var parts = new List<FigurePart>();
-        foreach (var slot in doll.Slots.OrderBy(static slot => slot.Layer))
-        {
-            var name = $"{Small(slot.Layer)}{slot.Bone}";
-            var count = names[name] = names.GetValueOrDefault(name) + 1;
-            parts.Add(new(count == 1 ? name : $"{name}{count}", BoneOf(slot.Bone), [.. Chain(slot.Bone)], slot.Paint, slot.Asleep));
-        }
-        return parts;
+        this.place = place;
+        Tint = new SKColor((slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? 0xFFFFFF) | 0xFF000000);
+        if (slots.Count == 0)
+            return;
+        // Another look of one slot leaves the others as they are.
+        Looks =
+        [
+            new(Name, slots),
+            .. slots.SelectMany(slot => slot.Looks.Select(look => new FigureLook(Name + look.Name, [.. slots.Select(other => other == slot ? look.Slot : other)]))),
+        ];
     }
 
-    static IEnumerable<FigureBone> Chain(Bone bone)
+    public string Name => place.Name;
+    public string Bone => place.Bone;
+    public string Net => place.Net;
+
+    /// <summary>Dyes the white parts of its pictures.</summary>
+    public SKColor Tint { get; }
+
+    /// <summary>The first is what it shows at rest; a place that waits for clothes has none.</summary>
+    public IReadOnlyList<FigureLook> Looks { get; } = [];
+
+    /// <summary>In the order of the places, from the back to the front.</summary>
+    internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
     {
-        for (Bone? at = Doll.Joints[bone].Parent; at is { } above; at = Doll.Joints[above].Parent)
-            yield return BoneOf(above);
+        foreach (var slot in doll.Slots)
+            if (!places.Any(place => place.Takes(slot)))
+                throw new InvalidOperationException($"The game's figures have no place for {slot.Name ?? $"{slot.Layer} on {slot.Bone}"}");
+        return [.. places.Select(place => new FigurePart(place, [.. doll.Slots.Where(place.Takes).OrderBy(static slot => slot.Layer)]))];
+    }
+}
+
+/// <summary>A picture of a part. All is drawn on a canvas whose zero point lies between the figure's feet; up is negative.</summary>
+public sealed class FigureLook
+{
+    readonly IReadOnlyList<Slot> slots;
+
+    internal FigureLook(string name, IReadOnlyList<Slot> slots) => (Name, this.slots) = (name, slots);
+
+    public string Name { get; }
+
+    /// <summary>Whether its trim is only light, as on hair.</summary>
+    public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
+
+    public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
+
+    /// <summary>What takes the part's tint, or all of it where nothing does.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        foreach (var slot in slots)
+            if (slot.Sprite is { } sprite)
+                sprite.DrawBelow(canvas);
+            else
+            {
+                canvas.Save();
+                slot.Paint(canvas);
+                canvas.Restore();
+            }
     }
 
-    static FigureBone BoneOf(Bone bone)
+    /// <summary>What lies on the tinted part in its own colours.</summary>
+    public void DrawTrim(SKCanvas canvas)
     {
-        var (parent, x, y) = Doll.Joints[bone];
-        return new(Small(bone), parent is { } above ? Small(above) : null, x, -y);
+        foreach (var slot in slots)
+            if (slot.Sprite is { Below: not null } sprite)
+                sprite.DrawAbove(canvas);
     }
 
-    static string Small<T>(T name) => $"{name}" is [var first, .. var rest] ? char.ToLowerInvariant(first) + rest : "";
+    public void DrawShadow(SKCanvas canvas)
+    {
+        foreach (var slot in slots)
+            slot.Shade(canvas, SKBlendMode.SrcOver);
+    }
 }

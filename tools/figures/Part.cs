@@ -19,6 +19,9 @@ sealed class Part
     public float? FadeFrom { get; init; }
     public float FadeTo { get; init; }
 
+    /// <summary>What lies deep behind the rest gets less light.</summary>
+    public Vector3 Dim { get; init; } = Vector3.One;
+
     public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, Density));
 
     public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) => Add(Piece.Band(Spine.Through(points), depth, surface, Density));
@@ -81,7 +84,7 @@ sealed class Part
         });
         return new Sprite(
             tinted.AsSpan().Contains(true) ? Picture(below, width, height) : null, Picture(above, width, height),
-            left / Density, top / Density, Density / 2);
+            left / Density, top / Density, Density / 2, pieces.Exists(static piece => piece.Surface.Strand > 0));
     }
 
     static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) => Parallel.For(0, piece.Height, py =>
@@ -125,6 +128,14 @@ sealed class Part
         // The print keeps its own colour; the rest is white below, to be tinted, or the surface's own.
         var print = piece.Print == null ? Vector4.Zero : Colour(piece.Print, at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
+        if (surface.Soaks)
+        {
+            // Skin shines in its own colour, hair in a lighter one.
+            var isHair = surface.Strand > 0;
+            below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * Dim, 1);
+            above = isHair ? new(glow, 0) : default;
+            return;
+        }
         below = tinted ? new(shade, 1) : Vector4.Zero;
         above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Colour * (1 - print.W) + ink) * shade + glow, 1);
     }

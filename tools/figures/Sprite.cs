@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Casolet.Figures;
 
 /// <summary>A finished part: a white picture that takes a colour, and above it what keeps its own.</summary>
-sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit)
+/// <param name="Shines">The upper picture is nothing but light.</param>
+sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool Shines = false)
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -17,6 +18,11 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         Draw(canvas, Above, shine);
     }
 
+    /// <summary>White, where a tint will come; else all there is.</summary>
+    public void DrawBelow(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
+
+    public void DrawAbove(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
+
     void Draw(SKCanvas canvas, SKImage image, SKColor colour)
     {
         using var filter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
@@ -24,12 +30,15 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         canvas.DrawImage(image, Bounds, Smooth, paint);
     }
 
-    /// <summary>The soft shadow it throws on the parts already drawn, and only on them.</summary>
-    public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor colour)
+    /// <summary>The soft shadow of a part of a figure that stands off by this much.</summary>
+    public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) => Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
+
+    /// <summary>The soft shadow that it throws on what is already drawn, and only on that.</summary>
+    public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor colour, SKBlendMode blend = SKBlendMode.SrcATop)
     {
         using var dark = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn);
         using var soft = SKImageFilter.CreateBlur(blur, blur);
-        using var paint = new SKPaint { ColorFilter = dark, ImageFilter = soft, BlendMode = SKBlendMode.SrcATop };
+        using var paint = new SKPaint { ColorFilter = dark, ImageFilter = soft, BlendMode = blend };
         var bounds = Bounds;
         bounds.Offset(dx, dy);
         canvas.DrawImage(Below ?? Above, bounds, Smooth, paint);

@@ -1,0 +1,113 @@
+using Casolet.Figures;
+
+namespace Casolet.Content.People;
+
+/// <summary>Where the game looks for the parts of figures, from the back to the front. Clothes come into places that may be empty.</summary>
+static class Places
+{
+    const string HairBones = "head faHL faHL2 faHL3 faHR faHR2 faHR3";
+    const string SkirtBones = "skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8";
+
+    public static readonly IReadOnlyList<FigurePlace> Person =
+    [
+        new("hatH", "head"),
+        new("faH", "head") { Holds = [(Layer.BackHair, Bone.Head)] },
+        new("faHD", "head"),
+        new("faHL", "faHL", "columns=3 rows=8 bones=[head faHL faHL2 faHL3]"),
+        new("faHR", "faHR", "columns=3 rows=8 bones=[head faHR faHR2 faHR3]"),
+        .. Body,
+        .. Head,
+        new("beard", "head") { Holds = [(Layer.Beard, Bone.Head)] },
+        new("faL", "head"),
+        new("faM", "head"),
+        new("faQ", "head", $"columns=6 rows=8 bones=[{HairBones}]") { Holds = [(Layer.Fringe, Bone.Head)] },
+        new("eyebrowL", "look"), new("eyebrowR", "look"),
+        new("glasses", "look") { Holds = [(Layer.Glasses, Bone.Head)] },
+        .. Hats,
+    ];
+
+    /// <summary>Seen from behind, hair hangs over the back.</summary>
+    public static readonly IReadOnlyList<FigurePlace> PersonBehind =
+    [
+        .. Head,
+        new("eyebrowL", "look"), new("eyebrowR", "look"),
+        new("faQ", "head"), new("faL", "head"), new("faM", "head"),
+        .. Body,
+        new("faHL", "faHL"), new("faHR", "faHR"),
+        new("faH", "head", $"columns=6 rows=10 bones=[{HairBones}]") { Holds = [(Layer.BackHair, Bone.Head), (Layer.Fringe, Bone.Head)] },
+        new("faHD", "head"),
+        new("hatH", "head"),
+        .. Hats,
+    ];
+
+    public static readonly IReadOnlyList<FigurePlace> Pet =
+    [
+        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
+        .. PetBody,
+        new("collar", "trunk") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        .. PetHead,
+    ];
+
+    public static readonly IReadOnlyList<FigurePlace> PetBehind =
+    [
+        .. PetBody,
+        new("collar", "trunk") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        .. PetHead,
+        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
+    ];
+
+    static IReadOnlyList<FigurePlace> Body =>
+    [
+        new("neckline", "chest") { Holds = [(Layer.Inside, Bone.Chest)] },
+        .. Pair("tui{0}S", "leg{0}", Layer.Leg, Bone.LegL, Bone.LegR),
+        new("tuiLX", "shinL", "columns=1 rows=8 bones=[shinL footL]") { Holds = [(Layer.Leg, Bone.ShinL), (Layer.Leg, Bone.FootL)] },
+        new("tuiRX", "shinR", "columns=1 rows=8 bones=[shinR footR]") { Holds = [(Layer.Leg, Bone.ShinR), (Layer.Leg, Bone.FootR)] },
+        .. Pair("sock{0}", "shin{0}", Layer.Sock, Bone.ShinL, Bone.ShinR),
+        .. Pair("shoe{0}", "foot{0}", Layer.Shoe, Bone.FootL, Bone.FootR),
+        new("shenti", "chest") { Holds = [(Layer.Torso, Bone.Chest)] },
+        .. Pair("trousers{0}S", "leg{0}", Layer.Trousers, Bone.LegL, Bone.LegR),
+        .. Pair("trousers{0}X", "shin{0}", Layer.Trousers, Bone.ShinL, Bone.ShinR),
+        new("trousers", "hips") { Holds = [(Layer.Trousers, Bone.Hips)] },
+        new("skirt", "skirt", $"columns=8 rows=6 bones=[skirt {SkirtBones}]") { Holds = [(Layer.Skirt, Bone.Skirt)] },
+        new("bodice", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Bodice, Bone.Chest)] },
+        new("apron", "chest") { Holds = [(Layer.Apron, Bone.Chest)] },
+        new("prop", "chest"),
+        .. Pair("sb{0}S", "arm{0}", Layer.Arm, Bone.ArmL, Bone.ArmR),
+        new("sbLX", "forearmL", "columns=1 rows=6 bones=[forearmL handL]") { Holds = [(Layer.Forearm, Bone.ForearmL), (Layer.Hand, Bone.HandL)] },
+        new("sbRX", "forearmR", "columns=1 rows=6 bones=[forearmR handR]") { Holds = [(Layer.Forearm, Bone.ForearmR), (Layer.Hand, Bone.HandR)] },
+        .. Pair("sleeve{0}S", "arm{0}", Layer.Sleeve, Bone.ArmL, Bone.ArmR),
+        .. Pair("sleeve{0}X", "forearm{0}", Layer.Cuff, Bone.ForearmL, Bone.ForearmR),
+        new("collar", "chest") { Holds = [(Layer.Collar, Bone.Chest)] },
+    ];
+
+    static IReadOnlyList<FigurePlace> Head =>
+    [
+        new("er", "head") { Holds = [(Layer.BackEar, Bone.Head)] },
+        new("tou", "head") { Holds = [(Layer.Head, Bone.Head)] },
+        new("face", "look"), new("eye", "look"), new("mouth", "look"),
+    ];
+
+    static IReadOnlyList<FigurePlace> Hats =>
+        [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { Holds = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
+
+    static IReadOnlyList<FigurePlace> PetBody =>
+    [
+        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
+        .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
+    ];
+
+    static IReadOnlyList<FigurePlace> PetHead =>
+    [
+        .. Pair("ear{0}", "ear{0}", Layer.BackEar, Bone.EarL, Bone.EarR),
+        new("head", "face") { Holds = [(Layer.Head, Bone.Face)] },
+        new("face", "look") { Holds = [(Layer.Face, Bone.Face)] },
+        new("yanl", "look"), new("yanr", "look"),
+        .. Pair("flap{0}", "ear{0}", Layer.Ear, Bone.EarL, Bone.EarR),
+    ];
+
+    static IReadOnlyList<FigurePlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>
+    [
+        new(string.Format(name, "L"), string.Format(bone, "L")) { Holds = [(layer, left)] },
+        new(string.Format(name, "R"), string.Format(bone, "R")) { Holds = [(layer, right)] },
+    ];
+}
