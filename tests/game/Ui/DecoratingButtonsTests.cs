@@ -1,0 +1,112 @@
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Ui;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Game.Tests.Ui;
+
+/// <summary>The buttons as their template has them, beside a room that is furnished meanwhile.</summary>
+public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposable
+{
+    static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => row is { belongTab: "Chair", sole: false }).Take(5)];
+
+    readonly StageObject page = new StageObject("PopupUI").MakeRect();
+    readonly List<string> heard = [];
+    readonly IDisposable listening;
+
+    public DecoratingButtonsTests(PackedHome home)
+    {
+        home.BuildRooms();
+        Empty();
+        listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => heard.Add("home"));
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    public void Dispose()
+    {
+        Game.SendCommand(new PopupStackClearCommand());
+        Game.GetSystem<GameSystem>().EnterSceneSource = EnterSceneSource.None;
+        listening.Dispose();
+        page.DestroyNow();
+    }
+
+    [Theory]
+    [InlineData(EnterSceneSource.None, 0, "Save")]
+    [InlineData(EnterSceneSource.Community, 5, "Post")]
+    [InlineData(EnterSceneSource.Vote, 4, "JoinLater")]
+    [InlineData(EnterSceneSource.Vote, 5, "Join")]
+    public void What_the_room_is_for_decides_how_one_ends_and_photos_change_nothing(EnterSceneSource source, int things, string expected)
+    {
+        Game.GetSystem<GameSystem>().EnterSceneSource = source;
+        Open();
+        Furnish(things);
+        Game.SendEvent<BeginPhotoEvent>();
+        Assert.DoesNotContain(page.Children[0].Children, static group => group.IsActive);
+        Game.SendEvent<EndPhotoEvent>();
+        Assert.Equal([expected], page.FindBelow("Endings")!.Children.Where(static button => button.IsActiveInTree).Select(static button => button.Name));
+        Assert.False(page.FindBelow("Photo")!.IsActiveInTree);
+    }
+
+    [Fact]
+    public void Undo_and_the_broom_are_awake_only_when_they_can_do_something()
+    {
+        Open();
+        Press("DeleteAll");
+        Assert.Equal(("Btn_Common_Revo_s", "Btn_Common_Delete_s", false), (Look("Undo"), Look("DeleteAll"), IsAsking));
+        Furnish(1);
+        Assert.Equal(("Btn_Common_Revo", "Btn_Common_Delete"), (Look("Undo"), Look("DeleteAll")));
+        Press("Undo");
+        Assert.Equal(("Btn_Common_Revo_s", "Btn_Common_Delete_s", false), (Look("Undo"), Look("DeleteAll"), PackedHome.Decor.HasSelectItem()));
+        Furnish(1);
+        Press("DeleteAll");
+        Assert.True(IsAsking);
+        Press("Sure");
+        Assert.Empty(PackedHome.Decor.GetSelectRoomAllItem());
+    }
+
+    [Fact]
+    public void One_is_asked_before_leaving_only_after_a_change()
+    {
+        Open();
+        Press("Home");
+        Assert.Equal((1, false), (heard.Count, IsAsking));
+        Furnish(1);
+        Press("Home");
+        Assert.Equal((1, true), (heard.Count, IsAsking));
+    }
+
+    static bool IsAsking => Game.GetSystem<PopupSystem>().HasPopup<PopupCommonSure>();
+
+    void Open()
+    {
+        ResourceUtil.InstantiateDump("Blueprints/UI/DecorsUI.blueprint", page);
+        Stage.Step(.02);
+    }
+
+    static void Furnish(int things)
+    {
+        foreach (var chair in chairs.Take(things))
+            Game.SendCommand(new CreatePutItemCommand(chair));
+    }
+
+    static void Empty()
+    {
+        foreach (var item in PackedHome.Decor.GetSelectRoomAllItem().ToArray())
+            Game.SendCommand(new DeletePutItemCommand(item));
+        PackedHome.Decor.ClearDestroyItem();
+    }
+
+    string Look(string button) => page.FindBelow(button)!.Get<DynamicTextureHolder>()!.spriteName;
+
+    void Press(string button)
+    {
+        EventTriggerListener.Get(page.FindBelow(button)!).OnPointerUp(new PointerEvent());
+        Stage.Step(.02);
+    }
+}
