@@ -56,6 +56,6 @@ public sealed class DeleteAllPutItemCommon : Command
         system.ClearDestroyItem();
         SoundManager.ExecuteEvent("SFX_Common_UI_Delate");
         if (system.GetNowSelectRoom().effectPos is { } middle)
-            this.SendCommand(new CreatEffectCommand(middle, "Particles/NonUI/House/Gfx_House_Room_Cleanup"));
+            this.SendCommand(new CreatEffectCommand(middle, "Particles/NonUI/House/Gfx_House_Room_Cleanup.blueprint"));
     }
 }
