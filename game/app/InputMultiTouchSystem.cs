@@ -21,15 +21,8 @@ public sealed class InputMultiTouchSystem : AbstractSystem
             return;
         hits.Clear();
         Pointer.HitAll(touch.Position, hits);
-        foreach (var hit in hits)
-        {
-            if (hit.Object.Get<SelectRoomController>() is { } room)
-            {
-                room.OnSelectRoom();
-                return;
-            }
-            if (hit.IsUi)
-                return;
-        }
+        // What lies in front of the room has the tap to itself.
+        if (hits.Count > 0)
+            hits[0].Object.Get<SelectRoomController>()?.OnSelectRoom();
     }
 }

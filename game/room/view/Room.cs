@@ -126,9 +126,11 @@ public sealed class Room : Stagehand, IArchitectureMember
         if (LeftRoom != null)
             Switch(rightBorder2, false);
         RefreshArrows(isSelected);
-        if (_canShowArrows)
-            foreach (var item in _itemList)
+        foreach (var item in _itemList)
+            if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
+            else
+                item.OnNormal();
     }
 
     public void Unlock() => Object.SetActive(true);

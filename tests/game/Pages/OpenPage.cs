@@ -1,0 +1,63 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Engine;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>A page of the packed content, and a finger on it.</summary>
+sealed class OpenPage : IDisposable
+{
+    readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
+
+    public OpenPage(PageNumber page)
+    {
+        // Only the page's own cameras count.
+        foreach (var camera in Camera.All.ToArray())
+            camera.Object.DestroyNow();
+        Engine.Pages.FindTemplate = static name => AddressableHelper.TryGetManifestBySceneName(name, out var group) && group != null
+            ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
+            : null;
+        LoadingScene.IsLoading = true;
+        Routines.Run(AddressableHelper.LoadSceneAsync($"{page}", null));
+        while (LoadingScene.IsLoading)
+            Frame();
+        Wait(1);
+    }
+
+    public static Vector3 CameraPosition => Camera.Main!.Object.Position;
+
+    public void Dispose()
+    {
+        foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
+            Engine.Pages.Unload(name);
+        Wait(.1);
+        Engine.Pages.FindTemplate = templatesBefore;
+    }
+
+    public static void Frame(Action? input = null)
+    {
+        Input.BeginFrame();
+        input?.Invoke();
+        Stage.Step(1 / 60.0);
+    }
+
+    public static void Wait(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds; passed += 1 / 60.0)
+            Frame();
+    }
+
+    /// <summary>Presses, goes along the way in small steps, and lets go.</summary>
+    public static void Drag(Vector2 from, Vector2 way, bool letsGo = true)
+    {
+        const int steps = 10;
+        Frame(() => Input.Press(from));
+        for (var i = 1; i <= steps && way != default; i++)
+            Frame(() => Input.Move(from + way * i / steps));
+        if (letsGo)
+            Frame(() => Input.Release(from + way));
+    }
+
+    public static void Tap(Vector2 at) => Drag(at, default);
+}

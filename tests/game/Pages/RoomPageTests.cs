@@ -1,0 +1,123 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>A press never does two things: it moves the view, or a thing, or neither.</summary>
+public sealed class RoomPageTests : IClassFixture<PackedHome>
+{
+    static readonly Vector2 emptyFloor = new(540, 880);
+
+    static DecorSystem Decor => PackedHome.Decor;
+
+    static BasePutItemController Pouf => Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("Pouf.asset"));
+
+    static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
+
+    [Fact]
+    public void A_press_selects_and_moves_nothing()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
+        OpenPage.Tap(Finger);
+        OpenPage.Wait(.5);
+        Assert.True(Decor.IsSelectItem(Pouf));
+        Assert.Equal((camera, place, false), (OpenPage.CameraPosition, Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
+        Assert.True(Pouf.Room.FloorCellManager.GetCell(new(place.IndexX, place.IndexY)).IsUsed);
+    }
+
+    [Fact]
+    public void A_dragged_thing_moves_and_the_view_stays()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
+        OpenPage.Drag(Finger, new(205, -145));
+        OpenPage.Wait(.5);
+        Assert.Equal(camera, OpenPage.CameraPosition);
+        Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
+        Assert.True(Decor.HasDecorUndoData());
+    }
+
+    [Theory]
+    [InlineData(PageNumber.P003Casolet)]
+    [InlineData(PageNumber.P001Main)]
+    public void Where_nothing_can_be_taken_the_view_moves(PageNumber number)
+    {
+        using var page = new OpenPage(number);
+        var place = Pouf.GetPutItemData();
+        // At home furniture stays where it is.
+        var from = number == PageNumber.P001Main ? Finger : emptyFloor;
+        var under = Camera.Main!.ScreenToWorld(from);
+        OpenPage.Drag(from, new(-80, 90), letsGo: false);
+        Assert.True(Vector3.Distance(under, Camera.Main.ScreenToWorld(from + new Vector2(-80, 90))) < .001f);
+        Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasSelectItem()));
+        OpenPage.Frame(() => Input.Release(from));
+    }
+
+    [Fact]
+    public void A_pan_overshoots_and_glides_back()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        for (var i = 0; i < 4; i++)
+            OpenPage.Drag(new(100, 500), new(900, 0), letsGo: i < 3);
+        var held = OpenPage.CameraPosition.X;
+        OpenPage.Frame(() => Input.Release(new Vector2(1000, 500)));
+        OpenPage.Wait(.5);
+        Assert.Equal(1, OpenPage.CameraPosition.X - held, 3);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Leaving_asks_only_when_something_would_be_lost(bool hasChanged)
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Decor.NeedPopSureUI = hasChanged;
+        // No other page is opened while one opens.
+        LoadingScene.IsLoading = true;
+        Architecture.Current.SendEvent<HomeBtnClickEvent>();
+        LoadingScene.IsLoading = false;
+        Assert.Equal(hasChanged ? 1 : 0, Engine.Pages.GetAll<PopupCommonSure>().Count);
+    }
+
+    [Fact]
+    public void Rooms_that_opened_are_shown_one_after_the_other_and_wrong_ones_passed_over()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        foreach (var key in (string[])["Cellar", "Room2", "Room", "Room3"])
+            Architecture.Current.SendCommand(new WillShowUnlockRoomKeyAddCommand(key));
+        Architecture.Current.SendEvent<MainSceneUnlockRoomCheckEvent>();
+        Assert.False(Pointer.IsOn);
+        OpenPage.Wait(2);
+        Assert.Equal((true, false, false), (PackedHome.Saves.GetRoomData("Room2").HasUnlock, PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
+        OpenPage.Wait(6);
+        Assert.Equal((true, true), (PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
+        Assert.Empty(Architecture.Current.GetModel<GameModel>().SerializerData.WillShowUnlockRoomKey!);
+    }
+}
+
+/// <summary>How far the view may go.</summary>
+public sealed class CameraRangeTests
+{
+    [Theory]
+    [InlineData(10, 20, 4, 2.75f, 6)]
+    [InlineData(10, 20, 10, 0, 0)]
+    [InlineData(4, 20, 4, 0, 6)]
+    public void A_scene_smaller_than_the_view_is_centred(float width, float height, float size, float reachX, float reachY)
+    {
+        var camera = new StageObject("camera");
+        camera.Add<Camera>().Size = size;
+        var controller = camera.Add<CameraController>();
+        (controller.mSceneWidth, controller.mSceneHeight) = (width, height);
+        Assert.Equal(Rect.Between(new(-reachX, -reachY), new(reachX, reachY)), controller.GetScreenRect());
+        Assert.Equal(new Vector2(reachX, reachY), CameraController.Keep(new(100, 100), controller.GetScreenRect()));
+        camera.DestroyNow();
+    }
+}
