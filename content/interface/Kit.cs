@@ -13,7 +13,7 @@ public static class Kit
     /// <summary>Empty pixels around what is drawn, for its shadow.</summary>
     const int Air = 24;
 
-    static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), seam = Hex(0xF0D3BF), ink = Hex(0x4A2C2A), white = SKColors.White;
+    static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
 
     /// <summary>A face, the lip below it, and the rim of letters on it.</summary>
     readonly record struct Tone(uint Face, uint Lip);
@@ -23,13 +23,15 @@ public static class Kit
     public static IEnumerable<KitSprite> Common =>
     [
         Sliced("Img_Common_Panel", 64, 12, canvas => Panel(canvas, Square(64, 12), 64)),
+        new("Img_Common_Stitch", 35, 8, static canvas => { using var thread = Fill(white); canvas.DrawRoundRect(0, 0, 35, 8, 4, 4, thread); }),
         Sliced("Img_Common_Card", 40, 6, canvas => Plain(canvas, Square(40, 6), 40, Hex(0xFFFDF9), Hex(0xEFDCCB), 6)),
         Sliced("Img_Common_Field", 42, 0, canvas => Groove(canvas, Square(42, 0), 42, Hex(0xF0DDCC), Hex(0xFBF0E4))),
+        Sliced("Img_Common_Frame", 42, 0, static canvas => { using var ring = Line(Hex(mint.Face), 6); canvas.DrawRoundRect(SKRect.Inflate(Square(42, 0), -3, -3), 39, 39, ring); }),
         Sliced("Img_Common_Bar", 37, 8, canvas => Bar(canvas, Square(37, 8))),
         new("Img_Common_BarFill", 56, 56, static canvas => Pill(canvas, new(0, 0, 56, 56), Hex(0xFFDE86), Hex(0xF6B743)), new(28, 0, 28, 0)),
         Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, Square(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
         Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, Square(46, 8), 46, white, Hex(0xEBD3C4), 8)),
-        Sliced("Img_Common_Title", 44, 8, canvas => Label(canvas, Square(44, 8), pink)),
+        Label("Img_Common_Title", pink), Label("Img_Common_Title_Mint", mint), Label("Img_Common_Title_Butter", butter),
         new("Img_Decor_Panel", 2 * (56 + Air) + 8, 56 + Air + 40, static canvas => Sheet(canvas), new(56 + Air, 16, 56 + Air, 56 + Air)),
         Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
         new("Img_Decor_Edge", 8, 16, static canvas => { using var mist = Fade(white, white.WithAlpha(0), 0, 16); canvas.DrawRect(0, 0, 8, 16, mist); }),
@@ -41,6 +43,7 @@ public static class Kit
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
         new("Img_Common_Halo", 260, 260, static canvas => { using var light = Fill(white); canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light); }, new(120, 120, 120, 120)),
+        new("Img_Common_Veil", 48, 64, static canvas => { using var dusk = Fade(Hex(0x8972C6), Hex(0xC283C4), 0, 64); canvas.DrawRect(0, 0, 48, 64, dusk); }, new(16, 0, 16, 0)),
         new("Img_Common_Spark", 64, 64, static canvas => { using var glow = Fill(white, 5); canvas.DrawCircle(32, 32, 16, glow); using var core = Fill(white); canvas.DrawCircle(32, 32, 9, core); }),
         new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
@@ -48,8 +51,8 @@ public static class Kit
         .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
         .. EdgeButtons.All,
         .. Round("Btn_Common_Reset", sand, "M12 18 C16 10 28 8 35 16 C42 24 38 38 26 40 C18 41 12 36 10 30 M11 8 L11 19 L22 19", 0x8A6A58),
-        .. Round("Btn_Common_Back", paper, "M29 9 L14 24 L29 39", 0x4A2C2A),
-        .. Round("Btn_Common_Next", paper, "M19 9 L34 24 L19 39", 0x4A2C2A),
+        .. Round("Btn_Common_Back", butter, "M29 9 L14 24 L29 39", 0xFFFFFF),
+        .. Round("Btn_Common_Next", butter, "M19 9 L34 24 L19 39", 0xFFFFFF),
         .. Round("Btn_Common_Yes", mint, "M10 25 L20 35 L39 14", 0xFFFFFF),
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
         .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
@@ -77,6 +80,8 @@ public static class Kit
         var side = radius + Air;
         return new(name, side * 2 + 8, side * 2 + 8 + lip, draw, new(side, side + lip, side, side));
     }
+
+    static KitSprite Label(string name, Tone tone) => Sliced(name, 44, 8, canvas => Plain(canvas, Square(44, 8), 44, Hex(tone.Face), Hex(tone.Lip), 8));
 
     static KitSprite Button(string name, Tone tone) => Sliced(name, 48, 8, canvas =>
     {
@@ -165,8 +170,6 @@ public static class Kit
             canvas.DrawRoundRect(Down(at, 12), radius, radius, lip);
         using (var face = Fill(Hex(0xFFF9F0)))
             canvas.DrawRoundRect(at, radius, radius, face);
-        using var thread = Line(seam, 4);
-        canvas.DrawRoundRect(SKRect.Inflate(at, -18, -18), radius - 18, radius - 18, thread);
     }
 
     internal static void Plain(SKCanvas canvas, SKRect at, float radius, SKColor colour, SKColor lip, float depth)
@@ -185,13 +188,6 @@ public static class Kit
         canvas.ClipRect(new(at.Left, at.Top, at.Right, at.Top + at.Height * .42f));
         canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), radius - 5, radius - 5, light);
         canvas.Restore();
-    }
-
-    static void Label(SKCanvas canvas, SKRect at, Tone tone)
-    {
-        Plain(canvas, at, 44, Hex(tone.Face), Hex(tone.Lip), 8);
-        using var thread = Line(white.WithAlpha(190), 3.6f);
-        canvas.DrawRoundRect(SKRect.Inflate(at, -11, -11), 33, 33, thread);
     }
 
     static void Groove(SKCanvas canvas, SKRect at, float radius, SKColor above, SKColor below)
@@ -220,10 +216,8 @@ public static class Kit
             canvas.DrawRoundRect(Down(at, 13), 92, 92, lip);
         using (var cloth = Fade(Mix(colour, white, .3f), colour, at.Top, at.Bottom))
             canvas.DrawRoundRect(at, 92, 92, cloth);
-        using (var rim = Line(white.WithAlpha(110), 5))
-            canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), 87, 87, rim);
-        using var thread = Line(white.WithAlpha(140), 4.4f);
-        canvas.DrawRoundRect(SKRect.Inflate(at, -20, -20), 72, 72, thread);
+        using var rim = Line(white.WithAlpha(110), 5);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), 87, 87, rim);
     }
 
     static void Switch(SKCanvas canvas, bool isOn)

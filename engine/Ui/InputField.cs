@@ -18,6 +18,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     /// <summary>Shown while nothing is written.</summary>
     [Wired] public StageObject? Placeholder { get; set; }
 
+    /// <summary>Shown while the player writes.</summary>
+    [Wired] public StageObject? Frame { get; set; }
+
     /// <summary>In signs as the player counts them; 0 has no end.</summary>
     public int Limit { get; set; }
 
@@ -45,6 +48,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         if (IsFocused)
             return;
         IsFocused = true;
+        Frame?.SetActive(true);
         caret = value.Length;
         anchor = 0;
         lastChange = Clock.RealTime;
@@ -57,10 +61,13 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         if (!IsFocused)
             return;
         IsFocused = false;
+        Frame?.SetActive(false);
         Window.EndText();
         Scene.Changed();
         Ended?.Invoke(value);
     }
+
+    protected internal override void Created() => Frame?.SetActive(false);
 
     void IPointerDown.OnPointerDown(PointerEvent e)
     {

@@ -14,6 +14,9 @@ public static class Overlay
     /// <summary>The canvas to put things on; there since it was first asked for.</summary>
     public static StageObject Root => root.Exists() ? root : root = Make();
 
+    /// <summary>Whether something lies over the pages now: keys are then for that.</summary>
+    public static bool IsCovering => root.Exists() && root.Children.Any(static child => child.IsActive);
+
     internal static bool Holds(StageObject? thing)
     {
         for (; thing != null; thing = thing.Parent)

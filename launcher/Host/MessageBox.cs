@@ -5,9 +5,10 @@ using Casolet.Launcher;
 namespace Casolet.Program;
 
 /// <summary>A note or a question of the program itself, over all pages.</summary>
-sealed class MessageBox : Component, IArchitectureMember
+sealed class MessageBox : Stagehand, IArchitectureMember
 {
-    const string Template = "AOT/MessageBox.blueprint";
+    const string Note = "AOT/Note.blueprint";
+    const string Question = "AOT/Question.blueprint";
     const float Room = 740;
     // The title above and the buttons below the words.
     const float Around = 296;
@@ -16,9 +17,10 @@ sealed class MessageBox : Component, IArchitectureMember
     [Wired] public Text title = null!;
     [Wired] public Text message = null!;
     [Wired] public StageObject yes = null!;
-    [Wired] public StageObject no = null!;
     [Wired] public Text yesText = null!;
-    [Wired] public Text noText = null!;
+    // Only questions have a second answer.
+    public StageObject? no;
+    public Text? noText;
 
     static MessageBox? open;
 
@@ -34,10 +36,10 @@ sealed class MessageBox : Component, IArchitectureMember
     }
 
     /// <param name="confirm">The word on the first button; none is the usual one.</param>
-    /// <param name="cancel">The same for the second one, which isn't there for null.</param>
+    /// <param name="cancel">The same for the second one; null is a note, which has only one.</param>
     public static void Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
     {
-        var made = LaunchResourceUtil.InstantiateDump(Template, Overlay.Root)?.Get<MessageBox>();
+        var made = LaunchResourceUtil.InstantiateDump(cancel == null ? Note : Question, Overlay.Root)?.Get<MessageBox>();
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);
@@ -50,25 +52,28 @@ sealed class MessageBox : Component, IArchitectureMember
         open = made;
     }
 
+    protected override void Update()
+    {
+        if (no != null && Input.GetKeyDown(Key.Escape))
+            Close(false);
+    }
+
     void Fill(string title, string message, string? confirm, string? cancel)
     {
         var words = this.GetSystem<LaunchLocaleSystem>();
         this.title.Value = title;
         this.message.Value = message;
         yesText.Value = string.IsNullOrEmpty(confirm) ? words.GetLocaleContent("Common_Confirm") : confirm;
-        noText.Value = string.IsNullOrEmpty(cancel) ? words.GetLocaleContent("Common_Cancel") : cancel;
-        foreach (var text in (Text[])[this.title, this.message, yesText, noText])
-            new TextFont(text).Change(LaunchLocaleSystem.CurrentLanguage);
-        if (cancel == null)
-        {
-            no.SetActive(false);
-            yes.AnchoredPosition = yes.AnchoredPosition with { X = 0 };
-        }
+        if (noText != null)
+            noText.Value = string.IsNullOrEmpty(cancel) ? words.GetLocaleContent("Common_Cancel") : cancel;
+        foreach (var text in (Text?[])[this.title, this.message, yesText, noText])
+            if (text != null)
+                new TextFont(text).Change(LaunchLocaleSystem.CurrentLanguage);
         var height = this.message.PreferredSize(Room).Y;
         this.message.Object.Size = new Vector2(Room, height);
         window.Size = window.Size with { Y = height + Around };
         yes.OnPress(() => Close(true));
-        no.OnPress(() => Close(false));
+        no?.OnPress(() => Close(false));
         window.LocalScale = new Vector3(.7f, .7f, 1);
         window.ScaleTo(1, .25).With(Ease.OutBack).InRealTime();
     }

@@ -106,7 +106,7 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if (Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu))
+        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !Overlay.IsCovering)
             this.SendCommand(new PopupBackKeyCommand());
     }
 

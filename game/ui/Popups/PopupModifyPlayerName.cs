@@ -34,6 +34,7 @@ public sealed class PopupModifyPlayerName : BasePopup
     {
         base.OnShowComplete();
         mSureButton?.OnUpOnceClick((_, _) => Confirm(mPlayerName?.Value ?? ""));
+        mPlayerName?.Focus();
     }
 
     void Confirm(string name)
@@ -41,6 +42,7 @@ public sealed class PopupModifyPlayerName : BasePopup
         if (FindFault(name, this.GetSystem<GameSystem>()) is { } fault)
         {
             this.SendCommand(new CommonTipCommand(fault));
+            mPlayerName?.Focus();
             return;
         }
         this.LogInformation($"输入名字:{name}");

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Stitches around its rectangle: as long and as far apart at any size, since none is stretched.</summary>
+public sealed class Seam : Graphic
+{
+    // In widths of the thread.
+    const float Length = 4.4f;
+    const float Step = 6.4f;
+
+    Sprite? stitch;
+    float thread = 4;
+    float radius = 46;
+
+    /// <summary>One stitch, lying.</summary>
+    public Sprite? Stitch { get => stitch; set => Set(ref stitch, value); }
+
+    public float Thread { get => thread; set => Set(ref thread, value); }
+
+    /// <summary>Of the corners.</summary>
+    public float Radius { get => radius; set => Set(ref radius, value); }
+
+    protected override void Fill(DrawList list)
+    {
+        if (!stitch.Exists())
+            return;
+        var area = Object.Rect;
+        var round = Math.Min(radius, Math.Min(area.Width, area.Height) / 2);
+        var (wide, high, bend) = (area.Width - 2 * round, area.Height - 2 * round, MathF.PI / 2 * round);
+        var around = 2 * (wide + high) + 4 * bend;
+        var count = (int)(around / (Step * thread));
+        var (place, color) = (Object.WorldMatrix, ShownColor);
+        var one = new Rect(-Length * thread / 2, -thread / 2, Length * thread, thread);
+        for (var i = 0; i < count; i++)
+            list.Quad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
+
+        // The way begins in the middle of the upper side and goes with the clock, a side and a corner at a time.
+        Matrix3x2 At(float way)
+        {
+            way += wide / 2;
+            for (var (side, middle) = (0, area.Center); ; side++)
+            {
+                var turn = Matrix3x2.CreateRotation(-MathF.PI / 2 * side, middle);
+                var (along, across) = side % 2 == 0 ? (wide, high) : (high, wide);
+                if (way < along)
+                    return Matrix3x2.CreateTranslation(middle.X - along / 2 + way, middle.Y + across / 2 + round) * turn;
+                way -= along;
+                if (way < bend)
+                    return Matrix3x2.CreateTranslation(0, round) * Matrix3x2.CreateRotation(-way / round)
+                        * Matrix3x2.CreateTranslation(middle.X + along / 2, middle.Y + across / 2) * turn;
+                way -= bend;
+            }
+        }
+    }
+}
