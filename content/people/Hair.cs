@@ -198,17 +198,7 @@ static class Hair
         yield return Part(Layer.Beard, beard, colour, 4);
     }
 
-    /// <summary>Light on hair is half its colour, and weaker on dark hair: else that turns grey.</summary>
-    static uint Shine(uint colour)
-    {
-        uint red = colour >> 16 & 255, green = colour >> 8 & 255, blue = colour & 255;
-        var most = Math.Max(red, Math.Max(green, blue));
-        var strength = .40f + .60f * Math.Min(most / 205f, 1);
-        uint Half(uint channel) => (uint)(strength * (255 + 255 * channel / most) / 2);
-        return Half(red) << 16 | Half(green) << 8 | Half(blue);
-    }
-
-    static Slot Part(Layer layer, Lockwork locks, uint colour, float lift) => new(layer, Bone.Head, locks.Render(), colour, lift, Shine(colour));
+    static Slot Part(Layer layer, Lockwork locks, uint colour, float lift) => new(layer, Bone.Head, locks.Render(), colour, lift, FigurePart.Gleam(colour));
 }
 
 /// <summary>A part made of locks.</summary>

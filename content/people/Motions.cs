@@ -48,7 +48,7 @@ static partial class Motions
             shinR at=27,174
               footR at=27,34 tip=27,0
         sway hair bones=[faHL faHL2 faHL3 faHR faHR2 faHR3] stiffness=110 damping=9
-        sway skirt bones=[skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8] stiffness=170 damping=15
+        sway skirt bones=[skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8] stiffness=280 damping=20
         """;
 
     // The standing foot runs back as fast as the figure goes on, and stays level.
@@ -117,9 +117,9 @@ static partial class Motions
           armR turn=[0:16 0.12:10 0.36:140 0.7:118 0.95:126 1.3:16]
           forearmR turn=[0:0 0.16:-10 0.42:34 0.8:16 1.3:0]
           legL turn=[0:0 0.16:0 0.4:-9 0.64:0 1.3:0]
-          shinL turn=[0:0 0.16:0 0.4:26 0.64:0 1.3:0]
+          shinL turn=[0:0 0.16:0 0.4:13 0.64:0 1.3:0]
           legR turn=[0:0 0.16:0 0.4:9 0.64:0 1.3:0]
-          shinR turn=[0:0 0.16:0 0.4:-26 0.64:0 1.3:0]
+          shinR turn=[0:0 0.16:0 0.4:-13 0.64:0 1.3:0]
           sbLX show=[0:sbLXWave]
           sbRX show=[0:sbRXWave]
           eye show=[0:eyeHappy]
@@ -255,9 +255,9 @@ static partial class Motions
           armR turn=[0:9 0.4:40 1.5:46 1.95:30 2.3:128 2.7:112 2.95:118 3.333:9]
           forearmR turn=[0:-4 0.45:-16 1.5:-12 2:0 2.36:36 2.8:14 3.333:-4]
           legL turn=[0:0 2.12:0 2.3:-8 2.5:0 3.333:0]
-          shinL turn=[0:0 2.12:0 2.3:22 2.5:0 3.333:0]
+          shinL turn=[0:0 2.12:0 2.3:12 2.5:0 3.333:0]
           legR turn=[0:0 2.12:0 2.3:8 2.5:0 3.333:0]
-          shinR turn=[0:0 2.12:0 2.3:-22 2.5:0 3.333:0]
+          shinR turn=[0:0 2.12:0 2.3:-12 2.5:0 3.333:0]
           sbLX show=[0:sbLX 0.3:sbLXFist 2.1:sbLXWave 3.1:sbLX]
           sbRX show=[0:sbRX 0.3:sbRXFist 2.1:sbRXWave 3.1:sbRX]
           eye show=[0:eye 1.25:eyeClosed 1.8:eye 2.2:eyeHappy 3:eye]
@@ -373,11 +373,11 @@ static partial class Motions
         """;
 
     const string PetShow = """
-          trunk scale=[0:1,1 0.18:1.05,0.93 0.42:0.97,1.05 0.75:1,1 4.167:1,1] turn=[0:0 0.5:-3 3.4:-3 4.167:0]
+          trunk scale=[0:1,1 0.18:1.05,0.93 0.42:0.97,1.05 0.75:1,1 4.167:1,1] turn=[0:0 0.5:-1.5 3.4:-1.5 4.167:0]
           face turn=[0:0 0.55:10 1.35:-9 2.15:10 2.95:-9 3.6:0 4.167:0]
           look move=[0:0,0 0.6:-2,1 1.4:2,1 2.2:-2,1 3:2,1 4.167:0,0]
           tail turn=[0:0 0.4:26 0.8:-10 1.2:26 1.6:-10 2:26 2.4:-10 3:14 4.167:0]
-          pawR turn=[0:0 0.5:96 0.8:70 1.1:98 1.4:70 1.7:98 2:70 2.35:0 4.167:0]
+          pawR turn=[0:0 0.5:134 0.8:106 1.1:136 1.4:106 1.7:134 2:108 2.4:0 4.167:0]
           earL turn=[0:0 0.5:-10 3.4:0 4.167:0]
           earR turn=[0:0 0.5:10 3.4:0 4.167:0]
           yanl show=[0:yanl 0.6:yanlHappy 2.2:yanl]
@@ -415,7 +415,7 @@ static partial class Motions
           yanr show=[0:yanrHappy]
 
         animation ani_Sit_Play
-          trunk turn=[0:0 0.4:-4 1.6:-3 2:0]
+          trunk turn=[0:0 0.4:-1.5 1.6:-1.5 2:0]
           face turn=[0:0 0.35:-9 0.8:-4 1.2:-10 1.6:-5 2:0]
           look move=[0:0,0 0.4:4,-3 1.6:4,-3 2:0,0]
           pawR turn=[0:0 0.3:66 0.5:30 0.7:70 0.9:30 1.1:70 1.3:30 1.6:56 2:0]

@@ -49,31 +49,21 @@ public static class FigureSheet
                 ['h', 'a', 't', ..] => 3,
                 _ => 2,
             };
-            var tint = part.Tint != SKColors.White && dyes[group] is { } dye ? new SKColor(dye | 0xFF000000) : part.Tint;
+            var tint = part.Tint != FigurePart.White && dyes[group] is { } dye ? dye : part.Tint;
             var look = part.Looks[0];
             if (pictures.TryGetValue(look.Name + FigureStudio.ShadowMark, out var cast))
-                Stamp(canvas, cast, FigureStudio.ShadowStep, SKColors.White, SKBlendMode.SrcATop);
+                Stamp(canvas, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
             Stamp(canvas, pictures[look.Name], 1, tint, SKBlendMode.SrcOver);
             if (pictures.TryGetValue(look.Name + FigureStudio.TrimMark, out var trim))
-                Stamp(canvas, trim, 1, look.Shines ? Gleam(tint) : SKColors.White, look.Shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+                Stamp(canvas, trim, 1, look.Shines ? FigurePart.Gleam(tint) : FigurePart.White, look.Shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         }
     }
 
-    static void Stamp(SKCanvas canvas, Solids.Picture picture, int step, SKColor colour, SKBlendMode blend)
+    static void Stamp(SKCanvas canvas, Solids.Picture picture, int step, uint dye, SKBlendMode blend)
     {
-        using var filter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
+        using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend };
         var (bitmap, origin) = picture;
         canvas.DrawBitmap(bitmap, SKRect.Create(-origin.X * step, -origin.Y * step, bitmap.Width * step, bitmap.Height * step), new SKSamplingOptions(SKFilterMode.Linear), paint);
-    }
-
-    // As the engine lights dyed things.
-    static SKColor Gleam(SKColor dye)
-    {
-        var most = Math.Max(Math.Max(dye.Red, dye.Green), Math.Max(dye.Blue, (byte)3)) / 255f;
-        var strength = .4f + .6f * Math.Min(most / .8f, 1);
-        return new(Half(dye.Red), Half(dye.Green), Half(dye.Blue));
-
-        byte Half(byte part) => (byte)(255 * strength * (1 + part / 255f / most) / 2);
     }
 }

@@ -59,8 +59,8 @@ public static class FigureStudio
         foreach (var part in figure.Parts)
         {
             text.Append($"slot {part.Name} bone={part.Bone}");
-            if (part.Tint != SKColors.White)
-                text.Append($" color=#{part.Tint.Red:X2}{part.Tint.Green:X2}{part.Tint.Blue:X2}");
+            if (part.Tint != FigurePart.White)
+                text.Append($" color=#{part.Tint:X6}");
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : $" picture={Blank} at={(part.Bone is "head" or "look" ? "0,700" : "0,400")}").Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");

@@ -16,12 +16,14 @@ sealed record FigurePlace(string Name, string Bone, string Net = "")
 /// <summary>What a figure has at one place.</summary>
 public sealed class FigurePart
 {
+    public const uint White = 0xFFFFFF;
+
     readonly FigurePlace place;
 
     FigurePart(FigurePlace place, List<Slot> slots)
     {
         this.place = place;
-        Tint = new SKColor((slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? 0xFFFFFF) | 0xFF000000);
+        Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
         // Another look of one slot leaves the others as they are.
@@ -36,11 +38,21 @@ public sealed class FigurePart
     public string Bone => place.Bone;
     public string Net => place.Net;
 
-    /// <summary>Dyes the white parts of its pictures.</summary>
-    public SKColor Tint { get; }
+    /// <summary>Dyes the white parts of its pictures: six digits for red, green and blue.</summary>
+    public uint Tint { get; }
 
     /// <summary>The first is what it shows at rest; a place that waits for clothes has none.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
+
+    /// <summary>Light on hair is half its colour, and weaker on dark hair: else that turns grey. The engine does the same.</summary>
+    public static uint Gleam(uint dye)
+    {
+        uint red = dye >> 16 & 255, green = dye >> 8 & 255, blue = dye & 255;
+        var most = Math.Max(Math.Max(red, green), Math.Max(blue, 1));
+        var strength = .40f + .60f * Math.Min(most / 205f, 1);
+        uint Half(uint channel) => (uint)(strength * (255 + 255 * channel / most) / 2);
+        return Half(red) << 16 | Half(green) << 8 | Half(blue);
+    }
 
     /// <summary>In the order of the places, from the back to the front.</summary>
     internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
