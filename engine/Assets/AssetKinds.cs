@@ -14,7 +14,7 @@ public static class AssetKinds
     static AssetKinds()
     {
         foreach (var picture in (string[])[".png", ".jpg", ".jpeg", ".webp"])
-            Add(picture, static file => Texture.Decode(file.Bytes.Span, file.Path));
+            Add(picture, static file => Texture.DecodeBehind(file.Bytes.Span, file.Path));
         foreach (var text in (string[])[".txt", ".json", ".bytes", ".rtb", ".csv"])
             Add(text, static file => new TextAsset(file.Bytes));
         Add(".ttf", static file => new Font(file.Bytes.ToArray(), file.Path));

@@ -9,6 +9,7 @@ namespace Casolet.Engine;
 public class Texture : Asset
 {
     byte[]? pixels;
+    Task<byte[]>? coming;
     byte[]? packed;
     bool isHeld;
     bool isOnCard;
@@ -89,6 +90,7 @@ public class Texture : Asset
         get
         {
             isHeld = true;
+            TakeComing();
             return pixels ??= packed != null ? Unpack() : isOnCard ? ReadBack() : new byte[Width * Height * 4];
         }
     }
@@ -111,7 +113,7 @@ public class Texture : Asset
     {
         if (data.Length != RawLength)
             throw new ArgumentException($"{Width} × {Height} pixels in the format {Format} take {RawLength} bytes, not {data.Length}");
-        (packed, pixels, isOnCard) = (null, null, false);
+        (packed, pixels, coming, isOnCard) = (null, null, null, false);
         if (Format == TextureFormat.Rgba32)
             pixels = data.ToArray();
         else if (Format == TextureFormat.Argb32)
@@ -150,18 +152,55 @@ public class Texture : Asset
     /// <summary>Reads a PNG, JPEG or WebP picture. Can run on any thread.</summary>
     public static Texture Decode(ReadOnlySpan<byte> file, string name = "")
     {
+        using var codec = Open(file, name);
+        return new Texture(codec.Info.Width, codec.Info.Height, Read(codec, name)) { Name = name };
+    }
+
+    /// <summary>The same beside the main thread, which waits only when it needs the pixels: many pictures are read at once.</summary>
+    public static Texture DecodeBehind(ReadOnlySpan<byte> file, string name = "")
+    {
+        var codec = Open(file, name);
+        return new Texture(codec.Info.Width, codec.Info.Height)
+        {
+            Name = name,
+            coming = Task.Run(() =>
+            {
+                using (codec)
+                    return Read(codec, name);
+            }),
+        };
+    }
+
+    static SKCodec Open(ReadOnlySpan<byte> file, string name)
+    {
         using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not a picture that can be read");
+        return SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not a picture that can be read");
+    }
+
+    static unsafe byte[] Read(SKCodec codec, string name)
+    {
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = new byte[info.BytesSize];
-        unsafe
-        {
-            fixed (byte* into = pixels)
-                if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                    throw new FormatException($"\"{name}\" is damaged");
-        }
+        fixed (byte* into = pixels)
+            if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                throw new FormatException($"\"{name}\" is damaged");
         Flip(pixels, info.Width, info.Height);
-        return new Texture(info.Width, info.Height, pixels) { Name = name };
+        return pixels;
+    }
+
+    void TakeComing()
+    {
+        if (coming is not { } reading)
+            return;
+        coming = null;
+        try
+        {
+            pixels = reading.GetAwaiter().GetResult();
+        }
+        catch (FormatException problem)
+        {
+            Log.Fault(problem.Message);
+        }
     }
 
     public byte[] EncodePng() => Encode(SKEncodedImageFormat.Png, 100);
@@ -211,7 +250,7 @@ public class Texture : Asset
     /// <summary>From now on the newest pixels are those of the card: it draws into them.</summary>
     internal void LeaveToCard()
     {
-        pixels = null;
+        (pixels, coming) = (null, null);
         isOnCard = true;
     }
 
@@ -221,7 +260,7 @@ public class Texture : Asset
     {
         GC.SuppressFinalize(this);
         GiveBack();
-        (handle, placeVersion, pixels, packed) = (0, -1, null, null);
+        (handle, placeVersion, pixels, coming, packed) = (0, -1, null, null, null);
         Scene.Changed();
     }
 
@@ -279,7 +318,11 @@ public class Texture : Asset
         Forget();
     }
 
-    byte[]? Newest() => pixels ?? (packed != null ? Unpack() : isOnCard ? ReadBack() : null);
+    byte[]? Newest()
+    {
+        TakeComing();
+        return pixels ?? (packed != null ? Unpack() : isOnCard ? ReadBack() : null);
+    }
 
     // Whoever has asked for the pixels may change them at any time; nobody else needs them twice.
     void Forget()

@@ -67,7 +67,9 @@ public sealed class TextureTests
     public void Pictures_survive_their_file_with_the_bottom_row_first()
     {
         byte[] pixels = [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 64, 32, 0, 128];
-        Assert.Equal(pixels, Texture.Decode(new Texture(2, 2, pixels).EncodePng()).Pixels);
+        var file = new Texture(2, 2, pixels).EncodePng();
+        Assert.Equal(pixels, Texture.Decode(file).Pixels);
+        Assert.Equal(pixels, Texture.DecodeBehind(file).Pixels);
         Assert.Throws<FormatException>(() => Texture.Decode([1, 2, 3]));
     }
 
