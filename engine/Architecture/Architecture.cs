@@ -99,10 +99,13 @@ public sealed class Architecture
     ArchitectureEntry? Find(Type type, Predicate<ArchitectureEntry> kind)
     {
         if (!found.TryGetValue(type, out var entry))
-            found[type] = entry = entries.Find(other => type.IsInstanceOfType(other) && kind(other));
+            found[type] = entry = Search(type, kind);
         // One that is looked up before its turn is initialised now: whoever asks relies on it.
         if (entry is { IsInitialised: false })
             Initialise(entry);
         return entry;
     }
+
+    // By itself, since what it remembers for the search would be made at each look-up.
+    ArchitectureEntry? Search(Type type, Predicate<ArchitectureEntry> kind) => entries.Find(other => type.IsInstanceOfType(other) && kind(other));
 }

@@ -29,6 +29,7 @@ public sealed class Camera : Component
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
+    Sheets? sheets;
 
     /// <summary>From the lowest to the one in front.</summary>
     public static IReadOnlyList<Camera> All => all;
@@ -73,6 +74,20 @@ public sealed class Camera : Component
 
     /// <summary>Draws here instead of on the screen, each frame.</summary>
     public RenderTarget? Target { get; set; }
+
+    /// <summary>
+    /// Above 0, what lies still on the default layer is kept in pictures, one for so many orders, and the camera goes from pixel
+    /// to pixel: for views that move before much that doesn't.
+    /// </summary>
+    public int SheetOrders
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            sheets = value > 0 ? new Sheets(value) : null;
+        }
+    }
 
     /// <summary>What it runs while it draws, in the order of the events.</summary>
     public IReadOnlyList<ICameraPass> Passes => passes;
@@ -135,7 +150,7 @@ public sealed class Camera : Component
             if (isFirst)
                 RenderTarget.Clear(camera.Background);
             isFirst = false;
-            camera.DrawView(camera.View);
+            camera.DrawView(camera.View, camera.sheets);
         }
         RenderTarget.Active = null;
     }
@@ -170,6 +185,7 @@ public sealed class Camera : Component
     private protected override void WentDead()
     {
         all.Remove(this);
+        sheets?.Forget();
         Scene.Changed();
     }
 
@@ -180,51 +196,51 @@ public sealed class Camera : Component
         RenderTarget.Clear(background);
         var view = ViewOf((float)target.Width / target.Height);
         if (tag.Length > 0)
-            DrawRenderers(view, tag, pass);
+            DrawRenderers(view, tag, pass, null);
         else
-            DrawView(view);
+            DrawView(view, null);
         RenderTarget.Active = before;
     }
 
-    void DrawView(Rect view)
+    void DrawView(Rect view, Sheets? kept)
     {
         RunPasses(PassEvent.BeforeAll, PassEvent.AfterTransparent);
-        DrawRenderers(view, "", 0);
+        DrawRenderers(view, "", 0, kept);
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
     }
 
-    void DrawRenderers(Rect view, string tag, int pass)
+    void DrawRenderers(Rect view, string tag, int pass, Sheets? kept)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
         var renderers = DrawOrder.BackToFront();
         var layers = DrawOrder.ViewLayers;
+        if (kept != null)
+            view = kept.Begin(view);
         for (var i = 0; i < renderers.Length; i++)
         {
             if ((viewLayers >> layers[i] & 1) == 0)
                 continue;
-            var renderer = renderers[i];
-            if ((renderer.Material?.Shader.Tag ?? "") != tag || !renderer.WorldBounds.Overlaps(view))
+            if (kept?.Draw(renderers[i..], layers[i..], viewLayers, view, list) is > 0 and var count)
+            {
+                i += count - 1;
                 continue;
-            list.Material = renderer.Material;
-            list.Clip = null;
-            if (renderer is not Graphic)
-                list.UseSpriteMasks(renderer.MaskUse);
-            try
-            {
-                renderer.Draw(list);
             }
-            catch (Exception problem)
-            {
-                Log.Fault(Guard.Describe(renderer, nameof(Renderer.Draw)), problem);
-            }
+            var renderer = renderers[i];
+            if ((renderer.Material?.Shader.Tag ?? "") == tag && renderer.WorldBounds.Overlaps(view))
+                list.Add(renderer);
         }
+        kept?.End();
         list.Mask = null;
-        list.Draw(new Vector4(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height));
+        list.Draw(Projection(view));
         // The next camera has masks and figures of its own.
         if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
     }
+
+    /// <summary>Scale and offset that bring a part of the world onto all of the screen.</summary>
+    internal static Vector4 Projection(Rect view) =>
+        new(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height);
 
     bool DrawMasks()
     {

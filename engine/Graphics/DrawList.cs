@@ -143,6 +143,37 @@ public sealed unsafe class DrawList
         call.IndexCount += triangles.Length;
     }
 
+    /// <summary>A renderer with all that it wears. One that fails is told, and the others are drawn.</summary>
+    internal void Add(Renderer renderer)
+    {
+        Material = renderer.Material;
+        Clip = null;
+        if (renderer is not Graphic)
+            UseSpriteMasks(renderer.MaskUse);
+        try
+        {
+            renderer.Draw(this);
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Guard.Describe(renderer, nameof(Renderer.Draw)), problem);
+        }
+    }
+
+    /// <summary>Whether both show the same, of lists that use neither materials nor masks.</summary>
+    internal bool HoldsTheSameAs(DrawList other)
+    {
+        Break();
+        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count)
+            return false;
+        for (var i = 0; i < calls.Count; i++)
+            if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex || calls[i].Features != other.calls[i].Features)
+                return false;
+        return Bytes(this).SequenceEqual(Bytes(other)) && indices.AsSpan(0, indexCount).SequenceEqual(other.indices.AsSpan(0, indexCount));
+
+        static ReadOnlySpan<byte> Bytes(DrawList list) => MemoryMarshal.AsBytes(list.vertices.AsSpan(0, list.vertexCount));
+    }
+
     /// <summary>The innermost mask that cuts what comes next. Entering and leaving masks draws their shapes into the stencil.</summary>
     internal Mask? Mask
     {

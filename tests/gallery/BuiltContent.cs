@@ -6,7 +6,7 @@ namespace Casolet.Gallery;
 static class BuiltContent
 {
     static readonly Lazy<AssetBundle[]> bundles = new(static () =>
-        [.. from file in Directory.GetFiles(Path.Combine(Application.StreamingAssetsPath, "AddressableAssetBundles"), "*_assets_*")
+        [.. from file in Directory.GetFiles(Path.Combine(Application.StreamingAssetsPath, "AddressableAssetBundles"), "*_*_*")
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 

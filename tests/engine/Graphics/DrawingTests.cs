@@ -73,6 +73,36 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_what_lies_still_show_the_same()
+    {
+        camera.SheetOrders = 10;
+        var things = new List<SpriteRenderer>();
+        for (var i = 0; i < 24; i++)
+        {
+            things.Add(Add(Plain(40, 40, i % 2 == 0 ? red : green), i % 6 * 2 - 5, i / 6 * 4 - 6, 5, 10 + i));
+            things[i].Color = Color.White.WithAlpha(.3f + i % 3 * .3f);
+        }
+        Compare();
+        camera.Object.LocalPosition = new Vector3(1.37f, -.71f, 0);
+        Compare();
+        things[7].Object.LocalPosition = new Vector3(2, 2, 0);
+        things[15].Object.SetActive(false);
+        Compare();
+        camera.Size = 7;
+        Compare();
+
+        void Compare()
+        {
+            var kept = Window.Capture();
+            var anew = new RenderTarget(kept.Width, kept.Height);
+            camera.DrawTo(anew, camera.Background);
+            // Edges may lie a pixel aside.
+            Assert.InRange(anew.Pixels.Zip(kept.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 6), 0, kept.Pixels.Length / 50);
+            anew.Destroy();
+        }
+    }
+
+    [Fact]
     public void A_part_of_a_picture_can_be_changed()
     {
         var texture = Plain(20, 20, red);

@@ -1,0 +1,100 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Benchmarks.Rooms;
+
+/// <summary>
+/// The player's home with 60 things in each of the six rooms. OpenGL's functions are empty, so that the time is our own; with
+/// "Window" it is really drawn.
+/// </summary>
+sealed class FurnishedHome : IBenchmark
+{
+    const int Things = 60;
+    const int Frames = 600;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Home"));
+        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
+        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
+        Pages.FindTemplate = static name => BuiltContent.Load<Blueprint>($"Pages/{name}.page");
+        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
+        _ = Casolet.Interface;
+        while (!Casolet.isReady)
+            Stage.Step(1 / 60.0);
+
+        Open(PageNumber.P003Casolet);
+        Furnish();
+        Console.WriteLine($"decorating opens in {Open(PageNumber.P003Casolet):0.00} s with that home");
+        Open(PageNumber.P001Main);
+        Measure("home at rest", static _ => { });
+        var before = Camera.Main!.Object.Position;
+        Measure("the view moves", frame => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0));
+        Camera.Main!.Object.Position = before;
+        var walker = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem()[0].Object;
+        Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
+    }
+
+    static void Furnish()
+    {
+        var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
+        var things = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").Where(static row => row.type is 3 or 4 or 5).ToArray();
+        var dice = new Random(1);
+        foreach (var key in DecorModel.RoomKeys)
+        {
+            game.GetModel<DecorModel>().GetRoomData(key).HasUnlock = true;
+            decor.GetRoom(key).Unlock();
+            game.SendCommand(new ChangeRoomCommand(key, canMove: false));
+            for (var tries = 0; decor.GetSelectRoomAllItem().Count < Things && tries < 5000; tries++)
+                game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
+            Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} things");
+        }
+        game.GetModel<DecorModel>().Save(null);
+    }
+
+    /// <summary>Seconds until the page may be used.</summary>
+    static double Open(PageNumber page)
+    {
+        var clock = Stopwatch.StartNew();
+        LoadingScene.IsLoading = true;
+        Pages.Load($"{page}");
+        while (LoadingScene.IsLoading)
+        {
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+        }
+        var time = clock.Elapsed.TotalSeconds;
+        for (var i = 0; i < 120; i++)
+            Stage.Step(1 / 60.0);
+        return time;
+    }
+
+    static void Measure(string name, Action<int> change)
+    {
+        Play(60, change);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var (watch, work) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
+        Play(Frames, change);
+        var time = watch.Elapsed.TotalMilliseconds / Frames;
+        work = (Environment.CpuUsage.TotalTime - work) / Frames;
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+    }
+
+    static void Play(int frames, Action<int> change)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            change(i);
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+        }
+    }
+}

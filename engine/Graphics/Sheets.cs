@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Pictures of what lies still before a camera, in layers. Where many things lie over each other, as in a furnished room, a
+/// camera that only moves would otherwise fill all their pixels anew in every frame.
+/// </summary>
+sealed class Sheets(int orders)
+{
+    const int Largest = 4096;
+
+    /// <summary>Pixels of the window in one of the game's.</summary>
+    const float SmallScreen = .75f;
+
+    /// <summary>Pixels around a new sheet, so that a small movement at its edge needs no other one.</summary>
+    const int Margin = 24;
+
+    readonly List<Sheet> all = [];
+    int used;
+    float lastScale;
+
+    /// <summary>How many pixels a unit of the world has.</summary>
+    float Scale { get; set; }
+
+    bool IsZooming => lastScale != 0 && lastScale != Scale;
+
+    /// <summary>The view, moved to whole pixels, so that pictures stay as sharp as what they show.</summary>
+    public Rect Begin(Rect view)
+    {
+        used = 0;
+        (lastScale, Scale) = (Scale, GameScreen.PixelSize.Height / view.Height);
+        return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
+    }
+
+    /// <summary>Draws the renderers that come next, as far as one picture can show them; how many that were.</summary>
+    public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
+    {
+        var count = 0;
+        while (count < next.Length && (viewLayers >> layers[count] & 1) != 0 && OrderOf(next[count]) is > 0 and var order && order == OrderOf(next[0]))
+            count++;
+        if (count == 0)
+            return 0;
+        if (used == all.Count)
+            all.Add(new());
+        return all[used++].Draw(next[..count], view, Scale, IsZooming, list) ? count : 0;
+    }
+
+    /// <summary>Gives back what this frame had no use for.</summary>
+    public void End()
+    {
+        for (var i = used; i < all.Count; i++)
+            all[i].Forget();
+    }
+
+    public void Forget()
+    {
+        used = 0;
+        End();
+    }
+
+    // Materials may change by themselves; masks cut by what lies elsewhere.
+    int OrderOf(Renderer renderer) =>
+        renderer.Material == null && renderer.MaskUse == MaskUse.None && renderer is not (Graphic or ParticleSystem) && renderer.SortingLayer == SortingLayers.Default
+            ? renderer.OrderInLayer / orders
+            : 0;
+
+    sealed class Sheet
+    {
+        DrawList now = new(), before = new();
+        RenderTarget? picture;
+        Rect area;
+        float scale;
+        bool isMoving;
+
+        public bool Draw(ReadOnlySpan<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
+        {
+            var bounds = renderers[0].WorldBounds;
+            foreach (var renderer in renderers)
+                bounds = bounds.Union(renderer.WorldBounds);
+            if (!bounds.Overlaps(view))
+                return true;
+            if (MathF.Max(bounds.Width, bounds.Height) * wanted * 2 > Largest)
+                return false;
+            (now, before) = (before, now);
+            now.Begin();
+            foreach (var renderer in renderers)
+                now.Add(renderer);
+            var isSame = picture.Exists() && now.HoldsTheSameAs(before);
+            var wasMoving = isMoving;
+            isMoving = !isSame;
+            // On small screens pictures are much finer than pixels: drawn larger and then shrunk, thin lines stay whole.
+            var fine = wasMoving && isMoving || GameScreen.Scale > SmallScreen ? wanted : wanted * 2;
+            if (!isSame || scale != fine && !isZooming)
+                Paint(bounds, fine);
+            // What moves or is stretched now is drawn well as soon as it rests.
+            if (isMoving || scale != fine)
+                Scene.Changed();
+            list.Material = null;
+            list.Clip = null;
+            list.UseSpriteMasks(MaskUse.None);
+            list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+            return true;
+        }
+
+        public void Forget()
+        {
+            picture?.Destroy();
+            picture = null;
+        }
+
+        void Paint(Rect bounds, float wanted)
+        {
+            if (!picture.Exists() || scale != wanted || !area.Union(bounds).Equals(area))
+            {
+                var low = new Vector2(MathF.Floor(bounds.X * wanted) - Margin, MathF.Floor(bounds.Y * wanted) - Margin);
+                var size = new Vector2(MathF.Ceiling(bounds.Right * wanted), MathF.Ceiling(bounds.Top * wanted)) + new Vector2(Margin) - low;
+                if (!picture.Exists() || picture.Size != size)
+                {
+                    picture?.Destroy();
+                    picture = new RenderTarget((int)size.X, (int)size.Y);
+                }
+                (area, scale) = (Rect.Between(low / wanted, (low + size) / wanted), wanted);
+            }
+            var screen = RenderTarget.Active;
+            RenderTarget.Active = picture;
+            RenderTarget.Clear(Color.Clear);
+            now.Draw(Camera.Projection(area));
+            RenderTarget.Active = screen;
+        }
+    }
+}
