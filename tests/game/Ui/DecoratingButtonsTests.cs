@@ -70,13 +70,17 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Assert.Empty(PackedHome.Decor.GetSelectRoomAllItem());
     }
 
-    [Fact]
-    public void One_is_asked_before_leaving_only_after_a_change()
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void One_is_asked_before_leaving_only_after_a_change(int thingsBefore, int thingsAfter)
     {
+        Furnish(thingsBefore);
         Open();
         Press("Home");
         Assert.Equal((1, false), (heard.Count, IsAsking));
-        Furnish(1);
+        Empty();
+        Furnish(thingsAfter);
         Press("Home");
         Assert.Equal((1, true), (heard.Count, IsAsking));
     }
