@@ -5,7 +5,9 @@ namespace Casolet.Solids;
 /// <summary>Colours and the noise that patterns are made of.</summary>
 public static class Paint
 {
-    public static Vector3 Rgb(uint hex) => new(Linear((hex >> 16 & 255) / 255f), Linear((hex >> 8 & 255) / 255f), Linear((hex & 255) / 255f));
+    static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(static shown => Linear(shown / 255f))];
+
+    public static Vector3 Rgb(uint hex) => new(linear[hex >> 16 & 255], linear[hex >> 8 & 255], linear[hex & 255]);
 
     public static float Linear(float shown) => shown <= .04045f ? shown / 12.92f : MathF.Pow((shown + .055f) / 1.055f, 2.4f);
 

@@ -20,6 +20,12 @@ public sealed class Renderer
     /// <summary>The variance of a pixel's light below which more rays would change nothing one could see.</summary>
     const float CleanEnough = .006f;
 
+    /// <summary>So many rays of a pixel ask for the sun in any case.</summary>
+    const int Agreed = 4;
+
+    /// <summary>A mirror that is weaker shows the sky wherever it looks.</summary>
+    const float Faint = .02f;
+
     static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
 
@@ -165,11 +171,15 @@ public sealed class Renderer
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
+        int sunny = 0;
         // Half shades take up to three times the rays of plain surfaces.
         for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
-            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);
+            // Where the first rays agree about the sun, the others believe them.
+            bool? sunlit = i < Agreed || edge || sunny % i > 0 ? null : sunny > 0;
+            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true, sunlit, out bool inSun);
+            sunny += inSun ? 1 : 0;
             (shown, weights) = (shown + ray, weights + spot.Detail);
             float light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
@@ -180,7 +190,8 @@ public sealed class Renderer
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
 
-    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first)
+    /// <param name="sunlit">Whether the sun reaches this place, if that is known.</param>
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first, bool? sunlit, out bool inSun)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
@@ -188,7 +199,7 @@ public sealed class Renderer
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
         float facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Bright);
-        bool inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
+        inSun = facing > 0 && (sunlit ?? !scene.Blocked(outside, sun, itself));
         if (inSun)
             received += light.SunColour * facing;
         else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
@@ -204,7 +215,7 @@ public sealed class Renderer
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false, sunlit: null, out _);
         }
 
         if (LampsOn)
@@ -215,7 +226,10 @@ public sealed class Renderer
         if (surface.Fuzz > 0)
             shown += (colour * .6f + new Vector3(.4f)) * received * (rim * rim * rim * surface.Fuzz);
         if (surface.Gloss > 0)
-            shown += Mirror(outside, normal, ahead, surface, itself, dice, inSun) * (surface.Gloss * (.04f + .55f * rim * rim * rim * rim));
+        {
+            float strength = surface.Gloss * (.04f + .55f * rim * rim * rim * rim);
+            shown += Mirror(outside, normal, ahead, surface, itself, dice, inSun, isClear: strength > Faint) * strength;
+        }
         return shown;
     }
 
@@ -225,11 +239,11 @@ public sealed class Renderer
         return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColour * light.Sun.Z);
     }
 
-    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, Dice dice, bool inSun)
+    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, Dice dice, bool inSun, bool isClear)
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
-        var around = !scene.Hit(point, way, Scene.All, out float far, out int other, itself) ? light.Sky(way)
+        var around = !isClear || !scene.Hit(point, way, Scene.All, out float far, out int other, itself) ? light.Sky(way)
             : other == Scene.Floor ? FloorColour : scene[other].Colour(point + way * far) * .7f;
         // The sun as a soft window: wide and weak on clay, small and bright on china.
         float blur = .05f + surface.Rough * surface.Rough * 1.1f;
@@ -240,13 +254,15 @@ public sealed class Renderer
     /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
     float ShadowAt(Vector2 pixel, Cup cup)
     {
-        int most = Math.Max(rays * 3, 12);
+        const int first = 8;
+        // Nobody sees the ground behind the model itself.
+        int most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 2, 12);
         float lost = 0, whole = 0;
         for (int i = 0; i < most; i++)
         {
-            // Light that reaches the place at every one of the first rays reaches it at the others, too.
-            if (i == 8 && lost == 0)
-                return 0;
+            // Light that reaches the place at every one of the first rays, or at none, does so at the others, too.
+            if (i == first && (lost == 0 || lost == whole))
+                break;
             var dice = cup[i];
             var start = Start(pixel + new Vector2(dice.A, dice.B) * 2);
             var point = start - camera.Ahead * (start.Z / camera.Ahead.Z);

@@ -22,6 +22,9 @@ sealed class Scene
     /// <summary>Asks <see cref="Hit"/> for every solid, and for the floor.</summary>
     public const int All = int.MaxValue;
 
+    /// <summary>Light needn't know as exactly as the eye where it meets something.</summary>
+    const float Coarse = 3;
+
     /// <summary>How close to a solid counts as touching it.</summary>
     public float Skin { get; }
 
@@ -72,7 +75,7 @@ sealed class Scene
             for (int i = node.First; i < node.First + node.Count; i++)
             {
                 int solid = order[i];
-                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, Skin, out float hit))
+                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, visible == All ? Skin * Coarse : Skin, out float hit))
                     (far, index) = (hit, solid);
             }
         }
@@ -81,9 +84,16 @@ sealed class Scene
         return index != nothing;
     }
 
+    // What has just stood in the way mostly stands there again.
+    [ThreadStatic]
+    static int blocker;
+
     /// <summary>Whether anything stands in the way at all.</summary>
     public bool Blocked(Vector3 from, Vector3 way, int except = Nobody)
     {
+        int asked = blocker;
+        if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
+            return true;
         var inverse = Vector3.One / way;
         Span<int> stack = stackalloc int[48];
         int top = 0;
@@ -101,8 +111,11 @@ sealed class Scene
                 continue;
             }
             for (int i = node.First; i < node.First + node.Count; i++)
-                if (order[i] != except && solids[order[i]].Shape.Hit(from, way, float.MaxValue, Skin, out _))
+                if (order[i] != except && order[i] != asked && solids[order[i]].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
+                {
+                    blocker = order[i];
                     return true;
+                }
         }
         return false;
     }

@@ -81,15 +81,25 @@ public sealed class Shape
         // A solid in which the ray starts doesn't count: an arm stuck into a sleeve isn't in the dark.
         if (far > end || far == 0 && measure(from) < 0)
             return false;
+        // Each step is a little longer than what is known to be free. If the next free ball doesn't reach back to the last
+        // one, something may lie between them, and the ray goes on from there with safe steps.
+        float boldness = 1.2f, free = 0, step = 0;
         for (int i = 0; i < 110 && far < end; i++)
         {
             float distance = measure(from + way * far);
+            if (boldness > 1 && distance + free < step)
+            {
+                far += free - step;
+                (boldness, free, step) = (1, 0, 0);
+                continue;
+            }
             if (distance < skin)
             {
                 far *= place.Size;
                 return true;
             }
-            far += distance;
+            (free, step) = (distance, distance * boldness);
+            far += step;
         }
         return false;
     }

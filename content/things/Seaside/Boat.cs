@@ -17,14 +17,17 @@ sealed class Boat
 
     public Shape Hull => new(p =>
     {
-        float side = Side(p), shell = MathF.Max(MathF.Abs(side + Thick / 2) - Thick / 2, p.Z - Rim(p.Y));
+        float rim = Rim(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + Thick / 2) - Thick / 2, p.Z - rim);
         float floor = MathF.Max(side, MathF.Abs(p.Z - Thick) - Thick / 2);
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
     /// <summary>What fits between its sides, however high it is piled.</summary>
-    public Shape Hold(double high = 40) => new(p => MathF.Max(Side(p with { Z = MathF.Min(p.Z, Rim(p.Y)) }) + Thick, -p.Z) * .8f,
-        V(-wide / 2, 0, 0), V(wide / 2, length, high));
+    public Shape Hold(double high = 40) => new(p =>
+    {
+        float rim = Rim(p.Y);
+        return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + Thick, -p.Z) * .8f;
+    }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
     /// <summary>A rope along the rim.</summary>
     /// <param name="along">Grows along the rim from the stern to the bow, on both sides.</param>
@@ -54,8 +57,12 @@ sealed class Boat
         ? .84f + .16f * MathF.Sin(along / .45f * MathF.PI / 2)
         : MathF.Pow(MathF.Max(MathF.Cos((along - .45f) / .55f * MathF.PI / 2), 0), .62f);
 
-    float Rim(float y) => high + rise * MathF.Pow(Math.Clamp(y / length, 0, 1), 2.4f);
+    float Rim(float y)
+    {
+        float along = Math.Clamp(y / length, 0, 1);
+        return high + rise * along * along * MathF.Sqrt(along);
+    }
 
     /// <summary>The distance to the outer side, which leans in towards the keel.</summary>
-    float Side(Vector3 p) => plan.Distance(new(p.X, p.Y)) + .24f * (Rim(p.Y) - p.Z);
+    float Side(Vector3 p, float rim) => plan.Distance(new(p.X, p.Y)) + .24f * (rim - p.Z);
 }
