@@ -31,6 +31,9 @@ public static class Input
 
     public static bool WentUp => touch is { Phase: TouchPhase.Ended };
 
+    /// <summary>Where the last press was; the pointer may have gone on in the same frame.</summary>
+    public static Vector2 PressPosition { get; private set; }
+
     /// <summary>Notches of the wheel in this frame, up positive.</summary>
     public static float Wheel { get; private set; }
 
@@ -69,7 +72,7 @@ public static class Input
 
     internal static void Press(Vector2 at)
     {
-        MousePosition = lastPosition = at;
+        MousePosition = lastPosition = PressPosition = at;
         touch = new Touch(0, TouchPhase.Began, at, default);
         endsNext = false;
         Pointer.Press(at);

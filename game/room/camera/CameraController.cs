@@ -103,22 +103,15 @@ public class CameraController : AbstractDataStagehandBehaviourController
             HandleDrag();
     }
 
-    /// <summary>Whether the press that goes on began on something that answers presses itself.</summary>
+    /// <summary>Whether the press that goes on began on something that answers presses itself: a button, a list, a thing.</summary>
     protected virtual bool IsPointerOverUI()
     {
+        // What took the press, not what lies under the pointer now: that may have gone on in the same frame.
         if (Input.WentDown)
-            mIsPointerOverUI = !Pointer.IsOn || IsPointerOverStageObjectByPosition(Input.MousePosition);
+            mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && hit.Get<SelectRoomController>() == null;
         else if (Input.WentUp)
             mIsPointerOverUI = false;
         return mIsPointerOverUI;
-    }
-
-    /// <summary>Buttons and lists count, and furniture that can be touched; areas that choose a room don't.</summary>
-    protected bool IsPointerOverStageObjectByPosition(Vector2 position)
-    {
-        mRaycastResults.Clear();
-        Pointer.HitAll(position, mRaycastResults);
-        return mRaycastResults.Exists(static hit => hit.Object.Get<SelectRoomController>() == null);
     }
 
     // The wheel scrolls a list that lies under the pointer, and zooms everywhere else.
@@ -167,7 +160,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         if (Input.WentDown)
         {
             Motions.Kill(GetCameraMoveId());
-            mDragOrigin = GetWorldPoint(Input.MousePosition);
+            mDragOrigin = GetWorldPoint(Input.PressPosition);
         }
         else if (Input.WentUp)
             DoBounceAction();

@@ -2,6 +2,7 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Assets;
 using Casolet.Engine;
+using Casolet.Game.Tests.Content;
 
 namespace Casolet.Game.Tests.Pages;
 
@@ -18,6 +19,7 @@ sealed class OpenPage : IDisposable
         Engine.Pages.FindTemplate = static name => AddressableHelper.TryGetManifestBySceneName(name, out var group) && group != null
             ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
             : null;
+        PackedHome.Saves.ReLoad();
         LoadingScene.IsLoading = true;
         Routines.Run(AddressableHelper.LoadSceneAsync($"{page}", null));
         while (LoadingScene.IsLoading)
@@ -48,13 +50,17 @@ sealed class OpenPage : IDisposable
             Frame();
     }
 
-    /// <summary>Presses, goes along the way in small steps, and lets go.</summary>
-    public static void Drag(Vector2 from, Vector2 way, bool letsGo = true)
+    /// <summary>Presses, goes along the way in so many frames, and lets go. The first step falls into the frame of the press.</summary>
+    public static void Drag(Vector2 from, Vector2 way, int steps = 10, bool letsGo = true)
     {
-        const int steps = 10;
-        Frame(() => Input.Press(from));
-        for (var i = 1; i <= steps && way != default; i++)
-            Frame(() => Input.Move(from + way * i / steps));
+        for (var i = 1; i <= steps; i++)
+            Frame(() =>
+            {
+                if (i == 1)
+                    Input.Press(from);
+                if (way != default)
+                    Input.Move(from + way * i / steps);
+            });
         if (letsGo)
             Frame(() => Input.Release(from + way));
     }

@@ -33,12 +33,15 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Assert.True(Pouf.Room.FloorCellManager.GetCell(new(place.IndexX, place.IndexY)).IsUsed);
     }
 
-    [Fact]
-    public void A_dragged_thing_moves_and_the_view_stays()
+    [Theory]
+    [InlineData(10)]
+    // As on a slow machine: the finger is far away in the frame of its press.
+    [InlineData(1)]
+    public void A_dragged_thing_moves_and_the_view_stays(int steps)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(205, -145));
+        OpenPage.Drag(Finger, new(205, -145), steps);
         OpenPage.Wait(.5);
         Assert.Equal(camera, OpenPage.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
