@@ -166,7 +166,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.RefreshItemOrder();
         shadow.SortingLayer = SortingLayerName;
-        shadow.OrderInLayer = Parent != null ? SortingLayer : SortingLayerName == DragLayer ? 0 : Room.ShadowOrder;
+        shadow.OrderInLayer = Parent != null ? SortingLayer : SortingLayerName == DragLayer ? 0 : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
         ChangeLightLayer(SortingLayerName, SortingLayer);

@@ -21,7 +21,7 @@ public readonly record struct SortInfo(IsoContainer? Container, string SortName,
 public sealed class Room : Stagehand, IArchitectureMember
 {
     // Orders within the room, from the papers on.
-    const int LeftWallItems = 4, RightWallItems = 5, FloorItems = 6, Veil = 7;
+    const int Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6, Veil = 7;
 
     /// <summary>What the things are put below.</summary>
     public StageObject itemRoot = null!;
@@ -73,7 +73,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     public string GetRoomKey() => _roomKey;
 
     /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
-    internal int ShadowOrder => _roomOrder + LeftWallItems - 1;
+    internal int ShadowOrder => _roomOrder + Shadows;
 
     bool IsUnlocked => this.GetModel<DecorModel>().GetRoomData(_roomKey).HasUnlock;
 
@@ -151,6 +151,8 @@ public sealed class Room : Stagehand, IArchitectureMember
     {
         NowState.OnRightWall => new(rightWallContainer, GameConst.RightWallSortLayerName, _roomOrder + RightWallItems),
         NowState.OnLeftWall => new(leftWallContainer, GameConst.LeftWallSortLayerName, _roomOrder + LeftWallItems),
+        // Shadows fall on them.
+        NowState.OnCarpet => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + Carpets),
         NowState.OnRightWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + RightWallItems),
         NowState.OnLeftWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + LeftWallItems),
         _ => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + FloorItems),
