@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 
@@ -6,6 +7,8 @@ namespace Casolet.App;
 public static class SoundManager
 {
     const float MusicVolume = .7f;
+    const string SwitchedOn = "_UnMute";
+    const string SwitchedOff = "_Mute";
 
     static readonly List<SoundSource> effects = [];
     static SoundSource? music;
@@ -33,12 +36,18 @@ public static class SoundManager
                 break;
             case "MuteOther" or "UnMuteOther":
                 areEffectsMuted = name == "MuteOther";
+                foreach (var source in effects.Where(static source => source.Exists() && source.Loops))
+                    source.IsMuted = areEffectsMuted;
                 break;
             default:
                 if (name.StartsWith("BGM_", StringComparison.Ordinal))
                     PlayTune(name);
-                else if (!areEffectsMuted && Load(name) is { } clip)
-                    Play(clip);
+                else if (name.EndsWith(SwitchedOn, StringComparison.Ordinal))
+                    PlayInstrument(name[..^SwitchedOn.Length]);
+                else if (name.EndsWith(SwitchedOff, StringComparison.Ordinal))
+                    StopInstrument(name[..^SwitchedOff.Length]);
+                else if (!areEffectsMuted && !IsInstrument(name) && Load(name) is { } clip)
+                    Play(clip, loops: false);
                 break;
         }
     }
@@ -55,12 +64,25 @@ public static class SoundManager
         music.Play();
     }
 
-    static void Play(SoundClip clip)
+    // Pages announce all instruments; one hears those that are switched on, again and again.
+    static bool IsInstrument(string name) => Enum.TryParse<SoundName>(name + SwitchedOn, out _);
+
+    static void PlayInstrument(string name)
+    {
+        if (Sounding(name) == null && Load(name) is { } clip)
+            Play(clip, loops: true);
+    }
+
+    static void StopInstrument(string name) => Sounding(name)?.Stop();
+
+    static SoundSource? Sounding(string name) => effects.Find(source => source.Exists() && source.IsPlaying && source.Loops && source.Clip == Load(name));
+
+    static void Play(SoundClip clip, bool loops)
     {
         var free = effects.Find(static source => source.Exists() && !source.IsPlaying);
         if (free == null)
             effects.Add(free = NewSource("Effect"));
-        free.Clip = clip;
+        (free.Clip, free.Loops, free.IsMuted) = (clip, loops, areEffectsMuted);
         free.Play();
     }
 

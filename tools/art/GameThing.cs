@@ -17,6 +17,9 @@ public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int
 /// </summary>
 public sealed class GameThing
 {
+    /// <summary>Goes up whenever the data of the same thing come out different.</summary>
+    public const int Version = 2;
+
     static readonly string[] DegreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly Rendered rendered;
@@ -35,6 +38,9 @@ public sealed class GameThing
         Sprites = [.. rendered.Turns.Keys.SelectMany(SpritesOf)];
     }
 
+    /// <summary>The turn whose picture stands for this one.</summary>
+    public int Shown(int degree) => rendered.Shown(degree);
+
     /// <summary>The data asset, as text.</summary>
     /// <param name="pathOf">Where the game finds a sprite of this name; no blanks.</param>
     public string Describe(Func<string, string> pathOf)
@@ -43,7 +49,7 @@ public sealed class GameThing
         text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
-            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}\n");
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
         for (int degree = 0; degree < 4; degree++)
             Describe(text, degree, pathOf);
         return text.Append("}\n").ToString();

@@ -1,6 +1,7 @@
 using System.Text;
 using Casolet.Art;
 using Casolet.Content.Things;
+using Casolet.Rooms;
 
 namespace Casolet.Build;
 
@@ -32,7 +33,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {SoundOf(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(thing.Lamps.Count > 0 ? 1 : 0)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : 3)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : 3)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
@@ -46,7 +47,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(Thing thing)
     {
         // The outline is worked out from all pixels: the data are kept together with the picture.
-        var recipe = $"{Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps)}";
+        var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps)}";
         GameThing? game = null;
         Product[]? atlas = null;
         GameThing Game() => game ??= new(Rendered.Get(thing, pictures));
@@ -95,6 +96,14 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins.</summary>
     static bool IsFilmed(Thing thing) => thing.Style != "Cottage" && thing.Key % 5 == 1;
+
+    /// <summary>What a tap on it does at home.</summary>
+    public static AnimationType SwitchOf(Thing thing) => thing switch
+    {
+        { Lamps.Count: > 0 } => AnimationType.ChangeLightImageAndLight,
+        { Sound: not "" } => AnimationType.Effect,
+        _ => AnimationType.None,
+    };
 
     // 3 carpet, 4 furniture, 5 wall furniture.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };

@@ -24,7 +24,8 @@ sealed partial class NameChecks
         this.tables = tables;
         // Pictures and built-in resources are also called without their endings.
         files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
-        sounds = [.. products.Where(static product => product.Path.StartsWith("Audio/", StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path)), "SFX_Stop_All"];
+        // Tunes of instruments are also switched on and off.
+        sounds = [.. products.Where(static product => product.Path.StartsWith("Audio/", StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path)).SelectMany(static name => new[] { name, name + "_Mute", name + "_UnMute" }), "SFX_Stop_All"];
         sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal)).SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes)).Select(static name => name.Groups[1].Value))];
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }

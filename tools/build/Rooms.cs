@@ -74,8 +74,8 @@ sealed class Rooms(PictureStore pictures)
         };
         return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
             thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },
-            thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: 1,
-            thing.Lamps.Count > 0 ? AnimationType.ChangeLightImageAndLight : AnimationType.None)
+            thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: thing.Sound == "" ? 1 : 0,
+            Furniture.SwitchOf(thing))
         {
             Uid = $"{thing.Key}_{x}_{y}",
             IndexX = x,

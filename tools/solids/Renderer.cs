@@ -20,9 +20,6 @@ public sealed class Renderer
     /// <summary>The variance of a pixel's light below which more rays would change nothing one could see.</summary>
     const float CleanEnough = .006f;
 
-    /// <summary>So many rays of a pixel ask for the sun in any case.</summary>
-    const int Agreed = 4;
-
     /// <summary>A mirror that is weaker shows the sky wherever it looks.</summary>
     const float Faint = .02f;
 
@@ -171,15 +168,11 @@ public sealed class Renderer
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
-        int sunny = 0;
         // Half shades take up to three times the rays of plain surfaces.
         for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
-            // Where the first rays agree about the sun, the others believe them.
-            bool? sunlit = i < Agreed || edge || sunny % i > 0 ? null : sunny > 0;
-            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true, sunlit, out bool inSun);
-            sunny += inSun ? 1 : 0;
+            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);
             (shown, weights) = (shown + ray, weights + spot.Detail);
             float light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
@@ -190,8 +183,7 @@ public sealed class Renderer
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
 
-    /// <param name="sunlit">Whether the sun reaches this place, if that is known.</param>
-    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first, bool? sunlit, out bool inSun)
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
@@ -199,7 +191,7 @@ public sealed class Renderer
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
         float facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Bright);
-        inSun = facing > 0 && (sunlit ?? !scene.Blocked(outside, sun, itself));
+        bool inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
         if (inSun)
             received += light.SunColour * facing;
         else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
@@ -215,7 +207,7 @@ public sealed class Renderer
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false, sunlit: null, out _);
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
         }
 
         if (LampsOn)
@@ -256,7 +248,7 @@ public sealed class Renderer
     {
         const int first = 8;
         // Nobody sees the ground behind the model itself.
-        int most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 2, 12);
+        int most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 3, 12);
         float lost = 0, whole = 0;
         for (int i = 0; i < most; i++)
         {

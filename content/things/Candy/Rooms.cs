@@ -28,7 +28,7 @@ public static class Rooms
         var room = new RoomPlan(Walls.StrawberryStripes, Floors.CandyHoneycomb);
         room.HangRight(Cafe.Menu, 62, 27);
         room.HangLeft(Cottage.Windows.Window, 30, 24);
-        room.HangLeft(Cottage.OnWalls.PlantShelf, 6, 37);
+        room.HangLeft(Cottage.OnWalls.PlantShelf, 6, 27);
         room.Stand(Cafe.CakeBar, 14, 1);
         room.Stand(Cafe.TeaTable, 34, 44);
         room.Stand(Cafe.RoseCafeChair, 38, 31);

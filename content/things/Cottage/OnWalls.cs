@@ -20,7 +20,7 @@ public static class OnWalls
     /// <summary>A board with pots; ivy hangs over its edge.</summary>
     public static Thing PlantShelf()
     {
-        var shelf = Thing.OnWall(103085, SubTab.WallShelf, 18, 5);
+        var shelf = Thing.Part();
         shelf.Add(Wood.Honey, Block(V(0, 0, 0), V(18, 5, 1.1), .35));
         shelf.Add(Stuff.Gold, Rod(V(2.4, .4, -2.6), V(2.4, 4, -.2), .25), Rod(V(15.6, .4, -2.6), V(15.6, 4, -.2), .25));
         shelf.Add(Stuff.China(0xF5A9B6), Leaves.Pot(V(13.6, 2.6, 1.1), 1.3f, 1.7f, 3));
@@ -37,7 +37,8 @@ public static class OnWalls
         foreach (var (x, end) in strands)
             for (int i = 0; 4 - i * 1.35 > end; i++)
                 shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
-        return shelf;
+        // Its lower edge is where the longest strand ends.
+        return Thing.OnWall(103085, SubTab.WallShelf, 18, 5).Put(shelf, V(0, 0, 8.6));
     }
 
     /// <summary>Little flags on a cord that sags between its ends.</summary>

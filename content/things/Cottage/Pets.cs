@@ -4,7 +4,7 @@ public static class Pets
 {
     public static Thing YarnBall()
     {
-        var ball = Thing.OnTables(103073, SubTab.Toy, 6, 6);
+        var ball = Thing.OnTables(103073, SubTab.Toy, 10, 7);
         var wool = Cloth.Felt(0x8FB8E8) with
         {
             Grain = p =>
@@ -17,7 +17,7 @@ public static class Pets
             },
         };
         ball.Add(wool, Ball(V(3, 3, 2.5), 2.5));
-        ball.Add(wool with { Grain = null }, Bow(V(4.6, 4.4, .25), V(9, 3, .25), V(9.6, 7, .25), .22, .22), Bow(V(9.6, 7, .25), V(10, 10, .25), V(13.4, 8, .25), .22, .22));
+        ball.Add(wool with { Grain = null }, Bow(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22), Bow(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
         return ball;
     }
 

@@ -5,13 +5,13 @@ public static class Plants
     /// <summary>Large notched leaves on arching stems, in a clay pot on three feet.</summary>
     public static Thing Monstera()
     {
-        var plant = Thing.OnFloor(103060, SubTab.Plant, 12, 12);
-        plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(6, 6, 2.4), 3.6f, 4.7f, 7.4f));
-        plant.Add(Stuff.Soil, Drum(V(6, 6, 8), 4, 1, .2));
+        var plant = Thing.OnFloor(103060, SubTab.Plant, 14, 14);
+        plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(7, 7, 2.4), 3.6f, 4.7f, 7.4f));
+        plant.Add(Stuff.Soil, Drum(V(7, 7, 8), 4, 1, .2));
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
-            plant.Add(Wood.Pale, Rod(V(6 + cos * 3.6, 6 + sin * 3.6, .4), V(6 + cos * 3, 6 + sin * 3, 4.6), .45, .6));
+            plant.Add(Wood.Pale, Rod(V(7 + cos * 3.6, 7 + sin * 3.6, .4), V(7 + cos * 3, 7 + sin * 3, 4.6), .45, .6));
         }
         (float Turn, float Reach, float Height, float Size)[] leaves =
         [
@@ -21,8 +21,8 @@ public static class Plants
         foreach (var (turn, reach, height, size) in leaves)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            var tip = V(6 + cos * reach, 6 + sin * reach, height);
-            plant.Add(Leaves.Greens[2], Bow(V(6 + cos, 6 + sin, 8.5), V(6 + cos * reach * .3, 6 + sin * reach * .3, height * .9), tip, .35, .25));
+            var tip = V(7 + cos * reach, 7 + sin * reach, height);
+            plant.Add(Leaves.Greens[2], Bow(V(7 + cos, 7 + sin, 8.5), V(7 + cos * reach * .3, 7 + sin * reach * .3, height * .9), tip, .35, .25));
             plant.Add(Leaves.Greens[(int)turn % 2], Leaves.NotchedLeaf(size).Turn(Vector3.UnitY, 28).Turn(Vector3.UnitZ, turn).Move(tip.X, tip.Y, tip.Z));
         }
         return plant;

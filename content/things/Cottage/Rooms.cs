@@ -13,7 +13,7 @@ public static class Rooms
         room.Stand(Rugs.Doormat, 78, 36);
 
         room.HangLeft(Windows.Window, 27, 24);
-        room.HangLeft(OnWalls.PlantShelf, 6, 37);
+        room.HangLeft(OnWalls.PlantShelf, 6, 27);
         room.HangRight(Pictures.HillsPicture, 34, 34);
         room.HangRight(Pictures.CatPicture, 49, 38);
         room.HangRight(OnWalls.Clock, 71, 40);

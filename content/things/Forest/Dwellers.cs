@@ -11,7 +11,7 @@ public static class Dwellers
         fern.Add(Stuff.Terracotta, Leaves.Pot(V(5.5, 5.5, 0), 2.4f, 3.4f, 5));
         fern.Add(Stuff.Soil, Drum(V(5.5, 5.5, 4.2), 2.9, .6, .2));
         for (int i = 0; i < 12; i++)
-            fern.Add(Leaves.Greens[i % 3], Leaves.Frond(8 + 2 * Dice(i, 6), 1.5f, .09f).Turn(Vector3.UnitY, -38 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(5.5f, 5.5f, 4.8f));
+            fern.Add(Leaves.Greens[i % 3], Leaves.Frond(6.4f + 1.4f * Dice(i, 6), 1.5f, .09f).Turn(Vector3.UnitY, -38 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(5.5f, 5.5f, 4.8f));
         return fern;
     }
 

@@ -27,7 +27,7 @@ public static class Timber
 
     public static Thing StumpTable()
     {
-        var table = Thing.OnFloor(103601, SubTab.Table, 20, 20).Carry(9, 2, 2, 18, 18).AllRound();
+        var table = Thing.OnFloor(103601, SubTab.Table, 20, 20).Carry(9, 4, 4, 16, 16).AllRound();
         table.Add(Bark, Blend(1.6, Turned(V(10, 10, 0), .6, (8.4, 0), (7, 3), (7.6, 8.6)), Rod(V(10, 10, 2), V(17.6, 13, .9), 2, 1), Rod(V(10, 10, 2), V(4, 17, .9), 2, 1), Rod(V(10, 10, 2), V(5, 3.4, .9), 2, 1)));
         table.Add(Rings(V(10, 10, 0)), Drum(V(10, 10, 7.6), 7.9, 1.4, .4));
         table.Add(Moss, Ball(V(3.6, 14.6, 1), 1.6), Ball(V(15.8, 5, 1), 1.3));

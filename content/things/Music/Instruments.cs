@@ -7,6 +7,7 @@ public static class Instruments
         const float length = 35, tall = 25;
         var body = Stuff.Painted(0xFFF4E2);
         var piano = Thing.OnFloor(103800, SubTab.Instrument, 35, 15).Carry(25.8, 0, 0, 35, 8);
+        piano.Sound = "SFX_P104Rose_Piano";
         piano.Add(body,
             Block(V(.4, 0, .8), V(length - .4, 8, tall), .6),
             Block(V(-.4, -.1, tall - .9), V(length + .4, 8.9, tall + .8), .6),

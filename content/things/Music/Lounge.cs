@@ -22,7 +22,7 @@ public static class Lounge
 
     public static Thing DrumTable()
     {
-        var table = Thing.OnFloor(103831, SubTab.Table, 18, 18).Carry(9.4, 1, 1, 17, 17).AllRound();
+        var table = Thing.OnFloor(103831, SubTab.Table, 18, 18).Carry(9.4, 3, 3, 15, 15).AllRound();
         table.Add(Stuff.Painted(0x7FB8C4) with { Gloss = 1 }, Drum(V(9, 9, 1), 8.2, 7.6, .4));
         table.Add(Stuff.Paper, Drum(V(9, 9, 8.6), 8, .8, .3)).Add(Stuff.Gold, Ring(V(9, 9, 8.8), 8.4, .55), Ring(V(9, 9, 1.2), 8.4, .55));
         for (int i = 0; i < 10; i++)
@@ -125,7 +125,8 @@ public static class Lounge
 
     public static Thing Speaker()
     {
-        var speaker = Thing.OnFloor(103839, SubTab.Ornament, 11, 10).Carry(24, 0, 0, 11, 10);
+        var speaker = Thing.OnFloor(103839, SubTab.Ornament, 11, 10).Carry(24, 0, 0, 11, 9);
+        speaker.Sound = "SFX_P107Music_Electronic";
         speaker.Add(Wood.Honey, Block(V(0, 0, 1), V(11, 9, 24), .8)).Add(Stuff.Ink, Block(V(.6, .6, 0), V(10.4, 8.4, 1.4), .3));
         void Cone(double z, double r) => speaker.Add(Stuff.Painted(Cream), Ring(Vector3.Zero, r, .5).Turn(Vector3.UnitX, 90).Move(5.5f, 9, (float)z)).Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z)).Add(Stuff.Gold, Ball(V(5.5, 9.3, z), r * .32));
         Cone(8, 4);
@@ -174,7 +175,7 @@ public static class Lounge
         plant.Add(Stuff.Gold, Cut(Turned(V(6.5, 6, 0), .4, (2.6, 0), (1.4, 1.2), (1.6, 6), (3, 10), (5.6, 13)), Turned(V(6.5, 6, 9), .3, (1.6, 0), (5, 4.4)), .2), Bow(V(8, 6, 8), V(13, 6, 6), V(8, 6, 3), .6, .6));
         plant.Add(Stuff.Soil, Drum(V(6.5, 6, 11), 3.4, .8, .2));
         for (int i = 0; i < 14; i++)
-            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(13 + 4 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 6, 11.4f));
+            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(9.5f + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 6, 11.4f));
         return plant;
     }
 }

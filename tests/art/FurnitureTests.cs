@@ -1,0 +1,102 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Xunit;
+
+namespace Casolet.Art.Tests;
+
+// The game and the engine have their own.
+using Catalogue = Content.Things.Catalogue;
+using Thing = Content.Things.Thing;
+
+/// <summary>What the game is told about each thing must be what its pictures show.</summary>
+public class FurnitureTests
+{
+    // Arms and cloth may hang over the edge a little, crowns of plants more.
+    const float Overhang = .13f, Crown = .24f;
+
+    static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
+    static readonly PictureStore pictures = new(Path.Combine(Repository(), "content/rendered"), Path.Combine(Repository(), "artifacts/rendered"));
+
+    [Fact]
+    public void Every_thing_keeps_to_its_cells_at_every_turn()
+    {
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(Catalogue.Things, thing =>
+        {
+            foreach (var fault in FaultsOf(thing))
+                faults.Add($"{thing.Style}/{thing.Name}: {fault}");
+        });
+        Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
+    }
+
+    static IEnumerable<string> FaultsOf(Thing thing)
+    {
+        var game = new GameThing(Rendered.Get(thing, pictures));
+        var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.Describe(static _ => "none"));
+        if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
+            yield return $"{game.Size.Height} cells are too high for a room";
+        var over = thing.SubTab == SubTab.Plant ? Crown : Overhang;
+        for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
+        {
+            var data = asset.DataOf(degree);
+            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.Shown((int)degree)}");
+            var seen = Points(sprite).Select(point => data.flipX ? point with { X = -point.X } : point).ToList();
+            var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
+            var (least, most) = (new Vector2(data.localLeftBottom.X, data.localBottom.Y), new Vector2(data.localRightBottom.X, data.localTop.Y));
+            if (low.X < least.X - over || low.Y < least.Y - over || high.X > most.X + over || high.Y > most.Y + over && thing.Tops.Count == 0)
+                yield return $"at {degree} its picture reaches from {low} to {high}, its cells from {least} to {most}";
+
+            var squares = seen.Select(Square).ToHashSet();
+            bool IsSeen(Vector2 at) => Square(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
+            foreach (var cell in data.topCells.Where(static cell => cell.value == CellValue.AllowPlace))
+                if (data.localFront + alongX * (cell.index.X - data.size.Z + .5f) + alongY * (cell.index.Y - data.size.Z + .5f) is var top && !IsSeen(top))
+                {
+                    yield return $"at {degree} things on its top cell {cell.index} would hang in the air";
+                    break;
+                }
+            foreach (var point in data.boneweavePoints)
+                if (point.localPosition + data.localBottom is var seat && !IsSeen(seat))
+                    yield return $"at {degree} nobody can sit at {seat}";
+            foreach (var light in data.lightModels)
+                if (light.localPosition.X < Math.Min(low.X, -high.X) || light.localPosition.X > Math.Max(high.X, -low.X) || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
+                    yield return $"at {degree} it shines from {light.localPosition}, beside itself";
+
+            var outline = degree is Degree.Zero or Degree.TwoSeventy ? asset.frontColliderPoints : asset.backColliderPoints;
+            var missed = Points(sprite).Count(point => !IsInside(outline, point)) / (float)seen.Count;
+            if (missed > .08f)
+                yield return $"at {degree} taps miss {missed:P0} of its picture";
+        }
+    }
+
+    /// <summary>What one sees of it, from its pivot, in world units; every third pixel will do.</summary>
+    static IEnumerable<Vector2> Points(GameSprite sprite)
+    {
+        for (var y = 0; y < sprite.Bitmap.Height; y += 3)
+            for (var x = 0; x < sprite.Bitmap.Width; x += 3)
+                if (sprite.Bitmap.GetPixelSpan()[(y * sprite.Bitmap.Width + x) * 4 + 3] > 127)
+                    yield return (new Vector2(x, y) - sprite.Pivot) * new Vector2(1, -1) / sprite.PixelsPerUnit;
+    }
+
+    static bool IsInside(Vector2[] outline, Vector2 point)
+    {
+        var inside = false;
+        for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
+            if (outline[i].Y > point.Y != outline[j].Y > point.Y && point.X < (outline[j].X - outline[i].X) * (point.Y - outline[i].Y) / (outline[j].Y - outline[i].Y) + outline[i].X)
+                inside = !inside;
+        return inside;
+    }
+
+    static string Repository()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "casolet.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+
+    // A third of a cell wide.
+    static (int X, int Y) Square(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
+}
