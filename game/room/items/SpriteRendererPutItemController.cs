@@ -205,8 +205,10 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     void Dim(float veiled, float alpha)
     {
-        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White);
-        DimAllLight(alpha);
+        // One sees through what stands before the selected room.
+        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isInOtherRoom && Room.IsBeforeSelected ? .5f : 1));
+        shadow.Color = spriteRenderer.Color;
+        DimAllLight(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
     }

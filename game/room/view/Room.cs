@@ -21,7 +21,7 @@ public readonly record struct SortInfo(IsoContainer? Container, string SortName,
 public sealed class Room : Stagehand, IArchitectureMember
 {
     // Orders within the room, from the papers on.
-    const int Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6, Veil = 7;
+    const int Veil = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
 
     /// <summary>What the things are put below.</summary>
     public StageObject itemRoot = null!;
@@ -36,7 +36,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>Edges: those with 1 lie on what the walls and the floor belong to, those with 2 and 3 face the garden.</summary>
     public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
 
-    /// <summary>Lie over what isn't selected.</summary>
+    /// <summary>Lie over the papers of a room that isn't selected. Its things step back by themselves.</summary>
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
@@ -71,6 +71,9 @@ public sealed class Room : Stagehand, IArchitectureMember
     public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
 
     public string GetRoomKey() => _roomKey;
+
+    /// <summary>It stands between the viewer and the selected room.</summary>
+    internal bool IsBeforeSelected { get; private set; }
 
     /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
     internal int ShadowOrder => _roomOrder + Shadows;
@@ -115,6 +118,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         var isSelected = selected == this;
         var hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
         var hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
+        IsBeforeSelected = hidesLeft || hidesRight;
         ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
         ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
         Switch(grayFlooring, !isSelected && !notShowGray);
