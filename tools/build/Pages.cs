@@ -19,7 +19,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     [
         .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
         .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
-        MakeKit, MakeTabs, MakeLoadingPictures, MakeHome,
+        MakeKit, MakeTabs, MakeLoadingPictures,
     ];
 
     IEnumerable<Product> Make(Scene scene)
@@ -81,14 +81,6 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
                 [new(name, room == null ? Cut(SceneStudio.Get(painting, pictures)) : Cut(new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room)))])))
                 yield return product;
         }
-    }
-
-    /// <summary>All rooms as they could be: what the main page shows until one can walk in.</summary>
-    IEnumerable<Product> MakeHome()
-    {
-        var recipe = PaperStudio.DigestOfFrame() + string.Join(' ', Catalogue.Rooms.SelectMany(static room => room.Things).Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
-        return workshop.Keep("home", recipe, "scenes", "Atlas/Scenes/Home", path => Atlas.Pack("scenes", path,
-            [new("Home", new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).DrawHome())]));
     }
 
     /// <summary>The middle of a picture as a circle, as it sits in its hoop.</summary>
