@@ -34,7 +34,8 @@ public sealed class DeletePutItemCommand(BasePutItemController item) : Command
         thing.SetItemNeedDestroy();
         this.SendEvent(new DeleteItemEvent(thing.GetConfigKey(), thing.GetItemBelongTab() ?? "", thing));
         system.RemoveBvItem(thing.GetItemBelongTab() ?? "", $"{thing.GetConfigKey()}");
-        this.SendCommand(new SetUIStateCommand(false, thing.GetConfigKey()));
+        // Another one like it may still stand somewhere.
+        this.SendCommand(new SetUIStateCommand(system.HasCreat(thing.GetConfigKey()), thing.GetConfigKey()));
     }
 }
 

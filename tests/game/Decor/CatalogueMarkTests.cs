@@ -1,0 +1,25 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHome>
+{
+    [Fact]
+    public void A_thing_is_marked_until_the_last_one_like_it_is_gone()
+    {
+        home.BuildRooms();
+        var stool = PutItemTemplateByte.Instance!.Lis("").First(static row => row is { belongTab: "Chair", sole: false } && !PackedHome.Decor.HasCreat(row.useKey));
+        var marks = new List<bool>();
+        using var listening = Architecture.Current.RegisterEvent<ChangeSelectIcon>(changed => marks.Add(changed.selected));
+        Architecture.Current.SendCommand(new CreatePutItemCommand(stool));
+        Architecture.Current.SendCommand(new CreatePutItemCommand(stool));
+        foreach (var item in PackedHome.Decor.GetSelectRoomAllItem().Where(item => item.GetConfigKey() == stool.useKey).ToArray())
+            Architecture.Current.SendCommand(new DeletePutItemCommand(item));
+        Assert.Equal([true, true, true, false], marks);
+    }
+}
