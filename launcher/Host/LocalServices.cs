@@ -10,8 +10,6 @@ namespace Casolet.Program;
 /// <summary>The servers that the game asks. While the settings name none, a small one of our own runs beside the game and ends with it.</summary>
 static class LocalServices
 {
-    static Process? running;
-
     public static void Connect()
     {
         var settings = NetworkSettings.Instance;
@@ -36,6 +34,11 @@ static class LocalServices
         if (!File.Exists(program))
             return null;
         var address = $"http://127.0.0.1:{FreePort()}";
+        return Run(program, address) ? address : null;
+    }
+
+    static bool Run(string program, string address)
+    {
         var start = new ProcessStartInfo("dotnet", [program, address, Path.Combine(Application.StreamingAssetsPath, "server")])
         {
             RedirectStandardInput = true,
@@ -44,16 +47,23 @@ static class LocalServices
         };
         try
         {
-            running = Process.Start(start);
+            var running = Process.Start(start)!;
+            var ready = running.StandardOutput.ReadLineAsync();
+            Engine.WebRequest.WaitFor(address, ready);
+            // One that has worked once and has gone is started again: the player would wait for it in vain.
+            running.Exited += (_, _) =>
+            {
+                if (ready.Result != null && !Stage.IsQuitting)
+                    Run(program, address);
+            };
+            running.EnableRaisingEvents = true;
+            return true;
         }
         catch (System.ComponentModel.Win32Exception problem)
         {
             Log.Error($"The services can't start: {problem.Message}");
-            return null;
+            return false;
         }
-        if (running != null)
-            Engine.WebRequest.WaitFor(address, running.StandardOutput.ReadLineAsync());
-        return address;
     }
 
     static int FreePort()

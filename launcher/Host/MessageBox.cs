@@ -42,7 +42,8 @@ sealed class MessageBox : Stagehand, IArchitectureMember
         var made = LaunchResourceUtil.InstantiateDump(cancel == null ? Note : Question, Overlay.Root)?.Get<MessageBox>();
         if (made == null)
         {
-            Window.ShowSystemMessage(title, message);
+            // Boxes of the system don't always break lines.
+            Window.ShowSystemMessage(title, message.Replace(". ", ".\n"));
             answer(true);
             return;
         }
