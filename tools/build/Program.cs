@@ -36,7 +36,7 @@ try
     ]);
     string[] missing =
     [
-        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(),
+        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Rooms.FindBlocked(tables),
         .. new NameChecks(products, tables).FindMissing(CodeNames.Find(code), awaited, File.ReadAllText(awaited)),
     ];
     if (missing.Length > 0)

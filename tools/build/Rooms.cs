@@ -4,6 +4,7 @@ using Casolet.Art;
 using Casolet.Content.Things;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tables;
 
 namespace Casolet.Build;
 
@@ -23,12 +24,25 @@ sealed class Rooms(PictureStore pictures)
     /// <summary>Where the first room's back corner lies on all pages.</summary>
     static readonly Vector2 home = new(-3, 1.2f);
 
+    static RoomPlan Begin => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
+
     public IEnumerable<Product> Make()
     {
-        var first = Save(Catalogue.Rooms.Single(static room => room.Name == "LivingRoom"), "Room1");
+        var first = Save(Begin, "Room1");
         yield return new("rooms", "MatchTaskSaveData/Room1.bytes", first.SerializeFast());
         yield return new("rooms", "MatchTaskSaveData/Match_Data_All_001.txt", System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Zip([first, .. Enumerable.Range(2, 5).Select(Empty)]))));
     }
+
+    /// <summary>What a task asks for must find its place free.</summary>
+    public static IEnumerable<string> FindBlocked(TableBuild tables) =>
+        from task in tables.Rows("MatchTask")
+        from wish in task["normalFurnitureRequire"].Split(';', StringSplitOptions.TrimEntries)
+        let words = wish.Split(':')
+        where words.Length == 4 && words[1] == $"{(int)WallType.Floor}"
+        let cell = (X: House.Size - 1 - int.Parse(words[3]) % House.Size, Y: House.Size - 1 - int.Parse(words[2]) % House.Size)
+        from there in Begin.Things
+        where there is { Thing.Place: Place.Floor, Host: null } && cell.X >= there.X && cell.X < there.EndX && cell.Y >= there.Y && cell.Y < there.EndY
+        select $"{task.Place}: MatchTask {task.Key}, normalFurnitureRequire: {there.Thing.Name} stands where {wish} should";
 
     DecorRoomBinaryObject Save(RoomPlan plan, string key)
     {
