@@ -4,28 +4,36 @@ namespace Casolet.Content.Things;
 
 /// <summary>
 /// Everything that is described: each public method below this namespace that takes nothing and returns a
-/// <see cref="Thing"/>, a <see cref="Paper"/> or a <see cref="RoomPlan"/>. Its name is the thing's name, its folder the
+/// <see cref="Thing"/> or a <see cref="Paper"/>, and each list of a room. Its name is the thing's name, its folder the
 /// thing's style.
 /// </summary>
 public static class Catalogue
 {
     static readonly string Home = typeof(Catalogue).Namespace + ".";
-    static readonly Dictionary<MethodInfo, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style) = (method.Name, StyleOf(method)), thing => [thing.Key]);
-    static readonly Dictionary<MethodInfo, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
+    static readonly Dictionary<string, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style) = (method.Name, StyleOf(method)), thing => [thing.Key]);
+    static readonly Dictionary<string, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
     public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
     public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
-    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. Describe<RoomPlan>((room, method) => (room.Name, room.Style) = (method.Name, StyleOf(method)), _ => []).Values.OrderBy(r => r.Name, StringComparer.Ordinal)];
+    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. typeof(Catalogue).Assembly.GetManifestResourceNames().Where(static name => name.EndsWith(".room", StringComparison.Ordinal)).Select(ReadRoom).OrderBy(static room => room.Name, StringComparer.Ordinal)];
 
-    public static Thing Find(Func<Thing> description) => things[description.Method];
+    public static Thing Find(Func<Thing> description) => things[description.Method.Name];
 
-    public static Paper Find(Func<Paper> description) => papers[description.Method];
+    public static Thing FindThing(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no thing {name}");
+
+    public static Paper FindPaper(string name) => papers.GetValueOrDefault(name) ?? throw new FormatException($"there is no paper {name}");
+
+    static RoomPlan ReadRoom(string path)
+    {
+        using var reader = new StreamReader(typeof(Catalogue).Assembly.GetManifestResourceStream(path)!);
+        return new(path, reader.ReadToEnd());
+    }
 
     static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![Home.Length..];
 
-    static Dictionary<MethodInfo, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
+    static Dictionary<string, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {
-        var found = new Dictionary<MethodInfo, T>();
+        var found = new Dictionary<string, T>();
         var taken = new Dictionary<object, string>();
         foreach (var type in typeof(Catalogue).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith(Home) == true))
             foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
@@ -38,11 +46,11 @@ public static class Catalogue
                 if (keys is [0])
                     continue;
                 string place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
-                foreach (object mark in (object[])[.. keys.Cast<object>(), .. keys.Length > 0 ? new[] { method.Name } : []])
+                foreach (object mark in (object[])[.. keys.Cast<object>(), method.Name])
                     if (!taken.TryAdd(mark, place))
                         throw new InvalidOperationException($"{place}: {mark} is already taken by {taken[mark]}.");
                 name(described, method);
-                found.Add(method, described);
+                found.Add(method.Name, described);
             }
         return found;
     }

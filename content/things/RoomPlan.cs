@@ -11,35 +11,59 @@ public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Place
     public int EndY => Y + (IsTurned ? Thing.Length : Thing.Depth);
 }
 
-/// <summary>A furnished room.</summary>
-public sealed class RoomPlan(Func<Paper> walls, Func<Paper> floor)
+/// <summary>A furnished room, written as a list: README.md tells how.</summary>
+public sealed class RoomPlan
 {
     readonly List<Placed> things = [];
 
-    public string Name { get; internal set; } = "";
-    public string Style { get; internal set; } = "";
-    public Paper Walls { get; } = Catalogue.Find(walls);
-    public Paper Floor { get; } = Catalogue.Find(floor);
+    public string Name { get; }
+    public string Style { get; }
+    public Paper Walls { get; }
+    public Paper Floor { get; }
 
     /// <summary>In the order in which they were placed; hosts come before what stands on them.</summary>
     public IReadOnlyList<Placed> Things => things;
 
-    /// <summary>Stands furniture on the floor, or lays a rug.</summary>
-    public Placed Stand(Func<Thing> thing, int x, int y, int degree = 0) => Place(thing, x, y, 0, degree, null);
-
-    /// <summary>Hangs a thing on the right wall, its lower edge so many cells above the floor.</summary>
-    public Placed HangRight(Func<Thing> thing, int x, int up) => Place(thing, x, 0, up, 0, null);
-
-    public Placed HangLeft(Func<Thing> thing, int y, int up) => Place(thing, 0, y, up, 3, null);
-
-    /// <summary>Puts a thing on top of another one; x and y count from that one's back corner.</summary>
-    public Placed Top(Placed host, Func<Thing> thing, int x, int y, int degree = 0) =>
-        Place(thing, host.X + x, host.Y + y, host.Up + host.Thing.TopCells, degree, host);
-
-    Placed Place(Func<Thing> thing, int x, int y, int up, int degree, Placed? host)
+    /// <param name="path">Style/Name.room</param>
+    public RoomPlan(string path, string text)
     {
-        var placed = new Placed(Catalogue.Find(thing), x, y, up, degree, host);
-        things.Add(placed);
-        return placed;
+        (Style, Name) = (Path.GetDirectoryName(path)!, Path.GetFileNameWithoutExtension(path));
+        Placed? host = null;
+        foreach (var (number, line) in text.Split('\n').Index())
+        {
+            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            try
+            {
+                if (words is [] || line[0] == '#')
+                    continue;
+                if (words is ["walls", var walls])
+                    Walls = Catalogue.FindPaper(walls);
+                else if (words is ["floor", var floor])
+                    Floor = Catalogue.FindPaper(floor);
+                else if (char.IsWhiteSpace(line[0]))
+                    things.Add(Read(words, host ?? throw new FormatException("nothing stands above it that could carry it")));
+                else
+                    things.Add(host = Read(words, null));
+            }
+            catch (FormatException problem)
+            {
+                throw new InvalidDataException($"content/things/{path}({number + 1}): {problem.Message}");
+            }
+        }
+        if (Walls == null || Floor == null)
+            throw new InvalidDataException($"content/things/{path}: it needs walls and a floor");
+    }
+
+    static Placed Read(string[] words, Placed? host)
+    {
+        var thing = Catalogue.FindThing(words[0]);
+        return (thing.Place, words[1..]) switch
+        {
+            (Place.Wall, ["right", var x, var up]) => new(thing, int.Parse(x), 0, int.Parse(up), 0, null),
+            (Place.Wall, ["left", var y, var up]) => new(thing, 0, int.Parse(y), int.Parse(up), 3, null),
+            (not Place.Wall, [var x, var y, .. var turn]) => new(thing, (host?.X ?? 0) + int.Parse(x), (host?.Y ?? 0) + int.Parse(y),
+                host == null ? 0 : host.Up + host.Thing.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
+            _ => throw new FormatException(thing.Place == Place.Wall ? "what hangs needs its wall, left or right, how far along and how high" : "what stands needs x and y, and its turn if it is turned"),
+        };
     }
 }

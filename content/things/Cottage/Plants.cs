@@ -31,9 +31,9 @@ public static class Plants
     /// <summary>Tall striped blades, straight up.</summary>
     public static Thing SnakePlant()
     {
-        var plant = Thing.OnTables(103061, SubTab.Plant, 9, 9).AllRound();
-        plant.Add(Stuff.Terracotta, Leaves.Pot(V(4.5, 4.5, 0), 2.8f, 3.7f, 6));
-        plant.Add(Stuff.Soil, Drum(V(4.5, 4.5, 4.4), 3, 1, .2));
+        var plant = Thing.OnTables(103061, SubTab.Plant, 7, 7).AllRound();
+        plant.Add(Stuff.Terracotta, Leaves.Pot(V(3.5, 3.5, 0), 2.8f, 3.7f, 6));
+        plant.Add(Stuff.Soil, Drum(V(3.5, 3.5, 4.4), 3, 1, .2));
         var blade = Stuff.Leaf(0x5E9E72) with
         {
             Pattern = p => Vector3.Lerp(Rgb(0x4F9068), Rgb(0xA9CF8E), Smooth(.5f, .7f, Noise(new(p.X * .5f, p.Y * .5f, p.Z * 1.6f)))),
@@ -43,7 +43,7 @@ public static class Plants
             float turn = i * 137.5f, away = i == 0 ? 0 : 1.7f, tall = 17 - i * .9f;
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             plant.Add(blade, Leaves.Blade(tall, 1.15f, 0).Turn(Vector3.UnitX, 40 * i).Turn(Vector3.UnitY, -90 + (i == 0 ? 0 : 11))
-                .Turn(Vector3.UnitZ, turn).Move(4.5 + cos * away, 4.5 + sin * away, 5));
+                .Turn(Vector3.UnitZ, turn).Move(3.5 + cos * away, 3.5 + sin * away, 5));
         }
         return plant;
     }

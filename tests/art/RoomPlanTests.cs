@@ -1,0 +1,45 @@
+using Xunit;
+
+namespace Casolet.Art.Tests;
+
+// The game and the engine have their own.
+using Catalogue = Content.Things.Catalogue;
+using Place = Content.Things.Place;
+using Placed = Content.Things.Placed;
+using RoomPlan = Content.Things.RoomPlan;
+
+public class RoomPlanTests
+{
+    public static TheoryData<string> Rooms => [.. Catalogue.Rooms.Select(static room => room.Name)];
+
+    [Theory]
+    [MemberData(nameof(Rooms))]
+    public void Things_stand_inside_the_room_and_not_in_each_other(string name)
+    {
+        var room = Catalogue.Rooms.Single(room => room.Name == name);
+        foreach (var thing in room.Things.Where(static thing => thing.Host == null))
+            Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{thing.Thing.Name} reaches out of the room");
+        foreach (var group in room.Things.Where(static thing => thing.Thing.Place == Place.Floor).GroupBy(static thing => thing.Host))
+            foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
+                Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY, $"{one.Thing.Name} stands in {other.Thing.Name}");
+        foreach (var thing in room.Things.Where(static thing => thing.Host != null))
+            Assert.True(Carries(thing.Host!, thing), $"{thing.Thing.Name} stands beside the free cells of {thing.Host!.Thing.Name}");
+    }
+
+    [Theory]
+    [InlineData("walls MintBlossoms\nfloor HoneyBoards\nSofaa 1 2", "content/things/A/B.room(3): there is no thing Sofaa")]
+    [InlineData("walls MintBlossoms\n\n  Tulips 1 2", "content/things/A/B.room(3): nothing stands above it that could carry it")]
+    [InlineData("Clock 1 2", "content/things/A/B.room(1): what hangs needs its wall, left or right, how far along and how high")]
+    [InlineData("floor HoneyBoards", "content/things/A/B.room: it needs walls and a floor")]
+    public void Mistakes_are_told_with_their_line(string text, string message) =>
+        Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
+
+    // Cells of a top are told for a thing that isn't turned.
+    static bool Carries(Placed host, Placed thing)
+    {
+        var (x, y, endX, endY) = (thing.X - host.X, thing.Y - host.Y, thing.EndX - host.X, thing.EndY - host.Y);
+        if (host.Degree == 3)
+            (x, y, endX, endY) = (host.Thing.Length - endY, x, host.Thing.Length - y, endX);
+        return host.Thing.Tops.Any(top => x >= top.X && y >= top.Y && endX <= top.EndX && endY <= top.EndY);
+    }
+}
