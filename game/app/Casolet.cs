@@ -3,6 +3,7 @@ using Casolet.App;
 using Casolet.Assets;
 using Casolet.Catalogue;
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.DressUp;
@@ -63,6 +64,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new PlayerModel());
         container.Register(new PetModel());
         container.Register(new UnlockedItemModel());
+        container.Register(new CommunityModel());
         container.Register(new TabCacheIngModel());
         container.Register(new StyleStoreModel());
         container.Register(new ParticlePoolSystem());
