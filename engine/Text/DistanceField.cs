@@ -10,7 +10,8 @@ static class DistanceField
     [ThreadStatic] static SKBitmap? canvasPixels;
 
     /// <summary>128 on the edge, more inside; 0 and 255 are the spread away.</summary>
-    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int fineness)
+    /// <param name="outward">By how many pixels the edge is moved.</param>
+    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int fineness, float outward)
     {
         var (w, h) = (width * fineness, height * fineness);
         if (canvasPixels == null || canvasPixels.Width < w || canvasPixels.Height < h)
@@ -52,7 +53,7 @@ static class DistanceField
                         sum += MathF.Sqrt(inner[at]) - MathF.Sqrt(outer[at]);
                     }
                 var distance = sum / (fineness * fineness * fineness);
-                result[y * width + x] = (byte)Math.Clamp(127.5f + distance / spread * 127.5f, 0, 255);
+                result[y * width + x] = (byte)Math.Clamp(127.5f + (distance + outward) / spread * 127.5f, 0, 255);
             }
         return result;
     }

@@ -41,6 +41,9 @@ public sealed class Font : Asset
     /// <summary>Below the baseline, in shares of the font's size.</summary>
     public float Descent { get; }
 
+    /// <summary>What is added to the thickness of its strokes, in shares of the font's size.</summary>
+    public float Boldness { get; set; }
+
     public bool Has(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;
 
     /// <summary>The glyph's outline in font units, y down; null when it has none.</summary>

@@ -7,5 +7,14 @@ public sealed class FontData : DataAsset, IAssetSource
 
     public Font[] fonts = [];
 
+    /// <summary>By how much the first font's letters are to be fatter than they are drawn, in shares of their size.</summary>
+    public float boldness;
+
+    protected internal override void Loaded()
+    {
+        if (fonts.Length > 0)
+            fonts[0].Boldness = boldness;
+    }
+
     public Asset? As(Type type) => type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name } : type == typeof(Font) ? fonts.FirstOrDefault() : null;
 }

@@ -46,7 +46,7 @@ static class GlyphAtlas
         var top = (int)MathF.Floor(box.Top * scale) - Spread;
         var width = (int)MathF.Ceiling(box.Right * scale) + Spread - left;
         var height = (int)MathF.Ceiling(box.Bottom * scale) + Spread - top;
-        var distances = DistanceField.Of(outline, scale, left, top, width, height, Spread, Fineness);
+        var distances = DistanceField.Of(outline, scale, left, top, width, height, Spread, Fineness, font.Boldness / 2 * EmPixels);
 
         var (page, px, py) = Place(width, height);
         var pixels = page.Pixels;

@@ -39,7 +39,7 @@ static class Fonts
         foreach (var (name, order) in chains)
         {
             var fonts = string.Join(' ', order.Select(static font => $"Fonts/{font}.ttf"));
-            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] }}");
+            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
             foreach (var (rim, colour) in rims)
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={colour} outlineWidth=.075 }}");
         }
