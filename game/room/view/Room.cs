@@ -39,6 +39,8 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>Lie over the papers of a room that isn't selected. Its things step back by themselves.</summary>
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
+    public Sunlight? sunlight;
+
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
     public StageObject? changeRoomBtnRoot;
 
@@ -122,6 +124,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
         ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
         Switch(grayFlooring, !isSelected && !notShowGray);
+        Switch(sunlight, !hidesLeft && (isSelected || notShowGray));
         // Edges face the garden only where no room follows.
         Switch(floorBorder2, PreRoom == null);
         Switch(floorBorder3, LeftRoom == null);
@@ -241,6 +244,8 @@ public sealed class Room : Stagehand, IArchitectureMember
             (leftBorder2, 2), (rightBorder2, 2), (floorBorder2, 2), (floorBorder3, 2), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
+        if (sunlight.Exists())
+            sunlight.OrderInLayer = ShadowOrder;
     }
 
     static void ShowWall(bool isThere, bool isGray, SpriteRenderer paper, SpriteRenderer? border, SpriteRenderer? outerBorder, SpriteRenderer? gray, IsoContainer things)
