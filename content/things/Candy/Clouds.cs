@@ -27,12 +27,21 @@ public static class Clouds
         return shelf;
     }
 
-    /// <summary>A rug like a cloud on the floor.</summary>
+    /// <summary>A cloud that has come down to sleep.</summary>
     public static Thing CloudRug()
     {
         var rug = Thing.Rug(103502, 44, 30);
-        var wool = Cloth.Felt(0xF9CDD6) with { Fuzz = .3f, Grain = p => .3f * Noise(p * 1.6f) + .1f * Noise(p * 6) };
-        rug.Add(wool, Blend(.6, Drum(V(12.8, 16, 0), 12.6, .8, .4), Drum(V(24, 12.4, 0), 12.2, .8, .4), Drum(V(33, 17, 0), 10.8, .8, .4), Drum(V(22, 20, 0), 9.8, .8, .4)));
+        Shape Cloud(double less, double high) => Blend(.3, Drum(V(12.8, 16, 0), 12.6 - less, high, .2), Drum(V(24, 12.4, 0), 12.2 - less, high, .2), Drum(V(33, 17, 0), 10.8 - less, high, .2), Drum(V(22, 20, 0), 9.8 - less, high, .2));
+        rug.Add(Cloth.Felt(0xB9D7F2) with { Fuzz = .3f, Grain = p => .2f * Noise(p * 5) }, Cloud(0, .5));
+        rug.Add(Cloth.Felt(0xEAF4FC) with { Fuzz = .3f, Grain = p => .3f * Noise(p * 1.6f) + .12f * Noise(p * 6) }, Cloud(1.5, .85));
+        var thread = Cloth.Felt(0x6C7FA8);
+        foreach (float side in new[] { -1, 1 })
+        {
+            float x = 22 + side * 6.4f;
+            rug.Add(thread, Bow(V(x - 2.8, 13, .9), V(x, 17.6, .9), V(x + 2.8, 13, .9), .45, .45));
+            rug.Add(Cloth.Felt(0xF9BCC8), Drum(V(x + side * 3, 19, .5), 2.2, .6, .2));
+        }
+        rug.Add(thread, Bow(V(20, 18, .9), V(22, 21.4, .9), V(24, 18, .9), .4, .4));
         return rug;
     }
 }

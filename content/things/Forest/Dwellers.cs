@@ -22,11 +22,8 @@ public static class Dwellers
         tree.Add(Stuff.Wicker(0xD9AE78), Leaves.Pot(V(7, 7, 0), 4, 5, 7));
         tree.Add(Moss, Drum(V(7, 7, 6), 4.4, 1.2, .5));
         tree.Add(bark, Blend(.8, Rod(V(7, 7, 6), V(7.4, 7, 30), 1.1, .7), Rod(V(7.2, 7, 18), V(11, 7.6, 27), .6, .35), Rod(V(7.2, 7, 22), V(3.4, 6.4, 31), .6, .35)));
-        for (int i = 0; i < 20; i++)
-        {
-            float turn = i * 2.4f, up = i / 20f;
-            tree.Add(Stuff.Leaf(i % 3 == 0 ? 0xA9CF6Cu : i % 3 == 1 ? 0xC3DB78u : 0x8CC06Au), Ball(V(7 + MathF.Cos(turn) * 4.6 * MathF.Sin(up * 3 + .14f), 7 + MathF.Sin(turn) * 4.6 * MathF.Sin(up * 3 + .14f), 25 + up * 12), 2.3 + .8 * Dice(i, 2)));
-        }
+        tree.Foliage([V(3.8, 5, 27.4), V(10.2, 4.6, 28.2), V(7, 10.2, 27.2)], 4.1f, 0x9CCB68);
+        tree.Foliage([V(4.6, 7.6, 32.6), V(9.6, 7, 33), V(7, 7, 37)], 3.9f, 0xB9D874, 0xFFF3C4, seed: 2);
         return tree;
     }
 
@@ -134,11 +131,7 @@ public static class Dwellers
         Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(12, 0, 12);
         window.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Pattern = p => Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u) }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
         window.Add(Wood.Honey, Facing(Ring(V(0, 0, 1.2), 10.6, 1.5)), Rod(V(12, 1.3, 2), V(12, 1.3, 22), .6), Rod(V(2, 1.3, 12), V(22, 1.3, 12), .6));
-        for (int i = 0; i < 16; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * .26f - .4f);
-            window.Add(i % 4 == 3 ? Cloth.Felt(0xF7A3B4) : Leaves.Greens[i % 3], Ball(V(12 + cos * 11.4, 2.4, 12 + sin * 11.4), 1.3 + .4 * Dice(i, 3)));
-        }
+        window.Foliage([.. Enumerable.Range(0, 15).Select(i => V(12 + MathF.Cos(i * .26f - .3f) * 11.2, 2.2, 12 + MathF.Sin(i * .26f - .3f) * 11.2))], 1.5f, 0x86C46E, 0xF9B7C4);
         return window;
     }
 

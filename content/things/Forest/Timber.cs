@@ -3,8 +3,18 @@ namespace Casolet.Content.Things.Forest;
 /// <summary>Furniture that a tree would recognise.</summary>
 public static class Timber
 {
-    static readonly Surface Bark = new(Rgb(0x9C7656)) { Grain = p => .35f * Noise(new Vector3(p.X * 1.6f, p.Y * 1.6f, p.Z * .5f)) };
+    static readonly Surface Bark = new(Rgb(0xBC8A62))
+    {
+        Pattern = p => Vector3.Lerp(Rgb(0xC4956D), Rgb(0xB3835B), Smooth(.38f, .66f, Furrows(p))),
+        Grain = p => -.45f * Smooth(.42f, .66f, Furrows(p)),
+    };
+    static readonly Surface Lying = Bark with { Pattern = p => Bark.At(new(p.Z, p.Y, p.X)), Grain = p => Bark.Grain!(new(p.Z, p.Y, p.X)) };
     static readonly Surface Moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
+
+    // Long and upright, as on an old oak.
+    static float Furrows(Vector3 p) => Noise(new Vector3(p.X * 1.1f, p.Y * 1.1f, p.Z * .22f));
+
+    static Shape Root(Vector3 from, Vector3 to) => Bow(from, to with { Z = 2.2f }, to, 2.2, .9);
 
     /// <summary>The rings of a sawn trunk.</summary>
     static Surface Rings(Vector3 middle) => new(Rgb(0xE9C394))
@@ -16,12 +26,18 @@ public static class Timber
     public static Thing LogSofa()
     {
         var sofa = Thing.OnFloor(103600, SubTab.Chair, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
-        sofa.Add(Bark, Cut(Rod(V(3.5, 8.6, 9), V(34.5, 8.6, 9), 8.4), Block(V(2, 6, 9), V(36, 30, 30), 1.5), .8), Rod(V(7, 4, 0), V(7, 5, 5), 1.5), Rod(V(31, 4, 0), V(31, 5, 5), 1.5), Rod(V(7, 14, 0), V(7, 12, 4), 1.5), Rod(V(31, 14, 0), V(31, 12, 4), 1.5));
-        sofa.Add(Moss, Cushion(V(12, 10.6, 9.6), 8.6, 6.4, 1.6), Cushion(V(26, 10.6, 9.6), 8.6, 6.4, 1.6));
-        sofa.Add(Cloth.Knitted(0xF2B66D), Pillow(V(7.6, 7, 12.6), 3.6, -18));
-        sofa.Add(Cloth.Dotted(0xE87F6E, 0xFFF4E2, Vector3.UnitX, Vector3.UnitZ, 2.2, .6), Pillow(V(30.6, 7, 12.6), 3.6, 16));
-        sofa.Add(Rings(V(19, 0, 0)), Drum(V(4.4, 3, 12), 1.6, 3.4, .4));
-        sofa.Add(Leaves.Greens[1], Leaves.Blade(4, 1.1f, .1f).Turn(Vector3.UnitY, -40).Move(4.6f, 3, 15.2f));
+        var trunk = Turned(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
+        sofa.Add(Lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
+        // Its sawn ends show how old it was.
+        var rings = new Surface(Rgb(0xEFCFA2)) { Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))) };
+        foreach (float x in new[] { .7f, 36.7f })
+            sofa.Add(rings, Cut(Turned(Vector3.Zero, .25, (7.5, 0), (7.5, .6)).Turn(Vector3.UnitY, 90).Move(x, 8.8, 10.2), Block(V(-2, 5.6, 30), V(40, 30, 40), 1), .1));
+        foreach (float x in new[] { 7f, 31 })
+            sofa.Add(Wood.Walnut, Rod(V(x, 3.4, .9), V(x, 5.4, 4), 1.2, 1.6), Rod(V(x, 14.2, .9), V(x, 12.2, 4), 1.2, 1.6));
+        sofa.Add(Moss, Cushion(V(12, 10.8, 10.2), 8.2, 6.4, 1.9), Cushion(V(26, 10.8, 10.2), 8.2, 6.4, 1.9));
+        sofa.Add(Cloth.Knitted(0xF7C87E), Pillow(V(8.4, 7.4, 14), 3.6, -18));
+        sofa.Add(Cloth.Dotted(0xEE7F72, 0xFFF4E2, Vector3.UnitX, Vector3.UnitZ, 2.2, .6), Pillow(V(29.6, 7.4, 14), 3.6, 16));
+        sofa.Foliage([V(2.6, 2.6, 17.6), V(5.4, 2.2, 18.4), V(8, 2.4, 18)], 1.7f, 0x86C46E, 0xFFF6E8);
         return sofa;
     }
 
@@ -46,34 +62,46 @@ public static class Timber
     public static Thing TreeShelf()
     {
         var shelf = Thing.OnFloor(103603, SubTab.Shelf, 26, 11);
-        var hollow = Blend(2.5, Block(V(3.4, 1.4, 12), V(22.6, 20, 33), 4.6), Block(V(4, 1.4, 3), V(22, 20, 13), 2));
-        shelf.Add(Bark, Cut(Blend(2, Block(V(1, .4, 0), V(25, 10, 40), 4.4), Rod(V(22, 5, 34), V(27, 5, 43), 2.4, 1.4), Rod(V(5, 5, 36), V(1, 5, 44), 2.2, 1.2)), hollow, 1));
-        shelf.Add(Wood.Pale, Block(V(2.6, 1.4, 12), V(23.4, 9.4, 13), .35), Block(V(2.6, 1.4, 22), V(23.4, 9.4, 23), .35), Block(V(3, 1, 2.4), V(23, 1.6, 34), .3));
-        shelf.Books(4.4f, 15, 13, 5);
-        shelf.Bear(V(18.6, 5, 13));
-        shelf.Books(11, 21.6f, 23, 9);
-        shelf.LyingBooks(V(7.4, 5, 23), 3);
+        var hollow = Blend(2, Block(V(4.2, 2, 12), V(21.8, 20, 34), 5), Block(V(4.2, 2, 3), V(21.8, 20, 16), 1.6));
+        shelf.Add(Bark, Cut(Blend(2, Block(V(2, .6, 0), V(24, 9.6, 40), 4), Root(V(4, 6, 7), V(1.2, 9.8, .9)), Root(V(22, 6, 7), V(24.8, 9.8, .9))), hollow, .9));
+        shelf.Add(Wood.Pale, Block(V(4.6, 1.8, 2.6), V(21.4, 2.6, 36), .3), Block(V(3.4, 1.6, 12), V(22.6, 9, 13), .35), Block(V(3.4, 1.6, 22), V(22.6, 9, 23), .35));
+        shelf.Books(5.4f, 15, 13, 5);
+        shelf.Bear(V(18.2, 5, 13));
+        shelf.Books(11, 20.6f, 23, 9);
+        shelf.LyingBooks(V(7.8, 5, 23), 3);
         shelf.Basket(V(12.6, 5, 3.4));
-        for (int i = 0; i < 11; i++)
-            shelf.Add(Leaves.Greens[i % 3], Ball(V(3 + i * 2.1, 5 + 3 * (Dice(i, 7) - .5f), 42 + 2.4 * Dice(i, 3)), 3 + Dice(i, 5)));
+        shelf.Foliage([V(3.6, 5, 40), V(8, 5.8, 42.6), V(13, 5, 44), V(18, 5.8, 42.8), V(22.4, 5, 40.2)], 4.1f, 0x84C26E, 0xF9B7C4);
+        shelf.Bird(V(4, 8.8, 43.6), 0x8FC4E8);
         return shelf;
     }
 
-    /// <summary>A bed like a nest, with a leaf to sleep under.</summary>
+    /// <summary>A bed under three leaves, with a fourth to sleep below.</summary>
     public static Thing LeafBed()
     {
         var bed = Thing.OnFloor(103604, SubTab.Bed, 32, 44).Sit(16, 22, 10);
-        bed.Add(Bark, Block(V(.6, 0, 0), V(31.4, 3.4, 20), 3), Block(V(1, 1, 1.6), V(31, 43.4, 6.4), 2.2), Block(V(1, 40.6, 0), V(31, 43.8, 9.4), 1.5));
-        bed.Add(Cloth.Linen(0xFFF6E6), Block(V(2, 3, 5), V(30, 41, 9.4), 1.9));
-        bed.Add(Cloth.Linen(0xF9E4C2), Cushion(V(10.4, 8, 10.6), 6, 4, 1.8), Cushion(V(21.6, 8, 10.6), 6, 4, 1.8));
-        var leaf = Cloth.Felt(0x7FBF72) with
+        bed.Add(Wood.Honey, Block(V(1.4, 1.6, 2), V(30.6, 42.6, 6.6), 1.6));
+        foreach (var (x, y, high) in new[] { (2.6, 2.8, 14.0), (29.4, 2.8, 14), (2.6, 41.4, 9.6), (29.4, 41.4, 9.6) })
+            bed.Add(Bark, Drum(V(x, y, 0), 2.2, high, .5)).Add(Rings(V(x, y, 0)), Drum(V(x, y, high - .3), 1.8, .6, .2));
+        (float Turn, float X, float Size, uint Green)[] leaves = [(-34, 11, 15, 0x76BC6E), (34, 21, 15, 0x76BC6E), (0, 16, 19, 0x93CF7C)];
+        foreach (var (turn, x, size, green) in leaves)
         {
-            Pattern = p => Rgb(MathF.Abs(p.X - 16) < .5f || MathF.Abs((p.Y * .8f + MathF.Abs(p.X - 16) * .7f) % 6 - 3) < .35f ? 0xB9DE9Au : 0x7FBF72u),
+            var leaf = Curve(a => new(MathF.Sin(a) * size * .44f * (1 + .25f * MathF.Cos(a)), size * (.5f - .5f * MathF.Cos(a))));
+            Shape Upright(Shape shape) => shape.Turn(Vector3.UnitY, turn).Move(x, turn == 0 ? 2.8f : 1.6f, 6);
+            bed.Add(Stuff.Leaf(green) with { Gloss = .25f }, Upright(Slab(leaf, 1.5, .6)));
+            bed.Add(Stuff.Painted(0xCBE8A8), Upright(Rod(V(0, .8, 1), V(0, .8, size * .86f), .35, .2)));
+            for (int i = 1; i < 4; i++)
+                foreach (int side in new[] { -1, 1 })
+                    bed.Add(Stuff.Painted(0xCBE8A8), Upright(Rod(V(0, .8, size * .19f * i), V(side * size * .24f, .8, size * (.19f * i + .17f)), .26, .16)));
+        }
+        bed.Add(Cloth.Linen(0xFFF6E6), Block(V(2.2, 3.6, 5), V(29.8, 41, 9.4), 1.9));
+        bed.Add(Cloth.Linen(0xF9E4C2), Cushion(V(10.2, 9, 10.6), 5.8, 4, 1.8), Cushion(V(21.8, 9, 10.6), 5.8, 4, 1.8));
+        var quilt = Cloth.Felt(0x8CCB78) with
+        {
+            Pattern = p => Rgb(MathF.Abs(p.X - 16) < .5f || MathF.Abs((p.Y * .8f + MathF.Abs(p.X - 16) * .7f) % 6 - 3) < .35f ? 0xCBE8A8u : 0x8CCB78u),
         };
-        bed.Add(leaf, Block(V(1.2, 14, 5.4), V(30.8, 41.6, 10.9), 2.3));
-        for (int i = 0; i < 7; i++)
-            bed.Add(Leaves.Greens[i % 3], Ball(V(3 + i * 4.4, 1.8, 20 + 1.6 * Dice(i, 2)), 2.4 + Dice(i, 8)));
-        bed.Add(Cloth.Felt(0xEE6F68), Egg(V(6, 2, 24), V(2.6, 2.4, 1.8)));
+        bed.Add(quilt, Block(V(1.4, 14.4, 5.4), V(30.6, 41.2, 10.9), 2.3));
+        // A ladybird is already asleep.
+        bed.Add(Stuff.Painted(0xEE6F68), Egg(V(25, 20, 11.4), V(1.5, 1.9, 1.3))).Add(Stuff.Ink, Ball(V(25, 18.2, 11.4), .8), Ball(V(24.4, 20.4, 12.4), .36), Ball(V(25.8, 19.8, 12.4), .36), Ball(V(25.4, 21.2, 12.2), .3));
         return bed;
     }
 
@@ -81,27 +109,37 @@ public static class Timber
     public static Thing HollowWardrobe()
     {
         var wardrobe = Thing.OnFloor(103605, SubTab.Cabinet, 22, 13);
-        wardrobe.Add(Bark, Blend(2, Block(V(.8, .4, 0), V(21.2, 11, 38), 5), Rod(V(3, 5, 34), V(0, 5, 42), 2, 1.1)));
-        wardrobe.Add(Wood.Honey, Slab(Rounded(7.6, 13, .8), 1.4, .5).Move(11, 11.8f, 18));
-        wardrobe.Add(Wood.Pale, Slab(Rounded(6.2, 11.4, .8), .9, .3).Move(11, 12.5f, 18));
-        wardrobe.Add(Stuff.Gold, Ball(V(15, 13.2, 17), .8));
-        wardrobe.Add(Stuff.Shade(0xFFE9AE), Slab(Heart(2.2), .6, .2).Move(11, 13, 25));
-        for (int i = 0; i < 9; i++)
-            wardrobe.Add(Leaves.Greens[i % 3], Ball(V(2.6 + i * 2.1, 5 + 3 * (Dice(i, 4) - .5f), 39.4 + 2 * Dice(i, 9)), 2.9 + Dice(i, 1)));
+        wardrobe.Add(Bark, Blend(2, Block(V(1.8, .6, 0), V(20.2, 10.4, 36), 4.6), Root(V(4, 6, 7), V(1.2, 11.6, .9)), Root(V(18, 6, 7), V(20.8, 11.6, .9))));
+        Shape Facing(Outline outline, double thick, double y, double z) => Slab(outline, thick, .3).Move(11, (float)y, (float)z);
+        wardrobe.Add(Stuff.Painted(0xFFF1DC), Facing(Rounded(7.2, 13, .8), 1.6, 10.4, 16.6));
+        wardrobe.Add(Stuff.Painted(0xF08C7C), Facing(Rounded(5.9, 11.6, .8), 1.4, 11.1, 16.6));
+        wardrobe.Add(Stuff.Painted(0xDB7465), Rod(V(9, 11.8, 6.4), V(9, 11.8, 26.6), .16), Rod(V(13, 11.8, 6.4), V(13, 11.8, 26.6), .16));
+        wardrobe.Add(Stuff.Painted(0xFFF1DC), Facing(Rounded(2.6, 2.6, 1), 1, 11.7, 22.4)).Add(Stuff.Lit(0xFFE3A0, .5f), Facing(Rounded(1.9, 1.9, 1), 1, 12, 22.4));
+        wardrobe.Add(Stuff.Gold, Ball(V(15, 12.4, 15.6), .75));
+        wardrobe.Add(Wood.Pale, Block(V(5.4, 9.6, 0), V(16.6, 12.9, 2), .6));
+        wardrobe.Foliage([V(3.4, 5.4, 36.2), V(8, 5, 39), V(13.4, 5.6, 39.6), V(18.4, 5.2, 36.6)], 3.9f, 0x7CBC72, 0xFFF3DC, seed: 4);
+        wardrobe.Bird(V(17.4, 8.4, 40.4), 0xF7CB6B);
         return wardrobe;
     }
 
-    /// <summary>A little stove with the soup for everybody.</summary>
+    /// <summary>A clay oven with a tiled fireplace and the soup for everybody.</summary>
     public static Thing SoupStove()
     {
         var stove = Thing.OnFloor(103606, SubTab.Kitchen, 18, 14);
-        var stone = new Surface(Rgb(0xCDBFB2)) { Grain = p => .25f * Noise(p * 1.1f) };
-        stove.Add(stone, Cut(Block(V(.6, .6, 0), V(17.4, 13, 13), 1.8), Block(V(5, 8, 2), V(13, 20, 8), 1.6), .5), Block(V(1, .6, 12), V(6, 5, 26), 1.4));
-        stove.Add(Stuff.Lit(0xFFA552, .9f), Egg(V(9, 10, 3.4), V(2.6, 1.6, 2.4)), Egg(V(7.2, 10.4, 3), V(1.5, 1.2, 1.6)));
-        stove.Add(Wood.Walnut, Rod(V(6, 11, 2.4), V(12, 10.4, 2.6), .7));
-        stove.Add(Stuff.China(0xE98568), Turned(V(11.6, 6.6, 13), .5, (3.6, 0), (4.2, 3), (3.9, 4.6)), Rod(V(7, 6.6, 16), V(7.8, 6.6, 16), .7), Rod(V(15.4, 6.6, 16), V(16.2, 6.6, 16), .7));
-        stove.Add(new Surface(Rgb(0xF6C46A)) { Gloss = 1 }, Drum(V(11.6, 6.6, 16.6), 3.5, .9, .2));
-        stove.Add(Wood.Pale, Rod(V(12, 7, 17), V(15, 4.6, 21.6), .4));
+        var clay = Stuff.Painted(0xFBE9D0) with { Gloss = .15f, Grain = p => .08f * Noise(p * 1.3f) };
+        stove.Add(clay, Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5), Turned(V(4, 4, 10), .6, (3, 0), (2.2, 7), (2, 17)));
+        stove.Add(Stuff.Terracotta, Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6), Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6), Turned(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
+        // Bricks stand around the fire like rays.
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);
+            stove.Add(new Surface(Rgb(i % 2 == 0 ? 0xE58F73u : 0xF0A98Cu)), Block(V(-.9, -.6, -1.1), V(.9, .6, 1.1), .3).Turn(Vector3.UnitY, 90 - i * 30).Move(9 + cos * 4.7f, 12.9f, 5.6f + sin * 4.1f));
+        }
+        stove.Add(Stuff.Lit(0xFFA552, .9f), Egg(V(9, 10, 4), V(2.4, 1.5, 2.2)), Egg(V(7.3, 10.4, 3.6), V(1.4, 1.1, 1.5)));
+        stove.Add(Wood.Walnut, Rod(V(6.2, 11.4, 3), V(11.8, 11, 3.2), .6));
+        stove.Add(Stuff.China(0x7FC4B4), Turned(V(12, 7, 12.8), .5, (3.4, 0), (4, 2.8), (3.7, 4.4)), Rod(V(7.4, 7, 15.6), V(8.2, 7, 15.6), .6), Rod(V(15.8, 7, 15.6), V(16.6, 7, 15.6), .6));
+        stove.Add(new Surface(Rgb(0xF6C46A)) { Gloss = 1 }, Drum(V(12, 7, 16.2), 3.3, .9, .2)).Add(Cloth.Felt(0xEE8A5C), Ball(V(11, 8, 17), .6), Ball(V(13.4, 7.6, 17), .5)).Add(Leaves.Greens[1], Egg(V(12, 5.6, 17.1), V(.8, .4, .2)));
+        stove.Add(Wood.Pale, Rod(V(12.6, 7, 16.4), V(15.6, 4.8, 21), .4));
         return stove;
     }
 }

@@ -69,11 +69,16 @@ public static class Lounge
         return shelf;
     }
 
+    /// <summary>Two quavers that carry a light.</summary>
     public static Thing NoteLamp()
     {
-        var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(6, 4.5, 30);
-        lamp.Add(Stuff.Ink with { Gloss = 1.4f }, Egg(V(4, 4.5, 2.2), V(3.8, 3.6, 2.2)), Rod(V(7, 4.5, 2.4), V(7, 4.5, 30), .7), Bow(V(7, 4.5, 30), V(8.4, 4.5, 25), V(12, 4.5, 23), .9, .4));
-        lamp.Add(Stuff.Shade(0xFFEBC0), Cut(Turned(V(7, 4.5, 28), .4, (5, 0), (2.8, 7)), Turned(V(7, 4.5, 27), .3, (4.6, 0), (2.3, 7.4)), .2));
+        var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27);
+        var note = Stuff.Painted(0xEF8FA5) with { Gloss = 1.1f, Rough = .2f };
+        foreach (float x in new[] { 2.9f, 9 })
+            lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));
+        lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
+        lamp.Add(Stuff.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
+        lamp.Add(Stuff.Shade(0xFFEBC0), Cut(Turned(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Turned(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
         return lamp;
     }
 
@@ -169,13 +174,19 @@ public static class Lounge
         return window;
     }
 
+    /// <summary>Nobody could play it, so now it grows.</summary>
     public static Thing TubaPlant()
     {
         var plant = Thing.OnFloor(103843, SubTab.Plant, 13, 12);
-        plant.Add(Stuff.Gold, Cut(Turned(V(6.5, 6, 0), .4, (2.6, 0), (1.4, 1.2), (1.6, 6), (3, 10), (5.6, 13)), Turned(V(6.5, 6, 9), .3, (1.6, 0), (5, 4.4)), .2), Bow(V(8, 6, 8), V(13, 6, 6), V(8, 6, 3), .6, .6));
-        plant.Add(Stuff.Soil, Drum(V(6.5, 6, 11), 3.4, .8, .2));
+        Shape Coil(double radius, double y, double z) => Ring(Vector3.Zero, radius, .95).Turn(Vector3.UnitX, 90).Move(6.5, y, z);
+        plant.Add(Wood.Walnut, Drum(V(6.5, 6, 0), 4.6, 1.4, .5));
+        plant.Add(Stuff.Gold, Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
+            Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6), Bow(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6), Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
+        foreach (float x in new[] { 4.7f, 6.5f, 8.3f })
+            plant.Add(Stuff.Silver, Rod(V(x, 9, 4), V(x, 9, 9.4), .75)).Add(Stuff.China(0xFFF3E2), Drum(V(x, 9, 9.8), .7, .8, .25));
+        plant.Add(Stuff.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));
         for (int i = 0; i < 14; i++)
-            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(9.5f + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 6, 11.4f));
+            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(9 + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
         return plant;
     }
 }

@@ -25,9 +25,7 @@ public static class Garden
             float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up * .9);
             var at = V(size / 2, size / 2, size * .3f) + way * size * .2f;
-            while (bush.Solids[0].Shape.Distance(at) < -.1)
-                at += way * .2f;
-            bush.Add(petals, Ball(at, size * .05 + .25));
+            bush.Add(petals, Ball(Leaves.Outmost(bush.Solids[0].Shape, at, way), size * .05 + .25));
         }
         return bush;
     }

@@ -62,4 +62,15 @@ public static class OnShelves
         on.Add(Stuff.Gold, Ring(Vector3.Zero, 2.9, .22).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 35).Move(at.X, at.Y, at.Z + 4.4),
             Rod(at + V(0, 0, .6), at + V(0, 0, 1.6), .3), Drum(at, 1.5, .6, .2));
     }
+
+    /// <summary>A small bird that has landed there and looks to the front.</summary>
+    public static void Bird(this Thing on, Vector3 at, uint feathers)
+    {
+        var (down, belly) = (Cloth.Felt(feathers), Cloth.Felt(0xFFF3DF));
+        on.Add(down, Blend(.5, Egg(at + V(0, 0, 1.5), V(1.4, 1.9, 1.4)), Ball(at + V(0, .9, 3), 1.15)), Egg(at + V(0, -2.2, 1.9), V(.6, 1.4, .35)));
+        on.Add(belly, Egg(at + V(0, .9, 1.3), V(1, 1.2, 1)));
+        on.Add(down, Egg(at + V(-1.3, -.2, 1.6), V(.35, 1.2, .8)), Egg(at + V(1.3, -.2, 1.6), V(.35, 1.2, .8)));
+        on.Add(Stuff.Painted(0xF3A24F), Rod(at + V(0, 1.9, 2.9), at + V(0, 2.6, 2.8), .3, .1));
+        on.Add(Stuff.Ink, Ball(at + V(-.62, 1.75, 3.3), .2), Ball(at + V(.62, 1.75, 3.3), .2));
+    }
 }

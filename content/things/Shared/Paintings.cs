@@ -79,8 +79,9 @@ public static class Paintings
     {
         float dx = x - .5f, dy = y - .46f;
         bool ear = MathF.Abs(MathF.Abs(dx) - .2f) < (.9f - y) * .4f && y > .56f;
-        if (MathF.Abs(MathF.Abs(dx) - .12f) < .04f && MathF.Abs(dy - .03f) < .055f)
-            return 0x5A3630;
+        var eye = new Vector2((MathF.Abs(dx) - .13f) / .045f, (dy - .03f) / .062f);
+        if (eye.LengthSquared() < 1)
+            return (eye - new Vector2(-.2f, .35f)).LengthSquared() < .12f ? 0xFFFDF6u : 0x5A3630u;
         if (dx * dx + (y - .4) * (y - .4) < .0012)
             return 0xF2788C;
         if (dx * dx * .8 + dy * dy * 1.2 < .085 || ear)
