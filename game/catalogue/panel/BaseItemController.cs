@@ -94,7 +94,7 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public virtual void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (!e.IsFullyPlayed || e.Source != $"{GetItemInfoAssId()}")
+        if (!e.IsFullyPlayed || GetItemInfoGetType() != 2 || e.Source != $"{GetItemInfoAssId()}")
             return;
         if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));

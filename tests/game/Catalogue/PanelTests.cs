@@ -25,8 +25,8 @@ public sealed class PanelTests : IDisposable
             + string.Concat(Enumerable.Range(1, 45).Select(static key => $"{key}, {key}, Chair, {(key == Filmed ? 2 : 3)}, {key}, Atlas/Common/Common.dyn, Icon_Common_Love, Img_Decor_Cell\n"))
             + string.Concat(Enumerable.Range(101, 8).Select(static key => $"{key}, {key}, Lamp, 3, {key}, Atlas/Common/Common.dyn, Icon_Common_Lock, Img_Decor_Cell\n"))));
     readonly StageObject stage = new("stage");
-    readonly BaseTabMainController panel;
-    readonly ScrollView list;
+    readonly StageObject canvas;
+    BaseTabMainController panel;
     readonly List<string> heard = [];
 
     public PanelTests()
@@ -36,11 +36,9 @@ public sealed class PanelTests : IDisposable
         Architecture.Current.Register(new SettingModel());
         Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
         new StageObject("camera", stage).Add<Camera>();
-        var canvas = new StageObject("canvas", stage);
+        canvas = new StageObject("canvas", stage);
         canvas.Add<Canvas>();
-        panel = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
-        list = panel.itemsScrollRect!;
-        panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), 0);
+        panel = Open();
         Architecture.Current.RegisterEvent<RedDotHomeDecorItemIdRemoveEvent>(chosen => heard.Add($"thing {chosen.ItemId}"));
         Architecture.Current.RegisterEvent<SelectTab>(selected => heard.Add($"tab {selected.selectTabId}"));
         Architecture.Current.RegisterEvent<ItemShowAnim>(shown => heard.Add($"appears {shown.assetId}"));
@@ -56,9 +54,18 @@ public sealed class PanelTests : IDisposable
         home.Dispose();
     }
 
-    TabScrollItemController CellOf(int thing) => list.Content!.GetAllBelow<TabScrollItemController>().Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
+    ScrollView List => panel.itemsScrollRect!;
 
-    bool IsOpen => list.Vertical && !panel.Object.FindBelow("Lock")!.Get<Image>()!.IsHitTarget;
+    BaseTabMainController Open()
+    {
+        var opened = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
+        opened.CreateBlueprints(opened.GetTabSystemItemsInfoData(), 0);
+        return opened;
+    }
+
+    TabScrollItemController CellOf(int thing) => List.Content!.GetAllBelow<TabScrollItemController>().Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
+
+    bool IsOpen => List.Vertical && !panel.Object.FindBelow("Lock")!.Get<Image>()!.IsHitTarget;
 
     static void Play(int frames)
     {
@@ -98,15 +105,19 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void The_list_follows_the_finger_beyond_the_cell_that_was_pressed_and_a_press_only_stops_its_glide()
     {
+        // Cells serve one page after the other.
+        Play(60);
+        panel.Object.DestroyNow();
+        panel = Open();
         Play(60);
         heard.Clear();
         Touch(CellOf(Stool).Object, [.. Enumerable.Range(1, 15).Select(static step => new Vector2(0, step * 60))]);
-        var there = list.Content!.AnchoredPosition.Y;
+        var there = List.Content!.AnchoredPosition.Y;
         Assert.InRange(there, 840, 1100);
         Play(3);
-        Assert.True(list.Content.AnchoredPosition.Y > there + 60);
-        Touch(list.Content.GetAllBelow<TabScrollItemController>().Find(cell => OnScreen(cell.Object).Y is > 200 and < 500)!.Object);
-        Assert.Equal(0, list.Velocity.Y);
+        Assert.True(List.Content.AnchoredPosition.Y > there + 60);
+        Touch(List.Content.GetAllBelow<TabScrollItemController>().Find(cell => OnScreen(cell.Object).Y is > 200 and < 500)!.Object);
+        Assert.Equal(0, List.Velocity.Y);
         Assert.Empty(heard);
     }
 
@@ -150,7 +161,7 @@ public sealed class PanelTests : IDisposable
         Play(frames);
         Architecture.Current.SendCommand(new TabUIChangeCommand(Lamps));
         Play(80);
-        var cells = list.Content!.GetAllBelow<TabScrollItemController>().FindAll(static cell => cell.ScrollData != null);
+        var cells = List.Content!.GetAllBelow<TabScrollItemController>().FindAll(static cell => cell.ScrollData != null);
         Assert.Equal(Enumerable.Range(101, 8), cells.Select(static cell => cell.ScrollData!.baseTabSystemItemInfo.id).Order());
         Assert.All(cells, static cell =>
         {
@@ -175,7 +186,7 @@ public sealed class PanelTests : IDisposable
         Play(60);
         Assert.True(IsOpen);
         Assert.InRange(CellOf(Stool).Object.LocalPosition.Y, -300, 0);
-        Assert.True(list.HasInertia);
+        Assert.True(List.HasInertia);
     }
 
     [Fact]
@@ -219,8 +230,8 @@ public sealed class PanelTests : IDisposable
     {
         GameScreen.Resize(width, height);
         Play(60);
-        Assert.Equal(0, Camera.All[0].WorldToScreen(list.Object.ToWorld(new(0, list.Object.Rect.Y, 0))).Y, .5);
-        Assert.Equal(1, list.NormalizedPosition.Y);
+        Assert.Equal(0, Camera.All[0].WorldToScreen(List.Object.ToWorld(new(0, List.Object.Rect.Y, 0))).Y, .5);
+        Assert.Equal(1, List.NormalizedPosition.Y);
     }
 
     [Theory]
@@ -229,4 +240,15 @@ public sealed class PanelTests : IDisposable
     [InlineData(400, -2000, 1920)]
     public void A_list_is_at_least_a_hand_high_and_at_most_as_high_as_the_screen(float top, float bottom, float height) =>
         Assert.Equal(height, ViewRectBottomLineAtScreenBottomController.CalculateAdaptiveHeight(top, bottom, 1920));
+
+    [Theory]
+    [InlineData(7, 500, 250)]
+    [InlineData(8, 500, 250)]
+    [InlineData(3, 40, 370)]
+    public void A_grid_is_as_high_as_its_rows(int things, float width, float height)
+    {
+        var grid = canvas.Add<GridLayout>();
+        (grid.CellSize, grid.Spacing, grid.Padding) = (new(100), new(20), new(0, 0, 0, 30));
+        Assert.Equal(height, BaseItemsController.HeightOf(things, width, grid));
+    }
 }
