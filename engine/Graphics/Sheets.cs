@@ -8,6 +8,7 @@ namespace Casolet.Engine;
 /// </summary>
 sealed class Sheets(int orders)
 {
+    /// <summary>Pixels of a picture's side. What is larger is drawn directly.</summary>
     const int Largest = 4096;
 
     /// <summary>Pixels of the window in one of the game's.</summary>
@@ -43,7 +44,8 @@ sealed class Sheets(int orders)
             return 0;
         if (used == all.Count)
             all.Add(new());
-        return all[used++].Draw(next[..count], view, Scale, IsZooming, list) ? count : 0;
+        all[used++].Draw(next[..count], view, Scale, IsZooming, list);
+        return count;
     }
 
     /// <summary>Gives back what this frame had no use for.</summary>
@@ -71,36 +73,42 @@ sealed class Sheets(int orders)
         RenderTarget? picture;
         Rect area;
         float scale;
-        bool isMoving;
+        bool isMoving, isStale;
 
-        public bool Draw(ReadOnlySpan<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
+        public void Draw(ReadOnlySpan<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
         {
             var bounds = renderers[0].WorldBounds;
             foreach (var renderer in renderers)
                 bounds = bounds.Union(renderer.WorldBounds);
             if (!bounds.Overlaps(view))
-                return true;
-            if (MathF.Max(bounds.Width, bounds.Height) * wanted * 2 > Largest)
-                return false;
+                return;
             (now, before) = (before, now);
             now.Begin();
             foreach (var renderer in renderers)
                 now.Add(renderer);
-            var isSame = picture.Exists() && now.HoldsTheSameAs(before);
             var wasMoving = isMoving;
-            isMoving = !isSame;
+            isMoving = !now.HoldsTheSameAs(before);
+            isStale |= isMoving || !picture.Exists();
             // On small screens pictures are much finer than pixels: drawn larger and then shrunk, thin lines stay whole.
-            var fine = wasMoving && isMoving || GameScreen.Scale > SmallScreen ? wanted : wanted * 2;
-            if (!isSame || scale != fine && !isZooming)
-                Paint(bounds, fine);
-            // What moves or is stretched now is drawn well as soon as it rests.
-            if (isMoving || scale != fine)
+            var fine = GameScreen.Scale > SmallScreen ? wanted : wanted * 2;
+            if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > Largest - 2 * Margin)
+            {
+                foreach (var renderer in renderers)
+                    if (renderer.WorldBounds.Overlaps(view))
+                        list.Add(renderer);
+            }
+            else
+            {
+                if (isStale || scale != fine && !isZooming)
+                    Paint(bounds, fine);
+                list.Material = null;
+                list.Clip = null;
+                list.UseSpriteMasks(MaskUse.None);
+                list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+            }
+            // What moves or is stretched now gets its picture as soon as it rests.
+            if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
-            list.Material = null;
-            list.Clip = null;
-            list.UseSpriteMasks(MaskUse.None);
-            list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
-            return true;
         }
 
         public void Forget()
@@ -127,6 +135,7 @@ sealed class Sheets(int orders)
             RenderTarget.Clear(Color.Clear);
             now.Draw(Camera.Projection(area));
             RenderTarget.Active = screen;
+            isStale = false;
         }
     }
 }

@@ -24,8 +24,9 @@ public sealed class Sunlight : Renderer
     {
         if (!panes.Exists())
             panes = MakePanes();
-        foreach (var thing in room.leftWallContainer.Items)
-            if (thing is BasePutItemController window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
+        var things = room.leftWallContainer.Items;
+        for (var i = 0; i < things.Count; i++)
+            if (things[i] is BasePutItemController window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
                 list.Quad(panes, Throw(window.GetPutItemData()), new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, warm, Paint.Glow);
     }
 
