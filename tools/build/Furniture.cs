@@ -94,8 +94,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins.</summary>
-    static bool IsFilmed(Thing thing) => thing.Style != "Cottage" && thing.Key % 5 == 1;
+    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, and nothing that stands in the first room.</summary>
+    static bool IsFilmed(Thing thing) =>
+        thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Single(static room => room.Name == "LivingRoom").Things.Any(placed => placed.Thing.Key == thing.Key);
 
     /// <summary>What a tap on it does at home.</summary>
     public static AnimationType SwitchOf(Thing thing) => thing switch
