@@ -124,7 +124,8 @@ public sealed class Room : Stagehand, IArchitectureMember
         ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
         ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
         Switch(grayFlooring, !isSelected && !notShowGray);
-        Switch(sunlight, !hidesLeft && (isSelected || notShowGray));
+        // While one decorates, light is even.
+        Switch(sunlight, !hidesLeft && !_canShowArrows);
         // Edges face the garden only where no room follows.
         Switch(floorBorder2, PreRoom == null);
         Switch(floorBorder3, LeftRoom == null);
