@@ -27,6 +27,9 @@ sealed class Advert : Stagehand, IArchitectureMember
     /// <summary>A developer's setting: "AdvertNotReady" as 1 makes it as if none had been loaded.</summary>
     public static bool IsReady => !playing.Exists() && KeyValueSettings.Get("AdvertNotReady", 0) == 0;
 
+    /// <summary>Nothing comes between two pages unless a developer wants to see it: "AdvertsBetweenPages" as 1.</summary>
+    public static bool IsBreakReady => IsReady && KeyValueSettings.Get("AdvertsBetweenPages", 0) == 1;
+
     public static void Play(bool isRewarded)
     {
         if (playing.Exists() || LaunchResourceUtil.InstantiateDump(Template, Overlay.Root)?.Get<Advert>() is not { } made)
@@ -45,6 +48,8 @@ sealed class Advert : Stagehand, IArchitectureMember
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
         var whole = (int)MathF.Ceiling(left);
+        if (left == 0 && !isRewarded)
+            Close();
         if (whole == shown)
             return;
         shown = whole;
