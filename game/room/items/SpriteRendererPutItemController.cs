@@ -166,6 +166,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.RefreshItemOrder();
         shadow.SortingLayer = SortingLayerName;
+        shadow.MaskUse = Parent == null ? MaskUse.VisibleInside : MaskUse.None;
         shadow.OrderInLayer = Parent != null ? SortingLayer : SortingLayerName == DragLayer ? 0 : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
