@@ -28,6 +28,8 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
     public static string DigestOf(Thing thing)
     {
         using var recipe = new Recipe();
+        if (thing.Lamps.Count > 0)
+            recipe.Add(Renderer.LampLight.X, Renderer.LampLight.Y, Renderer.LampLight.Z);
         return recipe
             .Add(Renderer.Version, Studio.Version, Studio.FinishedRays, Studio.Stretch(thing), (int)thing.Place, thing.Lamps.Count)
             .Add([.. Degrees(thing).Select(d => (double)d)])

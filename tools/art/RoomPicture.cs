@@ -7,10 +7,20 @@ namespace Casolet.Art;
 /// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
 public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
 {
+    /// <summary>Goes up whenever the same rooms come out looking different.</summary>
+    const int Version = 1;
+
     const int Margin = 90;
     const float Fine = 2;
 
     static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallCells * Cell.Rise * Fine + Margin);
+
+    /// <summary>Stands for all that a room's picture shows.</summary>
+    public static string DigestOf(RoomPlan room) => string.Join(' ',
+    [
+        Version, PaperStudio.DigestOf(room.Walls), PaperStudio.DigestOf(room.Floor), PaperStudio.DigestOfFrame(),
+        .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {Rendered.DigestOf(placed.Thing)}"),
+    ]);
 
     public SKBitmap Draw(RoomPlan room)
     {

@@ -82,7 +82,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The frame of rooms, a locked room, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
     {
-        var recipe = PaperStudio.DigestOfFrame() + Surroundings.Digest() + string.Join(' ', Catalogue.Rooms.Single(static room => room.Name == "LockedRoom").Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+        var recipe = Surroundings.Digest() + RoomPicture.DigestOf(Catalogue.Rooms.Single(static room => room.Name == "LockedRoom"));
         var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
             path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));

@@ -76,7 +76,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         {
             var name = $"Img_Loading_00{numbers[i]}";
             var room = i == 0 ? null : rooms[i - 1];
-            var recipe = room == null ? SceneStudio.Digest : string.Join(' ', room.Things.Select(static placed => $"{placed.X} {placed.Y} {Rendered.DigestOf(placed.Thing)}"));
+            var recipe = room == null ? SceneStudio.Digest : RoomPicture.DigestOf(room);
             foreach (var product in workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", path => Atlas.Pack("loading", path,
                 [new(name, room == null ? Cut(SceneStudio.Get(painting, pictures)) : Cut(new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room)))])))
                 yield return product;

@@ -26,7 +26,8 @@ public sealed class Renderer
     static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
 
-    static readonly Vector3 LampLight = new(2f, 1.28f, .72f);
+    /// <summary>Warm, but not yellow: a shade is no lemon.</summary>
+    public static readonly Vector3 LampLight = new(1.75f, 1.16f, .98f);
 
     readonly Scene scene;
     readonly Camera camera;
