@@ -54,8 +54,19 @@ public static class TabSigns
 
     static readonly Dictionary<string, Sign> signs = new()
     {
-        ["Seats"] = new([Seats]), ["Tables"] = new([Tables]), ["Beds"] = new([Beds]), ["Storage"] = new([Storage]), ["Rooms"] = new([Pot]), ["Lamps"] = new([Lamps]), ["Plants"] = new([Plants]),
-        ["Play"] = new([BearEars, BearHead], BearFace), ["OnWalls"] = new([Frame], Hills), ["Carpets"] = new([Rug, Fringes]), ["Papers"] = new([Papers]), ["Pets"] = new([Pad, Toes]), [All] = new([Four]),
+        ["Seats"] = new([Seats]),
+        ["Tables"] = new([Tables]),
+        ["Beds"] = new([Beds]),
+        ["Storage"] = new([Storage]),
+        ["Rooms"] = new([Pot]),
+        ["Lamps"] = new([Lamps]),
+        ["Plants"] = new([Plants]),
+        ["Play"] = new([BearEars, BearHead], BearFace),
+        ["OnWalls"] = new([Frame], Hills),
+        ["Carpets"] = new([Rug, Fringes]),
+        ["Papers"] = new([Papers]),
+        ["Pets"] = new([Pad, Toes]),
+        [All] = new([Four]),
     };
 
     public static IEnumerable<string> Tabs => signs.Keys.Where(static name => name != All);

@@ -23,7 +23,10 @@ static class TabIcons
     // Where the first thing says too little of the others.
     static readonly Dictionary<SubTab, Func<Thing>> chosen = new()
     {
-        [SubTab.Bed] = Lounge.EncoreBed, [SubTab.Cabinet] = Lounge.RecordCabinet, [SubTab.Ornament] = Players.Gramophone, [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
+        [SubTab.Bed] = Lounge.EncoreBed,
+        [SubTab.Cabinet] = Lounge.RecordCabinet,
+        [SubTab.Ornament] = Players.Gramophone,
+        [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
     };
 
     public static IEnumerable<(string Tab, Thing Thing)> Things() =>

@@ -1,5 +1,5 @@
-using Casolet.Engine;
 using Casolet.Decor;
+using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 

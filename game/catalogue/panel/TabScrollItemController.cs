@@ -185,7 +185,11 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
             this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, true));
             this.SendEvent<IClBvEvent>(new GetResourceBvEvent
             {
-                ResourceType = (int)RewardResourceType.Furniture, ResourceId = e.Source, GetCount = 1, CurrentCount = 1, SourceGet = "ListAdSubmit",
+                ResourceType = (int)RewardResourceType.Furniture,
+                ResourceId = e.Source,
+                GetCount = 1,
+                CurrentCount = 1,
+                SourceGet = "ListAdSubmit",
             });
         }
         if (thing.getType == 3)
