@@ -20,36 +20,10 @@ public sealed class IsoContainer : Component
     /// <summary>Where the surface begins, from its object.</summary>
     public Vector2 offset;
 
-    /// <summary>In cells, along its two axes.</summary>
-    public int length;
-    public int width;
-
     readonly List<IsoObjectBaseController> items = [];
     readonly Stack<IsoObjectBaseController> ready = new();
 
-    IsoCoordinate height;
-
     public IReadOnlyList<IsoObjectBaseController> Items => items;
-
-    protected override void Created() => UpdateCoordinate();
-
-    /// <summary>To be called after the room has moved.</summary>
-    public void UpdateCoordinate()
-    {
-        var (world, at) = (IsoWorld.data, Object.Position);
-        var axis = (planeType switch
-        {
-            IsoPlane.Type.Ground => world.ground,
-            IsoPlane.Type.RightWall => world.rightWall,
-            IsoPlane.Type.LeftWall => world.leftWall,
-            _ => throw new InvalidDataException($"{Object.Path}: there is no plane {planeType}"),
-        }).hAxis;
-        var cell = planeType == IsoPlane.Type.Ground ? world.cellHeight : world.cellHypotenuse;
-        height = new(new Vector2(at.X, at.Y) + offset + axis.projection * cell * (length + width) / 2, axis);
-    }
-
-    /// <summary>How far along the surface's third axis a point of the world lies.</summary>
-    public float HeightOf(Vector2 point) => height.Measure(point);
 
     public void Add(IsoObjectBaseController isoObject)
     {
@@ -92,7 +66,8 @@ public sealed class IsoContainer : Component
     /// <summary>The one that hides the other; none when they are apart on the screen.</summary>
     internal static IsoObjectBaseController? GetFront(IsoObjectBaseController a, IsoObjectBaseController b)
     {
-        if (!a.isoXMinMax.Overlaps(b.isoXMinMax) || !a.isoYMinMax.Overlaps(b.isoYMinMax) || !a.isoHMinMax.Overlaps(b.isoHMinMax))
+        // Carpets have an order of their own, below everything else.
+        if (a.z < 0 != b.z < 0 || !a.isoXMinMax.Overlaps(b.isoXMinMax) || !a.isoYMinMax.Overlaps(b.isoYMinMax) || !a.isoHMinMax.Overlaps(b.isoHMinMax))
             return null;
         // A seat counts as high as the one on it, who is before it all the same.
         if (a.children.Contains(b) || b.children.Contains(a))
@@ -101,6 +76,6 @@ public sealed class IsoContainer : Component
             return a.v3dXMinMax.min < b.v3dXMinMax.min ? a : b;
         if (!a.v3dYMinMax.Overlaps(b.v3dYMinMax))
             return a.v3dYMinMax.min < b.v3dYMinMax.min ? a : b;
-        return a.z > b.z ? a : b;
+        return a.v3dZMinMax.min > b.v3dZMinMax.min ? a : b;
     }
 }

@@ -230,6 +230,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>It was lifted and is under the finger from now on.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
+        // It may have been caught on its way home.
+        glide?.Kill();
         NowDragState = _putItemData.NowState;
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         OnDrag(args);
@@ -317,32 +319,22 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     void UpdateMinMax()
     {
-        if (asset == null || Container == null || _putItemData.NowState < NowState.OnFloor)
-            return;
-        var turn = currentDegreeData;
-        var at = new Vector2(Object.Position.X, Object.Position.Y) - Anchor;
-        var (xLength, yLength, height) = ((float)turn.size.Y, (float)turn.size.X, (float)turn.size.Z);
-        var raised = z;
-        var (low, high) = (turn.localLeftTop, turn.localRightTop);
-        switch (_putItemData.NowState)
+        var (place, size) = (_putItemData, currentDegreeData.size);
+        switch (place.NowState)
         {
-            case NowState.OnRightWall:
-                (xLength, yLength, height, raised) = (turn.size.X, height, turn.size.Y, 0);
-                (low, high) = (turn.localBottom, turn.localLeftTop);
-                break;
             case NowState.OnLeftWall:
-                (xLength, yLength, height, raised) = (height, turn.size.Y, turn.size.X, 0);
-                (low, high) = (turn.localRightTop, turn.localBottom);
+                Fill(place.IndexY, OpenGround.Count - size.X, LeftWallCellManager.Rows - place.IndexX - place.Length, place.Wide, size.X, place.Length);
+                break;
+            case NowState.OnRightWall:
+                Fill(OpenGround.Count - size.Y, place.IndexX, LeftWallCellManager.Rows - place.IndexY - place.Wide, size.Y, place.Length, place.Wide);
                 break;
             case NowState.OnFloor when GetCanPutNpc():
-                (height, raised) = (height + z, 0);
+                Fill(place.IndexX, place.IndexY, 0, place.Length, place.Wide, size.Z + z);
+                break;
+            default:
+                // What stands on others is counted where it is seen.
+                Fill(place.IndexX - z, place.IndexY - z, z, place.Length, place.Wide, size.Z);
                 break;
         }
-        var (x, y) = (_putItemData.IndexX, _putItemData.IndexY);
-        v3dXMinMax = new(x - raised, x + xLength - raised);
-        v3dYMinMax = new(y - raised, y + yLength - raised);
-        isoXMinMax = new(x - raised, x + xLength + height);
-        isoYMinMax = new(y - raised, y + yLength + height);
-        isoHMinMax = new(Container.HeightOf(at + low), Container.HeightOf(at + high));
     }
 }

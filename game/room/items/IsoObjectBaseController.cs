@@ -22,8 +22,8 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     /// <summary>Cells from the floor to its base.</summary>
     public int z { get; set; }
 
-    // What it covers on the screen, along the axes of its surface, and below that its footprint without the height.
-    internal MinMax isoXMinMax, isoYMinMax, isoHMinMax, v3dXMinMax, v3dYMinMax;
+    // The cells that it fills in the room, and what of the screen it covers: to the right and back, to the left and back, across.
+    internal MinMax v3dXMinMax, v3dYMinMax, v3dZMinMax, isoXMinMax, isoYMinMax, isoHMinMax;
 
     internal readonly List<IsoObjectBaseController> frontObjects = [];
     internal int behindCount;
@@ -69,6 +69,14 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     }
 
     protected abstract void OnDegreeChanged();
+
+    protected void Fill(int x, int y, int up, int length, int wide, int height)
+    {
+        (v3dXMinMax, v3dYMinMax, v3dZMinMax) = (new(x, x + length), new(y, y + wide), new(up, up + height));
+        // One cell up is seen where one cell back on both axes is.
+        (isoXMinMax, isoYMinMax) = (new(x + up, x + length + up + height), new(y + up, y + wide + up + height));
+        isoHMinMax = new(x - y - wide, x + length - y);
+    }
 
     protected override void Destroyed() => Container = null;
 

@@ -91,9 +91,6 @@ public sealed class Room : Stagehand, IArchitectureMember
         _roomOrder = 70 - 10 * int.Parse(_roomKey.AsSpan(GameConst.RoomNamePre.Length));
         Object.SetActive(roomData.HasUnlock);
         Object.LocalPosition = pos;
-        floorContainer.UpdateCoordinate();
-        rightWallContainer.UpdateCoordinate();
-        leftWallContainer.UpdateCoordinate();
         var at = new Vector2(Object.Position.X, Object.Position.Y);
         FloorCellManager = new(at + 2 * floorContainer.offset);
         CarpetCellManager = new(at + 2 * floorContainer.offset);

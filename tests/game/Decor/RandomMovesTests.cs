@@ -63,6 +63,65 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
             .Select(static item => $"{item.Room.GetRoomKey()} {item.GetPutItemData().GetUid()} {item.degree} {item.GetPutItemData().NowState} {item.Object.Position.X:0.000} {item.Object.Position.Y:0.000}").Order()];
     }
 
+    [Fact]
+    public void What_stands_nearer_hides_what_stands_behind_it()
+    {
+        var dice = new Random(11);
+        Play([]);
+        for (var i = 0; i < 1500; i++)
+        {
+            // First as much as the room holds, then everything is turned and moved about.
+            var kind = i < 500 ? Kind.Create : dice.Next(3) switch { 0 => Kind.Create, 1 => Kind.Turn, _ => Kind.Drag };
+            Do(new Move(kind, dice.Next(10_000), dice.NextSingle(), dice.NextSingle()));
+            Architecture.Current.SendCommand(new CancelSelectItemCommand());
+            Stage.Step(1 / 60.0);
+            if (FindWrongOrder(Decor.GetNowSelectRoom().GetAllItem()) is { } fault)
+                Assert.Fail(fault);
+        }
+    }
+
+    static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
+    {
+        // Carpets lie side by side, and are flat. What glides home is before all others.
+        var boxes = items.Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer).Select(static item => (Item: item, Box: Box.Of(item))).ToArray();
+        foreach (var (nearer, box) in boxes)
+            foreach (var (other, behind) in boxes)
+                if ((nearer.SortingLayerName, nearer.SortingLayer) == (other.SortingLayerName, other.SortingLayer) && box.Hides(behind) && nearer.Object.Position.Z >= other.Object.Position.Z)
+                    return $"{nearer.Path} {box} is seen behind {other.Path} {behind} among {items.Count} things";
+        return null;
+    }
+
+    /// <summary>What a thing fills of the room, in cells. The viewer is where all three are smallest, but for the height.</summary>
+    readonly record struct Box(MinMax X, MinMax Y, MinMax Up)
+    {
+        public override string ToString() => $"{X.min}-{X.max} {Y.min}-{Y.max} {Up.min}-{Up.max}";
+
+        public static Box Of(BasePutItemController item)
+        {
+            var (place, size) = (item.GetPutItemData(), item.currentDegreeData.size);
+            if (place.ParentItem is { } host)
+            {
+                var below = Of(host);
+                return new(From(below.X.min + place.ParentIndexX, place.Length), From(below.Y.min + place.ParentIndexY, place.Wide), From(below.Up.max, size.Z));
+            }
+            return place.NowState switch
+            {
+                NowState.OnLeftWall => new(From(place.IndexY, place.Wide), From(88 - size.X, size.X), From(64 - place.IndexX - place.Length, place.Length)),
+                NowState.OnRightWall => new(From(88 - size.Y, size.Y), From(place.IndexX, place.Length), From(64 - place.IndexY - place.Wide, place.Wide)),
+                _ => new(From(place.IndexX - 88, place.Length), From(place.IndexY - 88, place.Wide), From(0, size.Z)),
+            };
+        }
+
+        public bool Hides(Box other) => Meets(other) && (X.max <= other.X.min || Y.max <= other.Y.min || Up.min >= other.Up.max);
+
+        // On the screen: one cell up looks like one cell back along both sides.
+        bool Meets(Box other) =>
+            Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up)) && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));
+
+        static MinMax From(float min, float length) => new(min, min + length);
+        static MinMax Sum(MinMax a, MinMax b) => new(a.min + b.min, a.max + b.max);
+    }
+
     List<Move> Shorten(List<Move> moves)
     {
         for (var part = moves.Count / 2; part > 0; part /= 2)
