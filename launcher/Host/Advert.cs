@@ -35,6 +35,7 @@ sealed class Advert : Stagehand, IArchitectureMember
         if (playing.Exists() || LaunchResourceUtil.InstantiateDump(Template, Overlay.Root)?.Get<Advert>() is not { } made)
             return;
         playing = made;
+        Clock.Scale = 0;
         made.Object.Fill();
         made.isRewarded = isRewarded;
         made.end = Clock.RealTime + (isRewarded ? Length : Pause);
@@ -73,6 +74,7 @@ sealed class Advert : Stagehand, IArchitectureMember
             NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
         }
         playing = null;
+        Clock.Scale = 1;
         Object.Destroy();
     }
 }
