@@ -4,6 +4,7 @@ using Casolet.App;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Gallery;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 
@@ -32,6 +33,7 @@ sealed class FurnishedHome : IBenchmark
 
         Open(PageNumber.P003Casolet);
         Furnish();
+        Decorate();
         Console.WriteLine($"decorating opens in {Open(PageNumber.P003Casolet):0.00} s with that home");
         Open(PageNumber.P001Main);
         Measure("home at rest", static _ => { });
@@ -57,6 +59,35 @@ sealed class FurnishedHome : IBenchmark
             Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} things");
         }
         game.GetModel<DecorModel>().Save(null);
+    }
+
+    /// <summary>What a finger on a thing costs in a full room, without the picture.</summary>
+    static void Decorate()
+    {
+        var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
+        game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
+        Time("depth order", static (room, _) => room.Sort());
+        foreach (var type in (PutItemType[])[PutItemType.Furniture, PutItemType.Carpet, PutItemType.WallFurniture])
+        {
+            var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.GetLength() * item.GetWidth())!;
+            game.SendCommand(new SetItemMovingStateCommand(item));
+            item.OnBeginDrag(Finger(0));
+            Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
+            game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
+        }
+
+        static PointerEvent Finger(int step) => new() { Position = new(300 + step % 500, 1100 + step % 300) };
+
+        void Time(string name, Action<Room, int> act)
+        {
+            var room = decor.GetNowSelectRoom();
+            for (var i = 0; i < Frames; i++)
+                act(room, i);
+            var watch = Stopwatch.StartNew();
+            for (var i = 0; i < Frames; i++)
+                act(room, i);
+            Console.WriteLine($"{name}: {watch.Elapsed.TotalMilliseconds / Frames:0.000} ms");
+        }
     }
 
     /// <summary>Seconds until the page may be used.</summary>

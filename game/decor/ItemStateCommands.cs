@@ -10,6 +10,7 @@ public sealed class SetItemMovingStateCommand(BasePutItemController item) : Comm
 {
     protected override void OnExecute()
     {
+        item.StopGliding();
         item.LiftedFrom = new Arrangement(item);
         if (!item.isInInvalidPos)
         {

@@ -51,16 +51,17 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
 {
     protected override void OnExecute()
     {
-        var place = System.GetMousePutItemData(item, mousePos);
+        var (place, seen) = (System.GetMousePutItemData(item, mousePos), item.PicturePosition);
         if (!place.CanPut)
         {
             System.PutBack(item);
             item.OnSelect();
-            item.GlideHome();
+            item.GlideHomeFrom(seen);
             return;
         }
         var before = item.LiftedFrom!;
         Settle(item, place);
+        item.GlideFrom(seen);
         if (needSaveUndo)
             System.SetDecorUndoData(new(item, OpType.Move, before));
         this.SendCommand(new DailyTaskCommand(TaskType.PutDecor));
@@ -117,6 +118,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item, int addDegr
         item.SetPutItemData(place);
         item.isInInvalidPos = true;
         item.SetItemPos();
+        item.Float();
         item.RefreshItemLayer(BasePutItemController.DragLayer, 1);
         item.SetPlaceDisplay(false);
         item.RefreshFunBtnPos();

@@ -38,8 +38,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
     PutItemData _putItemData;
     BasePutItemController? parent;
     Footprint? footprint;
-    Vector2 glideFrom;
     Motion? glide;
+    Vector2 lag;
+    float lift;
 
     /// <summary>The saved record that it was made from.</summary>
     public PutItemBinaryObject ItemCreatData { get; private set; } = new() { PutItemType = PutItemType.Creature };
@@ -67,6 +68,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     /// <summary>Where it would be dropped now.</summary>
     public Vector2 DropPoint { get; private set; }
+
+    /// <summary>Where one sees it, which may be on the way to its place.</summary>
+    internal Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
     // For a character: the seat under it while it is dragged, then the one it is on.
     public BasePutItemController? canInteractionItem { get; internal set; }
@@ -230,11 +234,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>It was lifted and is under the finger from now on.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
-        // It may have been caught on its way home.
-        glide?.Kill();
+        var seen = PicturePosition;
         NowDragState = _putItemData.NowState;
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         OnDrag(args);
+        GlideFrom(seen);
     }
 
     public void OnDrag(PointerEvent args)
@@ -248,51 +252,67 @@ public abstract class BasePutItemController : IsoObjectBaseController
             DropPoint = at + new Vector2(GameConst.FloorItemOffsetToMouse.X, GameConst.FloorItemOffsetToMouse.Y);
             Object.Position = new Vector3(DropPoint, 0);
         }
-        LiftPicture(IsOnWall ? 0 : DragLift);
+        Float();
         RefreshFunBtnPos();
         SetPlaceDisplay(this.GetSystem<DecorSystem>().GetMousePutItemData(this, DropPoint).CanPut);
     }
 
     /// <summary>The finger let go.</summary>
-    public virtual void OnPointUp(PointerEvent args)
+    public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
+
+    /// <summary>Shows it above its place: it doesn't stand there yet.</summary>
+    internal void Float() => LiftPicture(IsOnWall ? 0 : DragLift);
+
+    /// <summary>Lets the picture come from where it was seen. The thing itself is there already.</summary>
+    internal Motion GlideFrom(Vector2 seen)
     {
-        glideFrom = PicturePosition;
-        SetPlaceDisplay(null);
+        StopGliding();
+        Lag(seen - PicturePosition);
+        return glide = Tween.To(() => lag, Lag, Vector2.Zero, GlideSeconds).Of(scaleRoot).With(Ease.OutQuad);
     }
 
-    /// <summary>Lets the picture come home from where it was dragged to. The thing itself is there already.</summary>
-    internal void GlideHome()
+    /// <summary>The same before all others, until it is home.</summary>
+    internal void GlideHomeFrom(Vector2 seen)
     {
-        var (layer, order, rest) = (SortingLayerName, SortingLayer, scaleRoot.LocalPosition);
+        var (layer, order) = (SortingLayerName, SortingLayer);
         RefreshItemLayer(GetItemDragSortingLayerName(), 1);
-        scaleRoot.LocalPosition = rest + new Vector3(glideFrom - PicturePosition, 0);
-        glide = scaleRoot.MoveLocallyTo(rest, GlideSeconds).With(Ease.OutQuad).OnKill(End).OnComplete(End);
+        GlideFrom(seen).OnKill(Arrive).OnComplete(Arrive);
 
-        void End()
+        void Arrive()
         {
-            glide = null;
             if (this.Exists())
                 RefreshItemLayer(layer, order);
         }
     }
 
-    /// <summary>Shows it that high above its place.</summary>
-    protected virtual void LiftPicture(float height)
+    internal void StopGliding()
     {
         glide?.Kill();
-        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, height), 0);
+        glide = null;
+        Lag(Vector2.Zero);
+    }
+
+    protected virtual void LiftPicture(float height)
+    {
+        lift = height;
+        Lag(lag);
+    }
+
+    void Lag(Vector2 way)
+    {
+        lag = way;
+        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, lift) + lag, 0);
     }
 
     Vector2 RestingRoot => new Vector2(Object.Position.X, Object.Position.Y) - Anchor;
-
-    Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
     // Held at its upper outer corner. Over the other wall it turns round.
     void DragOnWall(Vector2 finger)
     {
         var height = GetHeight() * IsoWorld.data.cellHeight;
         var offset = NowDragState == NowState.OnLeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse;
-        DropPoint = Room.GetInRoomRangPoint(finger + new Vector2(offset.X, offset.Y + height), height);
+        var wide = (degree == Degree.Zero ? GetLength() : GetWidth()) * IsoWorld.data.cellHalfWidth;
+        DropPoint = Room.GetInRoomRangPoint(finger + new Vector2(offset.X, offset.Y + height), height, wide);
         var wall = Room.WallUnder(DropPoint, NowDragState);
         if (wall != NowDragState)
         {

@@ -188,15 +188,17 @@ public sealed class Room : Stagehand, IArchitectureMember
         : LeftWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnLeftWall
         : nowState;
 
-    /// <summary>The nearest point at which the upper corner of something that high is still on the walls.</summary>
-    public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh)
+    /// <summary>The nearest point for the upper outer corner of something that large, so that all of it is on one wall.</summary>
+    public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
-        var (corner, side) = (new Vector2(Object.Position.X, Object.Position.Y), rightWallContainer.offset);
-        var (cellWidth, cellHeight) = (IsoWorld.data.cellWidth, IsoWorld.data.cellHeight);
-        var x = Math.Clamp(point.X - corner.X, -side.X + cellWidth / 4, side.X - cellWidth / 4);
-        var top = cellHeight * LeftWallCellManager.Rows - Math.Abs(x) / 2;
-        var bottom = -Math.Abs(x) / 2 + itemHigh;
-        return corner + new Vector2(x, Math.Clamp(point.Y - corner.Y, Math.Min(bottom, top) - cellHeight / 4, top - cellHeight / 4));
+        var (corner, end) = (new Vector2(Object.Position.X, Object.Position.Y), rightWallContainer.offset.X);
+        var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
+        var x = Math.Clamp(point.X - corner.X, halfCell - end, end - halfCell);
+        // Counted from the floor below: what can't go on into the corner keeps its height.
+        var up = point.Y - corner.Y + Math.Abs(x) / 2;
+        x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
+        var top = cellHeight * LeftWallCellManager.Rows;
+        return corner + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
     }
 
     protected override void Enabled()
@@ -213,7 +215,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     }
 
     /// <summary>Sorts all things now. Otherwise it is done once before the next picture, however many were moved.</summary>
-    internal void Sort()
+    public void Sort()
     {
         needsSorting = false;
         floorContainer.CalculateDepth();
