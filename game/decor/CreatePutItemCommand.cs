@@ -39,8 +39,8 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     {
         var system = this.GetSystem<DecorSystem>();
         var record = new PutItemBinaryObject(config.useKey, config.dataAssetPath, (Degree)config.degree, NowState.Creat, (PutItemType)config.type,
-            config.belongTab, config.canPutItem, config.canPutNpc, config.canSet, animationState: 1, (AnimationType)config.animationType)
-        { Children = [] };
+            config.belongTab, config.canPutItem, config.canPutNpc, config.canSet, animationState: 1, (AnimationType)config.animationType);
+        record.Children = [];
         if (PutItemCreateFactory.CreatePutItemBySaveData(record, system.GetNowSelectRoom()) is not { } item)
             return;
         if (item.IsOnWall || guidKey == 1)
