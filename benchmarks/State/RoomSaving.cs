@@ -15,8 +15,8 @@ sealed class RoomSaving : IBenchmark
         Application.PersistentDataPath = Directory.CreateTempSubdirectory("saving").FullName;
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
-        foreach (var room in rooms.GetAllRoomData().Values)
-            room.FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
+        foreach (var key in DecorModel.RoomKeys)
+            rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
         Print("six rooms into bytes", () => rooms.ToBytes(null));
         Print("six rooms saved", () => rooms.Save(null));
         Directory.Delete(Application.PersistentDataPath, recursive: true);

@@ -56,8 +56,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     /// <summary>Writes all rooms in one step.</summary>
     public void Save(List<string>? models) => ArchiveManager.Instance?.Save(null, ToBytes(null), immediately: true);
 
-    public Dictionary<string, DecorRoomBinaryObject> GetAllRoomData() => collectionSerializer;
-
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 
     public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType)
@@ -77,82 +75,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     public List<PutItemBinaryObject>? ListOf(string roomKey, in PutItemData place)
     {
         var items = GetItemList(roomKey, ItemHelper.GetWallType(place.NowState));
-        return place.ParentItem is { } host ? Find(items, host.GetPutItemData().GetUid())?.Children : items;
-    }
-
-    public void AddItem(string roomKey, WallType wallType, PutItemBinaryObject item) => GetItemList(roomKey, wallType)?.Add(item);
-
-    public void AddItemInParent(string roomKey, WallType wallType, string parentUid, PutItemBinaryObject item) =>
-        Find(GetItemList(roomKey, wallType), parentUid)?.Children!.Add(item);
-
-    public PutItemBinaryObject? DeleteItem(string roomKey, WallType wallType, string itemUid) => Remove(GetItemList(roomKey, wallType), itemUid);
-
-    public PutItemBinaryObject? DeleteItemInParent(string roomKey, WallType wallType, string parentUid, string childUid)
-    {
-        foreach (var item in GetItemList(roomKey, wallType) ?? [])
-            if (item.Uid == parentUid && Remove(item.Children, childUid) is { } child)
-                return child;
-        return null;
-    }
-
-    /// <summary>The carpets stay.</summary>
-    public void ClearRoomItem(string roomKey)
-    {
-        if (!collectionSerializer.TryGetValue(roomKey, out var room))
-            return;
-        room.FloorBinaryObject!.ItemData!.Clear();
-        room.WallLeftBinaryObject!.ItemData!.Clear();
-        room.WallRightBinaryObject!.ItemData!.Clear();
-    }
-
-    public void ClearChildren(string roomKey, WallType wallType, string parentUid)
-    {
-        foreach (var item in GetItemList(roomKey, wallType) ?? [])
-        {
-            if (item.Uid != parentUid)
-                continue;
-            item.Children!.Clear();
-            Save(null);
-        }
-    }
-
-    /// <summary>Moves and turns an item together with what stands on it.</summary>
-    public void AlterItemMove(string roomKey, WallType wallType, PutItemBinaryObject newItemData, string newUid)
-    {
-        if (Find(GetItemList(roomKey, wallType), newItemData.Uid) is not { } item)
-            return;
-        var (right, down, turn) = (newItemData.IndexX - item.IndexX, newItemData.IndexY - item.IndexY, newItemData.Degree - item.Degree);
-        var way = newItemData.WorldPosition - item.WorldPosition;
-        Place(item, newItemData, newUid);
-        foreach (var child in item.Children!)
-        {
-            child.IndexX += right;
-            child.IndexY += down;
-            child.Uid = $"{child.ConfigKey}_{child.IndexX}_{child.IndexY}";
-            child.Degree = (Degree)(((int)child.Degree + turn + 4) % 4);
-            child.WorldPosition += way;
-        }
-    }
-
-    public void AlterItemOnlySelf(string roomKey, WallType wallType, PutItemBinaryObject newItemData, string newUid)
-    {
-        if (Find(GetItemList(roomKey, wallType), newItemData.Uid) is { } item)
-            Place(item, newItemData, newUid);
-    }
-
-    public void AlterItemChildren(string roomKey, WallType wallType, PutItemBinaryObject newItemData, string parentUid, string newUid)
-    {
-        foreach (var child in ChildrenOf(roomKey, wallType, parentUid, newItemData.Uid))
-        {
-            Place(child, newItemData, newUid);
-            child.NowState = newItemData.NowState;
-        }
-    }
-
-    public void RotateItemOnParent(string roomKey, WallType wallType, string parentUid, string childNewUid, PutItemBinaryObject newItemData)
-    {
-        foreach (var child in ChildrenOf(roomKey, wallType, parentUid, newItemData.Uid))
-            Place(child, newItemData, childNewUid);
+        return place.ParentItem is { } host ? items?.Find(item => item.Uid == host.GetPutItemData().GetUid())?.Children : items;
     }
 
     public void SetWallpaperAssetPath(string roomKey, WallType wallType, string newAssetPath, int useKey)
@@ -180,15 +103,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             WallType.Floor => room.FloorBinaryObject!.PaperUesKey,
             _ => 1,
         };
-    }
-
-    public void AlterItemAniState(string roomKey, WallType wallType, string itemUid, int newAniState) =>
-        Switch(GetItemList(roomKey, wallType), itemUid, newAniState);
-
-    public void AlterItemAniStateHasParent(string roomKey, WallType wallType, string parentUid, string itemUid, int newAniState)
-    {
-        if (GetItemList(roomKey, wallType) is { } items)
-            Switch(Find(items, parentUid)?.Children ?? [], itemUid, newAniState);
     }
 
     public void UnlockRoom(string roomKey)
@@ -253,37 +167,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         FloorBinaryObject = new() { FloorPaperAssetPath = FloorsPicture, PaperUesKey = 100017, ItemData = [] },
         CarpetBinaryObject = new() { ItemData = [] },
     };
-
-    void Switch(List<PutItemBinaryObject>? items, string uid, int state)
-    {
-        if (items == null)
-            return;
-        if (Find(items, uid) is { } item)
-            item.AnimationState = state;
-        Save(null);
-    }
-
-    IEnumerable<PutItemBinaryObject> ChildrenOf(string roomKey, WallType wallType, string parentUid, string? uid) =>
-        Find(GetItemList(roomKey, wallType), parentUid)?.Children!.Where(child => child.Uid == uid).ToArray() ?? [];
-
-    static PutItemBinaryObject? Find(List<PutItemBinaryObject>? items, string? uid) => items?.Find(item => item.Uid == uid);
-
-    static PutItemBinaryObject? Remove(List<PutItemBinaryObject>? items, string uid)
-    {
-        var item = Find(items, uid);
-        if (item != null)
-            items!.Remove(item);
-        return item;
-    }
-
-    static void Place(PutItemBinaryObject item, PutItemBinaryObject like, string uid)
-    {
-        item.Uid = uid;
-        item.IndexX = like.IndexX;
-        item.IndexY = like.IndexY;
-        item.Degree = like.Degree;
-        item.WorldPosition = like.WorldPosition;
-    }
 
     static void Renumber(DecorRoomBinaryObject room)
     {

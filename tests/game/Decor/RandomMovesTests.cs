@@ -139,12 +139,9 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     (int At, string Text)? Play(IEnumerable<Move> moves)
     {
         PackedHome.Saves.ReLoad();
+        PackedHome.Saves.SaveRoom([PackedHome.Saves.GetRoomData("Room1"), .. DecorModel.RoomKeys[1..].Select(DecorModel.EmptyRoom)]);
         foreach (var key in DecorModel.RoomKeys)
-        {
             PackedHome.Saves.GetRoomData(key).HasUnlock = true;
-            if (key != "Room1")
-                PackedHome.Saves.ClearRoomItem(key);
-        }
         home.BuildRooms();
         var at = 0;
         foreach (var move in moves)

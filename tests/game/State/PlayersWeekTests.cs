@@ -46,22 +46,23 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal(100518, Rooms.GetPaperUseKey("Room2", WallType.LeftWall));
         Game.Diamond.Value = 30;
         Game.Save();
-        Rooms.AddItem("Room1", WallType.Floor, Item(7, 100, 100));
-        Rooms.AddItemInParent("Room1", WallType.Floor, "7_100_100", Item(8, 101, 100));
+        FloorOfRoom1.Add(Item(7, 100, 100));
+        FloorOfRoom1[0].Children!.Add(Item(8, 101, 100));
         Rooms.Save(null);
-        Rooms.AddItem("Room1", WallType.Floor, Item(9, 110, 100));
+        FloorOfRoom1.Add(Item(9, 110, 100));
 
-        // Tuesday: what was placed and not saved is gone. A lamp is switched, and the program ends at once.
+        // Tuesday: what was placed and not saved is gone. A lamp is switched.
         Start();
         Assert.Equal(30, Game.Diamond.Value);
-        var table = Assert.Single(Rooms.GetItemList("Room1", WallType.Floor)!);
-        Assert.Equal("8_101_100", Assert.Single(table.Children!).Uid);
-        Rooms.AlterItemAniStateHasParent("Room1", WallType.Floor, "7_100_100", "8_101_100", 2);
+        var lamp = Assert.Single(Assert.Single(FloorOfRoom1).Children!);
+        Assert.Equal("8_101_100", lamp.Uid);
+        lamp.AnimationState = 2;
+        Rooms.Save(null);
 
         // Wednesday: a new version saves everything once with its stamp.
         Application.Version = "1.1.0";
         Start();
-        Assert.Equal(2, Rooms.GetItemList("Room1", WallType.Floor)![0].Children![0].AnimationState);
+        Assert.Equal(2, FloorOfRoom1[0].Children![0].AnimationState);
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().AppVersion);
         Get<UnlockedItemModel>().UnlockItem("Decor", 41);
         Get<UnlockedItemModel>().Save();
@@ -71,7 +72,7 @@ public sealed class PlayersWeekTests : IDisposable
         File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
         Start();
         Assert.Equal((0, true), (Game.Diamond.Value, Get<UnlockedItemModel>().IsUnlock("Decor", 41)));
-        Assert.Empty(Rooms.GetItemList("Room1", WallType.Floor)!);
+        Assert.Empty(FloorOfRoom1);
         Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
         Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
 
@@ -89,7 +90,7 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
 
         // Sunday: all is packed, lost and restored.
-        Rooms.AddItem("Room3", WallType.Carpet, Item(5, 90, 90));
+        Rooms.GetItemList("Room3", WallType.Carpet)!.Add(Item(5, 90, 90));
         var archive = new ArchiveData { progress = Archive.ComposeData() };
         Directory.Delete(saves, recursive: true);
         Start();
@@ -128,6 +129,7 @@ public sealed class PlayersWeekTests : IDisposable
 
     static GameModel Game => Get<GameModel>();
     static DecorModel Rooms => Get<DecorModel>();
+    static List<PutItemBinaryObject> FloorOfRoom1 => Rooms.GetItemList("Room1", WallType.Floor)!;
     static ArchiveManager Archive => ArchiveManager.Instance!;
 
     static T Get<T>() where T : class => Architecture.Current.GetModel<T>();
