@@ -33,7 +33,6 @@ public sealed class DegreeData
     /// <summary>Steps of one cell in the world: along the grid's x, along its y, and up.</summary>
     static readonly Vector2 AlongX = new(.05375f, .026875f), AlongY = new(-.05375f, .026875f), Up = new(0, .05375f);
 
-    public Degree degree;
     public Sprite? normalSprite;
     public Sprite? lightSprite;
 
@@ -54,19 +53,18 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    public LocalCell[] bottomCells = [];
+
+    /// <summary>All cells of the top, over the floor cells that they hide.</summary>
     public LocalCell[] topCells = [];
-    public LocalCell[] rightCells = [];
-    public LocalCell[] leftCells = [];
+
     public List<Light2DModel> lightModels = [];
     public List<BoneweavePoint> boneweavePoints = [];
 
     /// <summary>Where other things may stand on top: first and last cells (the last ones not included), from the lowest corner.</summary>
     public Vector4[] tops = [];
 
-    internal void Prepare(Degree turn, bool onWall)
+    internal void Prepare()
     {
-        degree = turn;
         var (length, depth, height) = (size.X, size.Y, size.Z);
         var (right, left, up) = (AlongX * depth, AlongY * length, Up * height);
         localRightBottom = localBottom + right;
@@ -76,25 +74,11 @@ public sealed class DegreeData
         localRightTop = localRightBottom + up;
         localLeftTop = localLeftBottom + up;
         localTop = localBack + up;
-
-        bottomCells = Cells(depth, length, 0);
         if (tops.Length > 0)
-            // What stands h cells high covers the floor cells that lie h further back on the screen.
-            topCells = Cells(depth, length, height, (x, y) => Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W));
-        if (onWall && turn == Degree.Zero)
-            rightCells = Cells(length, height, 0);
-        if (onWall && turn == Degree.TwoSeventy)
-            leftCells = Cells(height, depth, 0);
+            topCells = [.. Enumerable.Range(0, depth * length).Select(i => TopCell(i / length, i % length))];
     }
 
-    static LocalCell[] Cells(int wide, int deep, int raised, Func<int, int, bool>? isFree = null)
-    {
-        var cells = new LocalCell[wide * deep];
-        for (int i = 0; i < cells.Length; i++)
-        {
-            var (x, y) = (i / deep, i % deep);
-            cells[i] = new(new(x + raised, y + raised), isFree == null || isFree(x, y) ? CellValue.AllowPlace : CellValue.ForbidPlace);
-        }
-        return cells;
-    }
+    // What stands h cells high covers the floor cells that lie h further back on the screen.
+    LocalCell TopCell(int x, int y) =>
+        new(new(x + size.Z, y + size.Z), Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);
 }

@@ -40,7 +40,6 @@ public sealed class IsoObjectAsset : DataAsset
     public string effectPath = "";
     public string boneweaveAnimPath = "";
     public PlaySoundType soundType;
-    public SoundName playSoundName;
     public SoundName muteSoundName;
     public SoundName unMuteSoundName;
 
@@ -52,6 +51,14 @@ public sealed class IsoObjectAsset : DataAsset
         (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.X,
         (BarycenterType.Wall, _) => DataOf(degree).size.Z,
         _ => DataOf(degree).size.Y,
+    };
+
+    /// <summary>The same along the grid's y.</summary>
+    public int GetWidth(Degree degree) => (barycenterType, degree) switch
+    {
+        (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.Z,
+        (BarycenterType.Wall, _) => DataOf(degree).size.Y,
+        _ => DataOf(degree).size.X,
     };
 
     public DegreeData DataOf(Degree degree) => degree switch
@@ -66,6 +73,6 @@ public sealed class IsoObjectAsset : DataAsset
     protected override void Loaded()
     {
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
-            DataOf(degree).Prepare(degree, barycenterType == BarycenterType.Wall);
+            DataOf(degree).Prepare();
     }
 }

@@ -16,7 +16,6 @@ public class IsoObjectAssetTests
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));
         Assert.Equal((1, 1, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
         Assert.Equal([false, true, false, true], Turns(asset, d => d.flipX));
-        Assert.Equal([72, 72, 72, 72], Turns(asset, d => d.bottomCells.Length));
         // The back third of the top is free: the highest cells on the screen while the front looks at the viewer.
         Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], Turns(asset, d =>
         {

@@ -39,9 +39,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
     bool ShowsBack => asset!.IsBackSpriteDiffWithFrontSprite && degree is Degree.Ninety or Degree.OneEighty;
 
-    public override int GetLength() => IsOnWall ? degree == Degree.Zero ? currentDegreeData.size.X : currentDegreeData.size.Z : currentDegreeData.size.Y;
+    public override int GetLength() => asset!.GetLength(degree);
 
-    public override int GetWidth() => IsOnWall ? degree == Degree.Zero ? currentDegreeData.size.Z : currentDegreeData.size.Y : currentDegreeData.size.X;
+    public override int GetWidth() => asset!.GetWidth(degree);
 
     public override void InitItem(PutItemBinaryObject creatData, Room room)
     {
