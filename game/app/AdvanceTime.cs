@@ -10,14 +10,6 @@ public sealed class AdvanceTime
     public void Reset() => Time = 0;
 }
 
-/// <summary>Begins now, on the server's clock.</summary>
-public sealed class AdvanceDateTime
-{
-    public int mStartTime { get; private set; } = TimeUtil.GetTimeStamp();
-
-    public void Reset() => mStartTime = TimeUtil.GetTimeStamp();
-}
-
 /// <summary>Measures from now on. When the clock is put back, it begins anew.</summary>
 public sealed class AdvanceSecondDateTime
 {

@@ -58,10 +58,3 @@ public static class Common
         return result;
     }
 }
-
-public static class CollectionsExtension
-{
-    public static bool IsNullOrEmpty<T>(this T[]? items) => items is not { Length: > 0 };
-
-    public static bool IsNotNullAndEmpty<T>(this T[]? items) => items is { Length: > 0 };
-}

@@ -28,13 +28,9 @@ public sealed class UnlockedItemSystem : AbstractSystem
     public List<GameCharacterName> GetMainRandomEventLockedPet() =>
         [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
 
-    public bool ContainsHomeDecorItem(int itemId) => Record.RedDotHomeDecorItem.Contains(itemId);
-
     public void AddHomeDecorItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotHomeDecorItem, itemId, saveFile);
 
     public void RemoveHomeDecorItemFromRedDot(int itemId) => Remove(Record.RedDotHomeDecorItem, itemId);
-
-    public bool ContainsDressUpItem(int itemId) => Record.RedDotDressUpItem.Contains(itemId);
 
     public void AddDressUpItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotDressUpItem, itemId, saveFile);
 

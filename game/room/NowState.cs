@@ -14,3 +14,15 @@ public enum NowState
     OnLeftWallItemTop = 8,
     NpcOnFloor = 9,
 }
+
+public static class ItemHelper
+{
+    /// <summary>The surface that something belongs to, wherever on it it stands.</summary>
+    public static WallType GetWallType(NowState nowState) => nowState switch
+    {
+        NowState.OnCarpet => WallType.Carpet,
+        NowState.OnRightWall or NowState.OnRightWallItemTop => WallType.RightWall,
+        NowState.OnLeftWall or NowState.OnLeftWallItemTop => WallType.LeftWall,
+        _ => WallType.Floor,
+    };
+}

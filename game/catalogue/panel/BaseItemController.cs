@@ -15,7 +15,6 @@ public class BaseItemController : BaseStagehandBehaviourController
     public DynamicTextureHolder? bgImage;
     public DynamicTextureHolder? adImage;
     public DragScrollRect? dragScrollRect;
-    public StageObject? rectTransform;
 
     BaseTabSystemItemInfo? itemInfo;
 
@@ -109,8 +108,6 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public virtual void SetInfoData(BaseTabSystemItemInfo info) => itemInfo = info;
 
-    public void SetTabSystemItemInfo(BaseTabSystemItemInfo info) => SetInfoData(info);
-
     public BaseTabSystemItemInfo GetItemInfo() => itemInfo ??= new();
 
     public int GetItemInfoGetType() => GetItemInfo().getType;
@@ -118,8 +115,6 @@ public class BaseItemController : BaseStagehandBehaviourController
     public int GetItemInfoBelongTabId() => GetItemInfo().belongTabIntId;
 
     public int GetItemInfoAssId() => GetItemInfo().id;
-
-    public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
 
     bool IsUnlocked()
     {

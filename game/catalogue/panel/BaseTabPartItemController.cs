@@ -46,8 +46,6 @@ public abstract class BaseTabPartItemController : BaseStagehandBehaviourControll
 
     public virtual void SetInfoData(BaseTabSystemItemInfo info) => itemInfo = info;
 
-    public void SetTabSystemItemInfo(BaseTabSystemItemInfo info) => SetInfoData(info);
-
     public virtual void RefreshItemData(BaseTabSystemItemInfo info, int id)
     {
         SetInfoData(info);
@@ -62,25 +60,11 @@ public abstract class BaseTabPartItemController : BaseStagehandBehaviourControll
 
     public virtual void ClickEvent() { }
 
-    public virtual void TabPartItemClick()
-    {
-        RefreshItemImage();
-        RefreshOthers();
-    }
-
-    protected virtual void RefreshItemImage() { }
-
-    protected virtual void RefreshOthers() { }
-
     public BaseTabSystemItemInfo GetItemInfo() => itemInfo ??= new();
 
     public int GetItemInfoAssId() => GetItemInfo().id;
 
     public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
-
-    public int GetItemInfoGetType() => GetItemInfo().getType;
-
-    public int GetItemInfoBelongTabId() => GetItemInfo().belongTabIntId;
 
     void HandleClick()
     {

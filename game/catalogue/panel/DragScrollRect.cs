@@ -8,17 +8,10 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 {
     bool m_DragEnabled = true;
 
-    /// <summary>One switch for all lists.</summary>
-    public static bool OnItemDrag { get; private set; } = true;
-
     [NotWired]
     public ScrollView? scrollRect { get; private set; }
 
     bool IPointerDrag.WantsDrags => scrollRect.Exists();
-
-    public static void StopDragState() => OnItemDrag = false;
-
-    public static void OpenDragState() => OnItemDrag = true;
 
     public void SetScrollRect(ScrollView? view) => scrollRect = view;
 
@@ -36,7 +29,7 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!OnItemDrag || !m_DragEnabled || scrollRect == null)
+        if (!m_DragEnabled || scrollRect == null)
             return;
         m_DragEnabled = scrollRect.IsLive && IsLive;
         if (m_DragEnabled)

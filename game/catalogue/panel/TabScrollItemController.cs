@@ -32,7 +32,6 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
     public DragScrollRect? dragScrollRect;
     public QTanAnim? qTanAnim;
     public StageObject? effectParent;
-    public StageObject? selfRectTransform;
     public ItemShowAnimController? ItemShowAnimController;
 
     readonly Taps taps;

@@ -7,97 +7,33 @@ namespace Casolet.Ui;
 /// <summary>A part of the screen that reaches the container.</summary>
 public class BaseStagehandBehaviourController : Stagehand, IArchitectureMember;
 
-/// <summary>
-/// Remembers where its object rested, how large it was and whether it was seen, so that whatever moves it can put it back.
-/// The values named "Extension" are the caller's own.
-/// </summary>
+/// <summary>Remembers where its object rested and how large it was, so that whatever moves it can put it back.</summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
-    Vector3? localPosition;
-    Vector3? position;
-    Vector3? localScale;
-    Vector3? localPositionExtension;
-    Vector3? positionExtension;
-    Vector3? localScaleExtension;
-    bool? visibleExtension;
+    internal Vector3? SavedLocalPosition { get; set; }
+    internal Vector3? SavedLocalScale { get; set; }
 
-    public void SaveCurrentLocalPosition() => localPosition = Object.LocalPosition;
-    public Vector3 GetSavedLocalPosition() => localPosition ?? Vector3.Zero;
-    public void DeleteSavedLocalPosition() => localPosition = null;
-    public bool ContainsSavedLocalPosition() => localPosition != null;
-
-    public void SaveCurrentPosition() => position = Object.Position;
-    public Vector3 GetSavedPosition() => position ?? Vector3.Zero;
-    public void DeleteSavedPosition() => position = null;
-    public bool ContainsSavedPosition() => position != null;
-
-    public void SaveCurrentLocalScale() => localScale = Object.LocalScale;
-    public Vector3 GetSavedLocalScale() => localScale ?? Vector3.One;
-    public void DeleteSavedLocalScale() => localScale = null;
-    public bool ContainsSavedLocalScale() => localScale != null;
-
-    public void SaveCurrentLocalPositionExtension(Vector3 value) => localPositionExtension = value;
-    public Vector3 GetSavedLocalPositionExtension() => localPositionExtension ?? Vector3.Zero;
-    public void DeleteSavedLocalPositionExtension() => localPositionExtension = null;
-    public bool ContainsSavedLocalPositionExtension() => localPositionExtension != null;
-
-    public void SaveCurrentPositionExtension(Vector3 value) => positionExtension = value;
-    public Vector3 GetSavedPositionExtension() => positionExtension ?? Vector3.Zero;
-    public void DeleteSavedPositionExtension() => positionExtension = null;
-    public bool ContainsSavedPositionExtension() => positionExtension != null;
-
-    public void SaveCurrentLocalScaleExtension(Vector3 value) => localScaleExtension = value;
-    public Vector3 GetSavedLocalScaleExtension() => localScaleExtension ?? Vector3.One;
-    public void DeleteSavedLocalScaleExtension() => localScaleExtension = null;
-    public bool ContainsSavedLocalScaleExtension() => localScaleExtension != null;
-
-    public void SaveCurrentVisibleExtension(bool value) => visibleExtension = value;
-    public bool GetSavedVisibleExtension() => visibleExtension ?? true;
-    public void DeleteSavedVisibleExtension() => visibleExtension = null;
-    public bool ContainsSavedVisibleExtension() => visibleExtension != null;
+    /// <summary>A second place, which the caller chooses.</summary>
+    internal Vector3? SavedLocalPositionExtension { get; set; }
 }
 
-/// <summary>The same for any object.</summary>
 public static class DataExtension
 {
-    public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) =>
-        thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
+    public static void SaveCurrentLocalPosition(this StageObject thing) => DataOf(thing).SavedLocalPosition = thing.LocalPosition;
 
-    public static void SaveCurrentLocalPosition(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPosition();
+    public static Vector3 GetSavedLocalPosition(this StageObject thing) => DataOf(thing).SavedLocalPosition ?? Vector3.Zero;
 
-    public static Vector3 GetSavedLocalPosition(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPosition();
+    public static void SaveCurrentLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale = thing.LocalScale;
 
-    public static void SaveCurrentLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalScale();
+    public static Vector3 GetSavedLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale ?? Vector3.One;
 
-    public static Vector3 GetSavedLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalScale();
+    public static bool ContainsSavedLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale != null;
 
-    public static bool ContainsSavedLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().ContainsSavedLocalScale();
+    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => DataOf(thing).SavedLocalPositionExtension = value;
 
-    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPositionExtension(value);
+    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => DataOf(thing).SavedLocalPositionExtension ?? Vector3.Zero;
 
-    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
-
-    public static void SaveCurrentVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
-
-    public static bool GetSavedVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedVisibleExtension();
-
-    /// <summary>Hides all direct children of the objects, and gives them back.</summary>
-    public static List<StageObject> SaveChildrenVisibleExtension(IEnumerable<StageObject> things)
-    {
-        var hidden = things.Where(static thing => thing.Exists()).SelectMany(static thing => thing.Children).ToList();
-        foreach (var child in hidden)
-        {
-            child.SaveCurrentVisibleExtension();
-            child.SetActive(false);
-        }
-        return hidden;
-    }
-
-    public static void ResetChildrenVisibleExtension(IEnumerable<StageObject> things)
-    {
-        foreach (var child in things.Where(static thing => thing.Exists()).SelectMany(static thing => thing.Children).ToList())
-            child.SetActive(child.GetSavedVisibleExtension());
-    }
+    static AbstractDataStagehandBehaviourController DataOf(StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
 }
 
 /// <summary>A camera has moved.</summary>
@@ -136,10 +72,4 @@ public class BaseController : AbstractDataStagehandBehaviourController
     protected virtual void OnCameraMoveEvent(CameraMovingEvent e) { }
 
     protected virtual void OnCameraScaleEvent(CameraZoomingEvent e) { }
-
-    /// <summary>Bounds that only touch the edge of the view don't count.</summary>
-    public static bool IsVisibleBoneweaveOnScreen(Collider2D collider, Camera camera) => IsInView(collider.WorldBounds, camera.View);
-
-    internal static bool IsInView(Rect bounds, Rect view) =>
-        bounds.Right > view.X && bounds.X < view.Right && bounds.Top > view.Y && bounds.Y < view.Top;
 }

@@ -110,18 +110,6 @@ public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
     }
 }
 
-/// <summary>Draws reference positions for designers.</summary>
-public sealed class MainSceneRefrencePosition : Component
-{
-    public bool mDrawInSceneView = true;
-    public Color mLineColor = new(0, 1, 0);
-    public Color mPointColor = new(1, 0, 0);
-    public List<string> mNotShowVisibleNode = [];
-}
-
-/// <summary>Marks objects that let pointer events through to what lies below.</summary>
-public sealed class EventPassthroughTrigger : Component;
-
 /// <summary>Turns its object for ever.</summary>
 public sealed class LightLoopRotateController : AbstractDataStagehandBehaviourController
 {

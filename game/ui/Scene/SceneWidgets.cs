@@ -9,8 +9,6 @@ public readonly record struct NpcCameraShowEvent;
 
 public readonly record struct NpcCameraHideEvent;
 
-public readonly record struct ScrollViewVisibleEvent(bool Visible);
-
 /// <summary>Draws who speaks in a dialogue, as long as one is shown.</summary>
 public sealed class NpcCameraController : BaseStagehandBehaviourController
 {
@@ -51,15 +49,8 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
     }
 }
 
-public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
-{
-    protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
-}
-
 /// <summary>Marks who can speak.</summary>
 public sealed class ShowTalkController : Component;
-
-public sealed class SignInController : BaseStagehandBehaviourController;
 
 /// <summary>Lets a box swell again and again.</summary>
 public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
