@@ -134,6 +134,8 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
     {
         item.SetPlaceDisplay(null);
         System.PutBack(item);
+        // Its turn is taken back already.
+        System.ClearDecorUndoData();
         item.OnNormal();
         item.PlayQScaleEffect();
         SoundManager.ExecuteEvent(System.GetPutItemConfig(item.GetConfigKey())?.creatSoundName ?? "");

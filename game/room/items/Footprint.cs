@@ -15,17 +15,16 @@ public sealed class Footprint : Component
         uniform float _IsAllowPlace;
         vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
             vec3 tone = mix(vec3(0.95, 0.38, 0.44), vec3(0.27, 0.80, 0.50), _IsAllowPlace);
-            float outside = length(max(max(-uv, uv - _Size.xy), 0.0)) / 3.0;
-            if (outside > 0.0) {
-                float glow = max(0.0, 1.0 - outside);
-                return vec4(tone, 1.0) * glow * glow * 0.55;
-            }
-            vec2 edge = min(uv, _Size.xy - uv);
-            vec2 line = abs(fract(uv / 4.0 + 0.5) - 0.5) * 4.0;
-            float near = min(min(edge.x, edge.y), min(line.x, line.y) + 0.08);
             float soft = fwidth(uv.x);
-            float white = 1.0 - smoothstep(0.16, 0.16 + soft, near);
-            return mix(vec4(tone, 1.0) * 0.72, vec4(1.0), white * 0.85);
+            vec2 beyond = max(-uv, uv - _Size.xy);
+            float border = max(beyond.x, beyond.y);
+            float glow = max(0.0, 1.0 - length(max(beyond, 0.0)) / 3.0);
+            vec2 square = _Size.xy / max(floor(_Size.xy / 4.0 + 0.5), 1.0);
+            vec2 line = abs(fract(uv / square + 0.5) - 0.5) * square;
+            float grid = 1.0 - smoothstep(0.1, 0.1 + soft, min(line.x, line.y));
+            vec4 inside = mix(vec4(tone, 1.0) * 0.68, vec4(1.0), grid * 0.42);
+            vec4 outside = vec4(tone, 1.0) * glow * glow * 0.6;
+            return mix(border < 0.0 ? inside : outside, vec4(1.0), 1.0 - smoothstep(0.3, 0.3 + soft, abs(border)));
         }
         """;
 

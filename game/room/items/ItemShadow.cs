@@ -38,7 +38,7 @@ public sealed class ItemShadow : SpriteRenderer
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
-    // In the world. What hangs or is dragged casts its shadow freely.
+    // In the world. What hangs casts its shadow freely.
     bool FindGround(Span<Vector2> corners)
     {
         if (item.Parent is { currentDegreeData.tops.Length: > 0 } host)
@@ -49,7 +49,7 @@ public sealed class ItemShadow : SpriteRenderer
 
             Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
-        else if (!item.IsOnWall && SortingLayer != BasePutItemController.DragLayer)
+        else if (!item.IsOnWall)
         {
             var depth = item.Room.floorContainer.offset;
             (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth.Y, depth.Y / 2), depth, new(depth.Y, depth.Y / 2));

@@ -165,9 +165,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     protected override void RefreshItemOrder()
     {
         base.RefreshItemOrder();
+        // What floats over the room throws none onto it.
+        shadow.IsEnabled = Parent != null || SortingLayerName != DragLayer;
         shadow.SortingLayer = SortingLayerName;
         shadow.MaskUse = Parent == null ? MaskUse.VisibleInside : MaskUse.None;
-        shadow.OrderInLayer = Parent != null ? SortingLayer : SortingLayerName == DragLayer ? 0 : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;
+        shadow.OrderInLayer = Parent != null ? SortingLayer : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
         ChangeLightLayer(SortingLayerName, SortingLayer);
