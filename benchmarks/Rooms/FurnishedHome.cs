@@ -6,7 +6,6 @@ using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Rooms;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Benchmarks.Rooms;
 

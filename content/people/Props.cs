@@ -1,5 +1,4 @@
 using Casolet.Figures;
-using SkiaSharp;
 
 namespace Casolet.Content.People;
 

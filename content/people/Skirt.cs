@@ -1,6 +1,4 @@
-using System.Numerics;
 using Casolet.Figures;
-using SkiaSharp;
 
 namespace Casolet.Content.People;
 

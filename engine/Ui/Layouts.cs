@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Engine;
 
 /// <summary>Which rectangles must be laid out again before the frame is drawn. Only what has changed, and what depends on it, is.</summary>

@@ -4,7 +4,6 @@ using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.App;
 

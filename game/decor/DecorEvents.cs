@@ -26,3 +26,5 @@ public readonly record struct DeleteItemEvent(int UseKey, string BelongTab, Base
 
 /// <summary>A thing was moved: a guide that waits for that can go on.</summary>
 public readonly record struct AheadFinishDecorsGuideThree;
+
+public readonly record struct UnlockRoomEvent(string RoomKey);

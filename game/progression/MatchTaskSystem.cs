@@ -3,6 +3,8 @@ using Casolet.Rooms;
 
 namespace Casolet.Progression;
 
+public readonly record struct MatchTaskDialogShowEvent(bool IsNewGuide);
+
 /// <summary>The first finger of a match task's guide appears.</summary>
 public readonly record struct StartMatchTaskGuideOneStepEvent;
 

@@ -2,7 +2,6 @@ using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Progression;

@@ -1,6 +1,5 @@
 using System.Text;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Tables;
 using Xunit;
 

@@ -1,4 +1,3 @@
-using Casolet.Solids;
 using SkiaSharp;
 
 namespace Casolet.Art;

@@ -1,5 +1,4 @@
 using Casolet.Art;
-using Casolet.Content.Things;
 using SkiaSharp;
 
 namespace Casolet.Build;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
 using SkiaSharp;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Casolet.Content.People;
 using Casolet.Content.Things;
-using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
 using SkiaSharp;
 

@@ -1,6 +1,4 @@
 using Casolet.Content.People;
-using Casolet.Content.Things;
-using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
 using SkiaSharp;
 using static Casolet.Figures.Brush;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Casolet.Content.Things;
-using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Scenes;
 

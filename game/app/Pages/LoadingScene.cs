@@ -1,6 +1,7 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Base;
+using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Progression;

@@ -1,5 +1,3 @@
-using Casolet.Ui;
-
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a sub-tab: an icon that changes while it is chosen.</summary>

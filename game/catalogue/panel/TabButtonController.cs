@@ -1,7 +1,6 @@
 using Casolet.App;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

@@ -5,7 +5,6 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Rooms;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -1,5 +1,3 @@
-using Casolet.Ui;
-
 namespace Casolet.Catalogue;
 
 /// <summary>A tab or a thing of a catalogue.</summary>

@@ -1,8 +1,6 @@
 using Casolet.App;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Rooms;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

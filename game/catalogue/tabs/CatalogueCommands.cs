@@ -1,7 +1,5 @@
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Rooms;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

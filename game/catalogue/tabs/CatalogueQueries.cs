@@ -2,7 +2,6 @@ using Casolet.App;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Rooms;
 
 namespace Casolet.Catalogue;
 

@@ -1,7 +1,6 @@
 using Casolet.App;
 using Casolet.Engine;
 using Casolet.Platform;
-using Casolet.Ui;
 
 namespace Casolet.Rooms;
 

@@ -4,7 +4,6 @@ using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Rooms;
 

@@ -1,7 +1,6 @@
 using Casolet.App;
 using Casolet.Engine;
 using Casolet.Rooms;
-using Casolet.Ui;
 
 namespace Casolet.State;
 

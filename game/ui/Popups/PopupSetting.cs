@@ -3,7 +3,6 @@ using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
-using Casolet.Widgets;
 
 namespace Casolet.Ui;
 

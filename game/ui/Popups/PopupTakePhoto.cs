@@ -1,5 +1,6 @@
 using Casolet.App;
 using Casolet.Engine;
+using Casolet.Rooms;
 
 namespace Casolet.Ui;
 

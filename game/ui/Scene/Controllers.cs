@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Rooms;
 
 namespace Casolet.Ui;
 
@@ -35,11 +36,6 @@ public static class DataExtension
 
     static AbstractDataStagehandBehaviourController DataOf(StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
 }
-
-/// <summary>A camera has moved.</summary>
-public readonly record struct CameraMovingEvent(Camera Camera);
-
-public readonly record struct CameraZoomingEvent(Camera Camera);
 
 /// <summary>Takes part in frames only once the game is ready, and follows the camera.</summary>
 public class BaseController : AbstractDataStagehandBehaviourController

@@ -1,6 +1,4 @@
-using Casolet.App;
 using Casolet.Engine;
-using Casolet.Rooms;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;

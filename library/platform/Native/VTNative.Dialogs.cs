@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 // Dialogs, links, ratings, notifications and whatever else the host shows.

@@ -5,7 +5,6 @@ using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Platform;
 using Casolet.State;
-using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;

@@ -1,11 +1,9 @@
 using Casolet.App;
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Progression;
-using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tables;
 

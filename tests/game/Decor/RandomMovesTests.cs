@@ -6,7 +6,6 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
-using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Decor;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.DressUp;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.Serialization;

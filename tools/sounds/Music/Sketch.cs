@@ -1,6 +1,5 @@
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Instruments;
-using Casolet.Sounds.Music;
 
 namespace Casolet.Sounds.Music;
 

@@ -1,0 +1,25 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+public enum CameraCaptureSource { MainScene, DressUp, Casolet, DressUpBackGround, CasoletBackGround }
+
+public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
+
+/// <summary>Asks the page for a picture of its background.</summary>
+public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
+
+public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);
+
+/// <summary>The pictures are there: one for each rectangle that was asked for.</summary>
+public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source, List<Texture> Textures);
+
+public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);
+
+public readonly record struct CameraMoveEndEvent(CameraMoveType MoveType);
+
+/// <summary>A camera has moved.</summary>
+public readonly record struct CameraMovingEvent(Camera Camera);
+
+public readonly record struct CameraZoomingEvent(Camera Camera);
