@@ -9,7 +9,6 @@ public static class ArchitectureAccess
         public T? FindModel<T>() where T : class => Architecture.Current.FindModel<T>();
         public T GetSystem<T>() where T : AbstractSystem, new() => Architecture.Current.GetSystem<T>();
         public void SendCommand(Command command) => command.Run();
-        public void SendCommand<T>() where T : Command, new() => new T().Run();
         public T SendCommand<T>(Command<T> command) => command.Run();
         public T SendQuery<T>(Query<T> query) => query.Run();
         public void SendEvent<T>(T message) => Events<T>.Send(message);

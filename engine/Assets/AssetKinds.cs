@@ -32,8 +32,6 @@ public static class AssetKinds
 
     public static void Add(string extension, Func<AssetFile, Asset> read) => readers[extension] = read;
 
-    public static bool Knows(string path) => readers.ContainsKey(Path.GetExtension(path));
-
     /// <summary>The asset in the file, as the type that was asked for; null when it holds something else.</summary>
     public static Asset? Read(AssetFile file, Type type) => type == typeof(TextAsset) ? ReadText(file) : As(Read(file), type);
 

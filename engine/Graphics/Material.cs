@@ -39,14 +39,6 @@ public sealed class Material(Shader shader) : Asset
 
     public bool Has(string name) => values.ContainsKey(name);
 
-    /// <summary>Takes over the other's values, as far as this one has any by those names.</summary>
-    public void TakeShared(Material from)
-    {
-        foreach (var (name, value) in from.values)
-            if (values.ContainsKey(name))
-                Put(name, value);
-    }
-
     public float GetFloat(string name) => values.GetValueOrDefault(name) is float value ? value : 0;
     public Color GetColor(string name) => values.GetValueOrDefault(name) is Vector4 v ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name) is Vector4 value ? value : default;

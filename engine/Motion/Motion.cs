@@ -27,7 +27,6 @@ public abstract class Motion : IWaitable
     internal Thing? Target { get; set; }
     internal bool IsReal { get; set; }
     internal bool IsPlaying { get; set; }
-    internal bool IsKept { get; set; }
     internal Ease Ease { get; set; }
     internal float Overshoot { get; set; } = Easing.DefaultOvershoot;
     internal float Period { get; set; }
@@ -63,23 +62,6 @@ public abstract class Motion : IWaitable
 
     public void Resume() => isPaused = false;
 
-    /// <summary>Plays it again from before its delay. Only one that was told to be kept can, once it has completed.</summary>
-    public void Restart()
-    {
-        Rewind();
-        isPaused = false;
-        IsDone = false;
-        Motions.Play(this);
-    }
-
-    public void Rewind()
-    {
-        if (hasBegun)
-            Apply(0, false);
-        elapsed = 0;
-        cycle = 0;
-    }
-
     internal void Advance(double seconds)
     {
         if (isPaused)
@@ -88,10 +70,7 @@ public abstract class Motion : IWaitable
         SeekTo(elapsed, true);
         if (IsDone || elapsed < Total && !(Rounds == Endless && Duration <= 0))
             return;
-        if (IsKept)
-            isPaused = true;
-        else
-            IsDone = true;
+        IsDone = true;
         IsPlaying = false;
         Call(nameof(Completed), Completed);
     }

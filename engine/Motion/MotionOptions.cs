@@ -31,9 +31,6 @@ public static class MotionOptions
         /// <summary>Follows real time, also while the game stands still.</summary>
         public T InRealTime() { motion.IsReal = true; return motion; }
 
-        /// <summary>Can be restarted after its end.</summary>
-        public T Kept() { motion.IsKept = true; return motion; }
-
         public T Of(Thing target) { motion.Target = target; return motion; }
 
         public T OnStart(Action call) { motion.Starting += call; return motion; }

@@ -23,8 +23,6 @@ readonly struct LifeLine(float[] times, Vector4[] low, Vector4[] high)
         return Vector4.Lerp(Vector4.Lerp(low[next - 1], low[next], share), Vector4.Lerp(high[next - 1], high[next], share), way);
     }
 
-    public LifeLine Times(float factor) => new(times, Array.ConvertAll(low, value => value * factor), Array.ConvertAll(high, value => value * factor));
-
     /// <summary>Reads <c>2</c>, <c>1..3</c> or, with times, <c>0:0,0.2:1..3,1:0</c>.</summary>
     public static bool TryParse(string text, ValueReader read, out LifeLine line)
     {

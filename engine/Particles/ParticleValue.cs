@@ -32,6 +32,4 @@ public readonly struct ParticleValue
     }
 
     public float At(float time, float way) => line.At(time, way).X;
-
-    public ParticleValue Times(float factor) => new(line.Times(factor));
 }
