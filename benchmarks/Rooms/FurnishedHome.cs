@@ -48,7 +48,7 @@ sealed class FurnishedHome : IBenchmark
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
         var things = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").Where(static row => row.type is 3 or 4 or 5).ToArray();
         var dice = new Random(1);
-        foreach (var key in DecorModel.RoomKeys)
+        foreach (var key in GameConst.DecorModelFileName)
         {
             game.GetModel<DecorModel>().GetRoomData(key).HasUnlock = true;
             decor.GetRoom(key).Unlock();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Casolet.App;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -15,7 +16,7 @@ sealed class RoomSaving : IBenchmark
         Application.PersistentDataPath = Directory.CreateTempSubdirectory("saving").FullName;
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
-        foreach (var key in DecorModel.RoomKeys)
+        foreach (var key in GameConst.DecorModelFileName)
             rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
         Print("six rooms into bytes", () => rooms.ToBytes(null));
         Print("six rooms saved", () => rooms.Save(null));

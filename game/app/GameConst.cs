@@ -25,9 +25,6 @@ public static class GameConst
     public static readonly Color InteractionGreen = new(94 / 255f, 1, 113 / 255f);
     public static readonly Color InteractionRed = new(1, 86 / 255f, 95 / 255f);
 
-    public const string FloorSortLayerName = "Default";
-    public const string RightWallSortLayerName = "Default";
-    public const string LeftWallSortLayerName = "Default";
     public const string DefaultSelectRoomKey = "Room1";
     public const string RoomNamePre = "Room";
     public const string IdleAnimName = "ani_Stand_Idle";

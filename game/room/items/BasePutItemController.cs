@@ -191,7 +191,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     {
         var place = Room.GetItemSortInfo(nowState);
         Container = place.Container;
-        RefreshItemLayer(isDrag ? GetItemDragSortingLayerName() : place.SortName, isDrag ? 1 : place.SortLayer);
+        RefreshItemLayer(isDrag ? GetItemDragSortingLayerName() : SortingLayers.Default, isDrag ? 1 : place.SortLayer);
     }
 
     public void RefreshItemLayer(string layerName, int order)

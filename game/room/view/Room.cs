@@ -15,7 +15,7 @@ public readonly record struct RefreshFurnitureOrderEvent;
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
 /// <summary>How a thing on a surface is drawn.</summary>
-public readonly record struct SortInfo(IsoContainer? Container, string SortName, int SortLayer);
+public readonly record struct SortInfo(IsoContainer? Container, int SortLayer);
 
 /// <summary>One of the six rooms: its cells, its papers and walls, and the things in it.</summary>
 public sealed class Room : Stagehand, IArchitectureMember
@@ -154,13 +154,13 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public SortInfo GetItemSortInfo(NowState nowState) => nowState switch
     {
-        NowState.OnRightWall => new(rightWallContainer, GameConst.RightWallSortLayerName, _roomOrder + RightWallItems),
-        NowState.OnLeftWall => new(leftWallContainer, GameConst.LeftWallSortLayerName, _roomOrder + LeftWallItems),
+        NowState.OnRightWall => new(rightWallContainer, _roomOrder + RightWallItems),
+        NowState.OnLeftWall => new(leftWallContainer, _roomOrder + LeftWallItems),
         // Shadows fall on them.
-        NowState.OnCarpet => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + Carpets),
-        NowState.OnRightWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + RightWallItems),
-        NowState.OnLeftWallItemTop => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + LeftWallItems),
-        _ => new(floorContainer, GameConst.FloorSortLayerName, _roomOrder + FloorItems),
+        NowState.OnCarpet => new(floorContainer, _roomOrder + Carpets),
+        NowState.OnRightWallItemTop => new(floorContainer, _roomOrder + RightWallItems),
+        NowState.OnLeftWallItemTop => new(floorContainer, _roomOrder + LeftWallItems),
+        _ => new(floorContainer, _roomOrder + FloorItems),
     };
 
     public CellManagerBase GridOf(NowState nowState) => nowState switch

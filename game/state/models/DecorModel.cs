@@ -12,19 +12,16 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 {
     const string RoomsPicture = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
     const string FloorsPicture = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
-    const string FirstRoom = "Room1";
 
     /// <summary>How far the cells' numbers moved when rooms grew.</summary>
     const int Shift = 88;
-
-    public static readonly string[] RoomKeys = [FirstRoom, "Room2", "Room3", "Room4", "Room5", "Room6"];
 
     bool _isSaveData;
 
     protected override void OnInit()
     {
         base.OnInit();
-        foreach (var key in RoomKeys)
+        foreach (var key in GameConst.DecorModelFileName)
             Load(key);
         if (_isSaveData)
             Save(null);
@@ -143,7 +140,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     void InitRoomData(string key)
     {
         collectionSerializer[key] = EmptyRoom(key);
-        if (key != FirstRoom)
+        if (key != GameConst.DefaultSelectRoomKey)
             return;
         try
         {

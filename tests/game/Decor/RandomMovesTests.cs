@@ -138,8 +138,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     (int At, string Text)? Play(IEnumerable<Move> moves)
     {
         PackedHome.Saves.ReLoad();
-        PackedHome.Saves.SaveRoom([PackedHome.Saves.GetRoomData("Room1"), .. DecorModel.RoomKeys[1..].Select(DecorModel.EmptyRoom)]);
-        foreach (var key in DecorModel.RoomKeys)
+        PackedHome.Saves.SaveRoom([PackedHome.Saves.GetRoomData("Room1"), .. GameConst.DecorModelFileName[1..].Select(DecorModel.EmptyRoom)]);
+        foreach (var key in GameConst.DecorModelFileName)
             PackedHome.Saves.GetRoomData(key).HasUnlock = true;
         home.BuildRooms();
         var at = 0;
@@ -191,7 +191,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 Decor.ClearDestroyItem();
                 break;
             case Kind.ChangeRoom:
-                game.SendCommand(new ChangeRoomCommand(DecorModel.RoomKeys[move.Which % 3], canMove: true));
+                game.SendCommand(new ChangeRoomCommand(GameConst.DecorModelFileName[move.Which % 3], canMove: true));
                 break;
         }
     }
