@@ -45,6 +45,9 @@ public sealed class IsoObjectAsset : DataAsset
 
     public bool IsBackSpriteDiffWithFrontSprite => zeroDegree.normalSprite != oneEightyDegree.normalSprite;
 
+    /// <summary>It looks the same from every side.</summary>
+    public bool IsRound => zeroDegree.normalSprite == ninetyDegree.normalSprite && !ninetyDegree.flipX;
+
     /// <summary>Cells along the grid's x: for things on walls as their wall counts them.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch
     {

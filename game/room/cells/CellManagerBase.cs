@@ -7,6 +7,13 @@ namespace Casolet.Rooms;
 /// <param name="origin">Where the cells begin in the world.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
+    /// <summary>So many cells a drop may miss a place by. Otherwise one would need a jeweller's hand beside walls and on shelves.</summary>
+    const int Reach = 4;
+
+    static readonly Vector2Int[] around = [.. Enumerable.Range(-Reach, 2 * Reach + 1)
+        .SelectMany(static x => Enumerable.Range(-Reach, 2 * Reach + 1).Select(y => new Vector2Int(x, y)))
+        .Where(static step => Away(step.X, step.Y) is > 0 and <= Reach * Reach).OrderBy(static step => Away(step.X, step.Y))];
+
     static readonly List<Vector2Int> spots = [];
     static int[] runs = [];
 
@@ -57,7 +64,18 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public virtual PutItemData TryPutDownItem(BasePutItemController needSetItem, in CellInfo cell) =>
         TryPutDownItemByLengthAndWide(needSetItem.GetLength(), needSetItem.GetWidth(), cell) with { ConfigKey = needSetItem.GetConfigKey(), Degree = needSetItem.degree };
 
-    public PutItemData TryPutDownItem(BasePutItemController needSetItem, Vector2 point) => TryPutDownItem(needSetItem, GetWorldPosInWhichCell(point));
+    /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
+    public PutItemData TryPutDownItem(BasePutItemController needSetItem, Vector2 point)
+    {
+        var cell = GetWorldPosInWhichCell(point);
+        var place = TryPutDownItem(needSetItem, cell);
+        if (place.CanPut || !cell.IsInit)
+            return place;
+        foreach (var step in around)
+            if (Contains(cell.IndexPos + step) && TryPutDownItem(needSetItem, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
+                return near;
+        return place;
+    }
 
     /// <summary>The same for a size alone.</summary>
     public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
@@ -76,9 +94,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             return default;
         var spot = isNear ? spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY)) : spots[Random.Shared.Next(spots.Count)];
         return TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
-
-        static long Away(long x, long y) => x * x + y * y;
     }
+
+    static long Away(long x, long y) => x * x + y * y;
 
     // First how many cells are free from each one on towards larger x, then where enough such rows lie side by side.
     void FindSpots(int length, int wide)

@@ -222,10 +222,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>Shows the cells below it, green or red; null hides them.</summary>
-    public void SetPlaceDisplay(bool? isAllowPlace)
+    /// <param name="aside">How far they are from below it.</param>
+    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 aside = default)
     {
         if (isAllowPlace is { } isAllowed)
-            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed);
+            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, aside);
         else if (footprint.Exists())
             footprint.Object.SetActive(false);
     }
@@ -253,7 +254,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
         Float();
         RefreshFunBtnPos();
-        SetPlaceDisplay(this.GetSystem<DecorSystem>().GetMousePutItemData(this, DropPoint).CanPut);
+        var place = this.GetSystem<DecorSystem>().GetMousePutItemData(this, DropPoint);
+        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos - DropPoint : Vector2.Zero);
     }
 
     /// <summary>The finger let go.</summary>

@@ -33,8 +33,9 @@ public sealed class Footprint : Component
     readonly Mesh mesh = new() { Name = nameof(Footprint) };
     (Vector2, Vector2, int, int) shape;
 
-    public void Show(BasePutItemController item, bool isAllowed)
+    public void Show(BasePutItemController item, bool isAllowed, Vector2 aside)
     {
+        Object.LocalPosition = new Vector3(aside, 0);
         var renderer = Object.GetOrAdd<MeshRenderer>();
         (renderer.Mesh, renderer.Materials, renderer.SortingLayer) = (mesh, [material], BasePutItemController.DragLayer);
         Object.SetActive(true);

@@ -6,26 +6,29 @@ namespace Casolet.Rooms;
 /// <summary>The shadow of a thing. It ends where that ends on which it falls: the floor, or the top of what carries the thing.</summary>
 public sealed class ItemShadow : SpriteRenderer
 {
-    /// <summary>A rectangle and the four sides that can cut each corner off.</summary>
-    const int MostCorners = 8;
+    const int RoundCorners = 24;
 
-    static readonly ushort[] fan = [0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6, 0, 6, 7];
+    /// <summary>Each of the picture's four sides can cut a corner off.</summary>
+    const int MostCorners = RoundCorners + 4;
+
+    static readonly ushort[] fan = [.. Enumerable.Range(1, MostCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
 
     public BasePutItemController item = null!;
 
     protected override void Draw(DrawList list)
     {
         Span<Vector2> corners = stackalloc Vector2[MostCorners];
-        if (!FindGround(corners))
+        var count = FindGround(corners);
+        if (count == 0)
         {
             base.Draw(list);
             return;
         }
         if (!Sprite.Exists() || !Sprite.Texture.Exists() || !Matrix3x2.Invert(Object.WorldMatrix, out var toLocal))
             return;
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < count; i++)
             corners[i] = Vector2.Transform(corners[i], toLocal);
-        var (bounds, count) = (Sprite.Bounds, 4);
+        var bounds = Sprite.Bounds;
         count = Cut(corners, count, Vector2.UnitX, bounds.X);
         count = Cut(corners, count, -Vector2.UnitX, -bounds.Right);
         count = Cut(corners, count, Vector2.UnitY, bounds.Y);
@@ -39,13 +42,20 @@ public sealed class ItemShadow : SpriteRenderer
     }
 
     // In the world. What hangs casts its shadow freely.
-    bool FindGround(Span<Vector2> corners)
+    int FindGround(Span<Vector2> corners)
     {
+        var count = 4;
         if (item.Parent is { currentDegreeData.tops.Length: > 0 } host)
         {
-            // Round tables are free in the middle only, and end there.
             var (turn, free) = (host.currentDegreeData, host.currentDegreeData.tops[0]);
-            (corners[0], corners[1], corners[2], corners[3]) = (OnTop(free.X, free.Y), OnTop(free.Z, free.Y), OnTop(free.Z, free.W), OnTop(free.X, free.W));
+            if (host.asset!.IsRound)
+                for (count = 0; count < RoundCorners; count++)
+                {
+                    var (sin, cos) = MathF.SinCos(count * MathF.Tau / RoundCorners);
+                    corners[count] = OnTop((1 + cos) / 2 * turn.size.Y, (1 + sin) / 2 * turn.size.X);
+                }
+            else
+                (corners[0], corners[1], corners[2], corners[3]) = (OnTop(free.X, free.Y), OnTop(free.Z, free.Y), OnTop(free.Z, free.W), OnTop(free.X, free.W));
 
             Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
@@ -55,11 +65,11 @@ public sealed class ItemShadow : SpriteRenderer
             (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth.Y, depth.Y / 2), depth, new(depth.Y, depth.Y / 2));
         }
         else
-            return false;
+            return 0;
         var ground = item.Parent?.scaleRoot ?? item.Room.Object;
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < count; i++)
             corners[i] = Vector2.Transform(corners[i], ground.WorldMatrix);
-        return true;
+        return count;
     }
 
     /// <summary>Keeps what lies on one side of a line.</summary>

@@ -109,6 +109,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             return;
         var (left, right) = (worldLeftTop, worldRightTop);
         var y = worldTop.Y + (left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0);
+        // What stands on it shall be seen, too.
+        foreach (var child in children)
+            y = Math.Max(y, child.worldTop.Y);
         var width = right.X - left.X;
         var middle = (worldTop.X + worldBottom.X) / 2;
         if (width < NarrowItem)

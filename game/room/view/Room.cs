@@ -240,8 +240,9 @@ public sealed class Room : Stagehand, IArchitectureMember
     void InitOrder()
     {
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
-            (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (floorBorder1, 1),
-            (leftBorder2, 2), (rightBorder2, 2), (floorBorder2, 2), (floorBorder3, 2), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
+            (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
+            // Around the floor: shadows end under them.
+            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())
