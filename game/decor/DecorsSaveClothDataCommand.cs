@@ -58,17 +58,3 @@ public sealed class SendDecorsBvCommand(int type, string btnId = "", string item
         this.SendEvent<IClBvEvent>(told);
     }
 }
-
-/// <summary>Opens a room for good.</summary>
-public sealed class UnlockRoomCommand(string roomKey) : Command
-{
-    protected override void OnExecute()
-    {
-        var progress = this.GetModel<GameModel>();
-        (progress.SerializerData.UnlockedRoomKey ??= []).Add(roomKey);
-        progress.Save();
-        this.GetModel<DecorModel>().UnlockRoom(roomKey);
-        this.GetSystem<DecorSystem>().UnlockRoom(roomKey);
-        this.SendEvent(new UnlockRoomEvent(roomKey));
-    }
-}

@@ -26,22 +26,6 @@ public sealed class CancelSelectItemCommand : Command
     protected override void OnExecute() => this.SendCommand(new ClearSelectItemCommand(playQ: true));
 }
 
-/// <param name="canMove">The camera goes there.</param>
-public sealed class ChangeRoomCommand(string nextRoomKey, bool canMove) : Command
-{
-    protected override void OnExecute()
-    {
-        this.SendCommand(new ClearSelectItemCommand(playQ: true));
-        var system = this.GetSystem<DecorSystem>();
-        if (!system.ChangeSelectRoom(nextRoomKey) || !canMove)
-            return;
-        if (system.GetNowSelectRoom().cameraMovePos is { } there)
-            this.SendEvent(new CameraMoveEvent(there.Position, false, CameraMoveType.None));
-        this.SendEvent<ItemChangeEvent>();
-        system.ClearDecorUndoData();
-    }
-}
-
 /// <summary>The catalogue marks the thing as used, or no longer.</summary>
 public sealed class SetUIStateCommand(bool isSelected, int useKey) : Command
 {
