@@ -33,6 +33,9 @@ public static class PutItemCreateFactory
 /// <param name="guidKey">Which of a guide's things it is; -1 for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1) : Command
 {
+    /// <summary>So many places are looked at, since chance also finds the one behind the bookcase.</summary>
+    const int Tries = 12;
+
     static readonly Dictionary<int, Vector2Int> guideCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
     protected override void OnExecute()
@@ -79,7 +82,8 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         var floor = system.GetNowSelectRoom().FloorCellManager;
         if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), floor.GetCell(cell)) is { CanPut: true } place)
             return place;
-        return system.SeekCanPutDownItemData(item.GetLength(), item.GetWidth(), item.GetPutItemType());
+        var (length, wide) = (item.GetLength(), item.GetWidth());
+        return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(length, wide, item.GetPutItemType())).MinBy(place => place.CanPut ? item.Room.CountBefore(item, place) : 0);
     }
 }
 

@@ -22,6 +22,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>What a thing that is put here counts as.</summary>
     protected abstract NowState State { get; }
 
+    /// <summary>The first cell that can ever be free, and the one after the last.</summary>
+    protected virtual (Vector2Int First, Vector2Int End) Area => (default, new(sizeX, sizeY));
+
     /// <summary>The cell there; an empty one beyond the surface.</summary>
     public CellInfo GetCell(Vector2Int pos)
     {
@@ -104,11 +107,12 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         spots.Clear();
         if (runs.Length < used.Length)
             runs = new int[used.Length];
-        for (var y = 0; y < sizeY; y++)
-            for (int x = sizeX - 1, run = 0; x >= 0; x--)
+        var (first, end) = Area;
+        for (var y = first.Y; y < end.Y; y++)
+            for (int x = end.X - 1, run = 0; x >= first.X; x--)
                 runs[Slot(x, y)] = run = used[Slot(x, y)] ? 0 : run + 1;
-        for (var x = 0; x < sizeX; x++)
-            for (int y = sizeY - 1, rows = 0; y >= 0; y--)
+        for (var x = first.X; x < end.X; x++)
+            for (int y = end.Y - 1, rows = 0; y >= first.Y; y--)
             {
                 rows = runs[Slot(x, y)] < length ? 0 : rows + 1;
                 if (rows >= wide)

@@ -29,6 +29,8 @@ public abstract class OpenGround : GroundCells
         SetUsed(0, 0, size, size, true);
         SetUsed(First, First, Count, Count, false);
     }
+
+    protected sealed override (Vector2Int First, Vector2Int End) Area => (new(First, First), new(First + Count, First + Count));
 }
 
 /// <summary>Where carpets lie. Whatever stands on the floor may stand on them.</summary>

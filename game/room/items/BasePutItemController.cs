@@ -338,9 +338,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
         RefreshTop();
     }
 
+    // Counted from the floor's front corner.
     void UpdateMinMax()
     {
         var (place, size) = (_putItemData, currentDegreeData.size);
+        var (x, y) = (place.IndexX - OpenGround.First, place.IndexY - OpenGround.First);
         switch (place.NowState)
         {
             case NowState.OnLeftWall:
@@ -350,11 +352,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
                 Fill(OpenGround.Count - size.Y, place.IndexX, LeftWallCellManager.Rows - place.IndexY - place.Wide, size.Y, place.Length, place.Wide);
                 break;
             case NowState.OnFloor when GetCanPutNpc():
-                Fill(place.IndexX, place.IndexY, 0, place.Length, place.Wide, size.Z + z);
+                Fill(x, y, 0, place.Length, place.Wide, size.Z + z);
                 break;
             default:
                 // What stands on others is counted where it is seen.
-                Fill(place.IndexX - z, place.IndexY - z, z, place.Length, place.Wide, size.Z);
+                Fill(x - z, y - z, z, place.Length, place.Wide, size.Z);
                 break;
         }
     }

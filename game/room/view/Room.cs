@@ -163,6 +163,16 @@ public sealed class Room : Stagehand, IArchitectureMember
         _ => new(floorContainer, _roomOrder + FloorItems),
     };
 
+    /// <summary>How many things would hide a new one there, or a part of it.</summary>
+    internal int CountBefore(BasePutItemController item, in PutItemData place)
+    {
+        if (item.IsOnWall)
+            item.SetDegree(place.Degree);
+        item.SetPutItemData(place);
+        item.RefreshItemIsoOrder();
+        return _itemList.Count(other => IsoContainer.GetFront(item, other) == other);
+    }
+
     public CellManagerBase GridOf(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => CarpetCellManager,
