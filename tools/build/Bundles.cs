@@ -13,7 +13,7 @@ sealed class Bundles(string folder)
 
     const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";
 
-    // What the launch screen shows. All else must be there before the game begins, which loads by path whenever it likes.
+    // What the launch screen shows.
     static readonly string[] beforeCode = ["launch", "fonts", "interface"];
 
     string Packed => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
@@ -46,7 +46,8 @@ sealed class Bundles(string folder)
             size = bytes.Length,
             embedded = true,
             beforeCode = beforeCode.Contains(bundle),
-            beforeGame = !beforeCode.Contains(bundle),
+            // The game loads by path whenever it likes. An update may also bring anew what the launch screen has shown already.
+            beforeGame = true,
             isScene = arePages,
         };
         tree.manifests.Add(group);
