@@ -1,8 +1,3 @@
-using System;
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
-
 namespace Casolet.Tables;
 
 /// <param name="Source">The column whose values this one takes, as "PutItem.useKey"; or null.</param>
