@@ -320,19 +320,19 @@ public abstract class BasePutItemController : IsoObjectBaseController
             NowDragState = wall;
             RefreshContainer(wall, isDrag: true);
             SetDegree(wall == NowState.OnLeftWall ? Degree.TwoSeventy : Degree.Zero);
-            TurnTop();
+            TurnTop(wall == NowState.OnLeftWall ? 3 : 1);
         }
         Object.Position = new Vector3(DropPoint - new Vector2(0, height), 0);
     }
 
-    /// <summary>After a quarter turn, what stands on it has changed its axes with it.</summary>
-    internal void TurnTop()
+    /// <summary>After one quarter turn, or three, what stands on it has changed its axes with it.</summary>
+    internal void TurnTop(int quarters = 1)
     {
         foreach (var child in children.OfType<BasePutItemController>())
         {
             var place = child._putItemData;
             (place.ParentIndexX, place.ParentIndexY) = (place.ParentIndexY, place.ParentIndexX);
-            place.Degree = (Degree)(((int)place.Degree + 1) % 4);
+            place.Degree = (Degree)(((int)place.Degree + quarters) % 4);
             child._putItemData = place;
         }
         RefreshTop();
