@@ -45,8 +45,7 @@ public abstract class PlaceItemCommand : Command
 
 /// <summary>The finger let go of a lifted thing.</summary>
 /// <param name="mousePos">Where it is dropped, in the world.</param>
-/// <param name="needSaveUndo">The player can take it back.</param>
-public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mousePos, bool needSaveUndo = true) : PlaceItemCommand
+public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mousePos) : PlaceItemCommand
 {
     protected override void OnExecute()
     {
@@ -61,8 +60,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         var before = item.LiftedFrom!;
         Settle(item, place);
         item.GlideFrom(seen);
-        if (needSaveUndo)
-            System.SetDecorUndoData(new(item, OpType.Move, before));
+        System.SetDecorUndoData(new(item, OpType.Move, before));
         this.SendCommand(new DailyTaskCommand(TaskType.PutDecor));
         this.SendEvent<AheadFinishDecorsGuideThree>();
     }
