@@ -82,10 +82,11 @@ sealed class FurnishedHome : IBenchmark
             var room = decor.GetNowSelectRoom();
             for (var i = 0; i < Frames; i++)
                 act(room, i);
-            var watch = Stopwatch.StartNew();
+            var (allocated, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
             for (var i = 0; i < Frames; i++)
                 act(room, i);
-            Console.WriteLine($"{name}: {watch.Elapsed.TotalMilliseconds / Frames:0.000} ms");
+            var time = watch.Elapsed.TotalMilliseconds / Frames;
+            Console.WriteLine($"{name}: {time:0.000} ms, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated");
         }
     }
 

@@ -36,11 +36,15 @@ public sealed class Footprint : Component
     public void Show(BasePutItemController item, bool isAllowed, Vector2 aside)
     {
         Object.LocalPosition = new Vector3(aside, 0);
-        var renderer = Object.GetOrAdd<MeshRenderer>();
-        (renderer.Mesh, renderer.Materials, renderer.SortingLayer) = (mesh, [material], BasePutItemController.DragLayer);
         Object.SetActive(true);
         material.Set("_IsAllowPlace", isAllowed ? 1 : 0);
         Outline(item);
+    }
+
+    protected override void Created()
+    {
+        var renderer = Object.Add<MeshRenderer>();
+        (renderer.Mesh, renderer.Materials, renderer.SortingLayer) = (mesh, [material], BasePutItemController.DragLayer);
     }
 
     protected override void Destroyed() => mesh.Destroy();
