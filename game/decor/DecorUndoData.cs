@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : PlaceItemCommand
             return;
         }
         this.SendCommand(new SetItemMovingStateCommand(last.Item));
-        var before = last.Data!;
+        var (before, seen) = (last.Data!, last.Item.PicturePosition);
         if (IsFree(last.Item, before.Own))
         {
             before.ArrangeTop();
@@ -32,6 +32,7 @@ public sealed class UndoDecorOpDataCommand : PlaceItemCommand
         }
         else
             System.PutBack(last.Item);
+        last.Item.GlideFrom(seen);
     }
 
     static bool IsFree(BasePutItemController item, in PutItemData place) =>

@@ -129,8 +129,10 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
 {
     protected override void OnExecute()
     {
+        var seen = item.PicturePosition;
         item.SetPlaceDisplay(null);
         System.PutBack(item);
+        item.GlideFrom(seen);
         // Its turn is taken back already.
         System.ClearDecorUndoData();
         item.OnNormal();

@@ -9,7 +9,10 @@ public sealed class Light2D : SpriteRenderer
     const int Pixels = 64;
 
     /// <summary>Rooms are bright already: a lamp warms them, it doesn't dazzle.</summary>
-    const float Strength = .2f;
+    const float Strength = .45f;
+
+    /// <summary>What lies below gives way by so much of the light. Where many lamps shine it gets as warm as they are, not white.</summary>
+    const float Cover = .85f;
 
     static Sprite? round;
 
@@ -26,7 +29,7 @@ public sealed class Light2D : SpriteRenderer
     public void Dim(float alpha) => Color = Color.WithAlpha(Strength * alpha);
 
     protected override void Draw(DrawList list) =>
-        list.Quad(Sprite!.Texture, Object.WorldMatrix, Sprite.Bounds, Sprite.UvMin, Sprite.UvMax, (Color32)Color, Paint.Glow);
+        list.Quad(Sprite!.Texture, Object.WorldMatrix, Sprite.Bounds, Sprite.UvMin, Sprite.UvMax, (Color32)Color);
 
     // One unit from the middle to the rim, fading softly.
     static Sprite MakeRound()
@@ -36,7 +39,9 @@ public sealed class Light2D : SpriteRenderer
         {
             var way = new Vector2(i % Pixels + .5f, i / Pixels + .5f) / (Pixels / 2) - Vector2.One;
             var strength = Math.Max(0, 1 - way.Length());
-            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * strength * strength * (3 - 2 * strength)));
+            var light = 255 * strength * strength * (3 - 2 * strength);
+            pixels.AsSpan(i * 4, 3).Fill((byte)light);
+            pixels[i * 4 + 3] = (byte)(light * Cover);
         }
         return new Sprite(new Texture(Pixels, Pixels, pixels), pixelsPerUnit: Pixels / 2);
     }
