@@ -48,7 +48,8 @@ public static unsafe class Window
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
+        var (width, height) = FitToScreen(options.Width, options.Height);
+        window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
         if (window == null)
             throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
@@ -69,6 +70,16 @@ public static unsafe class Window
         }
         if (options.Icon is { } icon)
             SetIcon(icon.Width, icon.Height, icon.Pixels);
+    }
+
+    // Smaller in the same shape where the screen is too low, with room for the title.
+    static (int Width, int Height) FitToScreen(int width, int height)
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) || width <= free.w && height <= free.h)
+            return (width, height);
+        var share = .94f * Math.Min((float)free.w / width, (float)free.h / height);
+        return ((int)(width * share), (int)(height * share));
     }
 
     static void Ask(SDL_GLProfile profile, int minorVersion)
