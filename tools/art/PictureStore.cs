@@ -21,9 +21,6 @@ public sealed class PictureStore(params string[] folders)
 
     readonly HashSet<string> asked = [];
 
-    /// <summary>Whether <see cref="Get"/> will be quick.</summary>
-    public bool Has(string digest) => Find(digest) is not null;
-
     /// <summary>Leaves exactly those pictures in the first folder that were asked for.</summary>
     public void Keep()
     {

@@ -44,7 +44,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>The saved record that it was made from.</summary>
     public PutItemBinaryObject ItemCreatData { get; private set; } = new() { PutItemType = PutItemType.Creature };
 
-    /// <summary>The room it is in.</summary>
     public Room Room { get; private set; } = null!;
 
     /// <summary>It rests where it doesn't fit, on no cells, until it is dropped somewhere else or let go.</summary>
