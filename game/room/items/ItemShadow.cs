@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The shadow of a thing. It ends where that ends on which it falls: the floor, or the top of what carries the thing.</summary>
+/// <summary>The shadow of a thing. It ends where that ends on which it falls: the floor, a wall, or the top of what carries the thing.</summary>
 public sealed class ItemShadow : SpriteRenderer
 {
     const int RoundCorners = 24;
@@ -41,7 +41,7 @@ public sealed class ItemShadow : SpriteRenderer
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
-    // In the world. What hangs casts its shadow freely.
+    // In the world.
     int FindGround(Span<Vector2> corners)
     {
         var count = 4;
@@ -59,13 +59,18 @@ public sealed class ItemShadow : SpriteRenderer
 
             Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
-        else if (!item.IsOnWall)
+        else if (item.Container is not { } surface)
+            return 0;
+        else if (surface.planeType == IsoPlane.Type.Ground)
         {
-            var depth = item.Room.floorContainer.offset;
-            (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth.Y, depth.Y / 2), depth, new(depth.Y, depth.Y / 2));
+            var depth = surface.offset.Y;
+            (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth, depth / 2), surface.offset, new(depth, depth / 2));
         }
         else
-            return 0;
+        {
+            var slope = new Vector2(surface.offset.X, -MathF.Abs(surface.offset.X) / 2);
+            (corners[0], corners[1], corners[2], corners[3]) = (default, slope, surface.offset, surface.offset - slope);
+        }
         var ground = item.Parent?.scaleRoot ?? item.Room.Object;
         for (var i = 0; i < count; i++)
             corners[i] = Vector2.Transform(corners[i], ground.WorldMatrix);

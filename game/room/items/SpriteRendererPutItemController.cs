@@ -171,7 +171,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         // What floats over the room throws none onto it.
         shadow.IsEnabled = Parent != null || SortingLayerName != DragLayer;
         shadow.SortingLayer = SortingLayerName;
-        shadow.MaskUse = Parent == null ? MaskUse.VisibleInside : MaskUse.None;
         shadow.OrderInLayer = Parent != null ? SortingLayer : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
@@ -213,7 +212,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         // One sees through what stands before the selected room.
         (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isInOtherRoom && Room.IsBeforeSelected ? .5f : 1));
-        shadow.Color = spriteRenderer.Color;
+        shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - veiled));
         DimAllLight(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);

@@ -284,9 +284,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         // A wallpaper has a picture for each wall, since light falls on them from one side.
         var picture = atlas?.GetSpriteInfo(paper == leftWallpaper ? nameof(WallType.LeftWall) : nameof(WallType.RightWall)) ?? atlas?.RectAt(0);
         if (picture?.CreateSprite(atlas!.texture) is { } sprite)
-            // Its mask too: shadows end where the room does.
-            foreach (var shape in paper.Object.GetAllBelow<SpriteRenderer>())
-                shape.Sprite = sprite;
+            paper.Sprite = sprite;
         else
             this.LogError($"墙纸资源{assetPath}未找到");
     }
