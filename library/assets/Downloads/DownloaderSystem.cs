@@ -15,7 +15,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
 
     public long downloadedByteCountPerSecond { get; private set; }
 
-    public int DownloadingTaskCount { get; private set; }
+    public int DownloadingTaskCount => downloadingTasks.Count;
 
     internal void OnInit()
     {
@@ -29,7 +29,6 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     {
         waitingTasks.Clear();
         downloadingTasks.Clear();
-        DownloadingTaskCount = 0;
         foreach (var registration in registrations)
             registration.Dispose();
         registrations.Clear();
@@ -61,7 +60,6 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     void Run(FileRequest task)
     {
         downloadingTasks.Add(task);
-        DownloadingTaskCount = downloadingTasks.Count;
         task.downloadStepwork = Routines.Run(Download(task, task.downloader!));
     }
 
@@ -81,7 +79,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
 
     void Succeed(FileRequest task, Downloader downloader)
     {
-        End(task);
+        downloadingTasks.Remove(task);
         this.LogInformation($"[Addressable]下载任务成功：{downloader.Url}，并保存文件到：{task.localPath}");
         AddressableHelper.Track(EHotUpdateAction.DownloadSucceed, downloader.Url, "", 0);
         mainSystem.SendEvent(new DownloadEvents.SucceedEvent(task));
@@ -91,7 +89,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     {
         this.LogInformation($"[Addressable]下载任务失败：{downloader.Url}，失败原因为：{downloader.failedException?.Message}，准备换地址重试");
         TrackFailure(downloader);
-        End(task);
+        downloadingTasks.Remove(task);
         downloader.UseNextDomain();
         this.LogInformation($"[Addressable]重试下载任务：{downloader.Url}");
         Run(task);
@@ -99,7 +97,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
 
     void Failed(FileRequest task, Downloader downloader)
     {
-        End(task);
+        downloadingTasks.Remove(task);
         Tell(task, downloader.failedException!);
         Cancel(downloader.errorCode, downloader.failedException!);
     }
@@ -110,7 +108,6 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         var ended = new List<FileRequest>([.. downloadingTasks, .. waitingTasks]);
         downloadingTasks.Clear();
         waitingTasks.Clear();
-        DownloadingTaskCount = 0;
         foreach (var task in ended)
         {
             task.downloader!.MarkCancel(code, reason);
@@ -125,12 +122,6 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         this.LogInformation($"[Addressable]下载任务失败：{task.downloader!.Url}，失败原因为：{reason}");
         TrackFailure(task.downloader);
         mainSystem.SendEvent(new DownloadEvents.FailedEvent(task));
-    }
-
-    void End(FileRequest task)
-    {
-        downloadingTasks.Remove(task);
-        DownloadingTaskCount = downloadingTasks.Count;
     }
 
     void Watch()
