@@ -6,7 +6,6 @@ namespace Casolet.Assets;
 /// <summary>Maps every asset path and every page's name to the bundle that holds it.</summary>
 public sealed class BundleFileTree : TreeNode
 {
-    readonly Dictionary<string, TreeNode> allNodeDict = [];
     readonly Dictionary<string, FileNode> allFileNodeDict = [];
     readonly Dictionary<string, FileNode> cachedFileNodeDict = [];
     readonly Dictionary<string, SceneNode> sceneNodeDict = [];
@@ -90,9 +89,8 @@ public sealed class BundleFileTree : TreeNode
 
     public void AddToAll(TreeNode node)
     {
-        allNodeDict[node.GetFullPath()] = node;
         if (node is FileNode file)
-            allFileNodeDict[node.GetFullPath()] = file;
+            allFileNodeDict[file.GetFullPath()] = file;
     }
 
     public void AddSceneNode(SceneNode node) => sceneNodeDict[node.SceneName] = node;
