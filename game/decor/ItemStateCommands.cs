@@ -43,7 +43,6 @@ public sealed class SetPutItemStateCommand(BasePutItemController item, PutItemDa
         item.SetDegree(newData.Degree);
         (newData.Length, newData.Wide, newData.CanPut) = (item.GetLength(), item.GetWidth(), true);
         item.SetPutItemData(newData);
-        item.isInInvalidPos = false;
         if (newData.NowState == NowState.OnCarpet)
             item.z = -1;
         item.SetItemPos();

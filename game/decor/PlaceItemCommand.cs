@@ -113,7 +113,6 @@ public sealed class RotatePutItemCommand(BasePutItemController item, int addDegr
     void Rest(in PutItemData place)
     {
         item.SetPutItemData(place);
-        item.isInInvalidPos = true;
         item.SetItemPos();
         item.Float();
         item.RefreshItemLayer(BasePutItemController.DragLayer, 1);

@@ -47,7 +47,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public Room Room { get; private set; } = null!;
 
     /// <summary>It rests where it doesn't fit, on no cells, until it is dropped somewhere else or let go.</summary>
-    public bool isInInvalidPos { get; internal set; }
+    public bool isInInvalidPos => !_putItemData.CanPut;
 
     /// <summary>Where it last stood well, with all on it. The saved room knows it by this place.</summary>
     internal Arrangement? LastGoodPlace { get; set; }
