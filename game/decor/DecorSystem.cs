@@ -22,7 +22,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     readonly List<BasePutItemController> _allRoomItemList = [];
     readonly List<int> useInts = [];
 
-    PageNumber _nowGamePageNumber;
     Dictionary<string, DecorRoomBinaryObject>? _otherPlayerData;
     bool _notShowGray;
     bool _isNearCreat;
@@ -85,11 +84,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <param name="isNearCreat">New things come near the wish that they answer.</param>
     /// <param name="notShowGray">All rooms look alike, selected or not.</param>
     /// <param name="otherPlayerData">Rooms that aren't the player's own, by their keys.</param>
-    public void RefreshNowPage(bool needSave, bool isNearCreat, bool notShowGray, Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null)
-    {
+    public void RefreshNowPage(bool needSave, bool isNearCreat, bool notShowGray, Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null) =>
         (GetNeedSaveData, _isNearCreat, _notShowGray, _otherPlayerData) = (needSave, isNearCreat, notShowGray, otherPlayerData);
-        _nowGamePageNumber = this.GetSystem<GameSystem>().CurRunGameNumber;
-    }
 
     /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
@@ -239,7 +235,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         _nowSelectItem = item;
         SelectItemId = item.GetConfigKey();
         this.SendEvent<RefreshCurrentSelect>();
-        if (_nowGamePageNumber != PageNumber.P001Main)
+        if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             foreach (var other in _allRoomItemList)
                 if (other != item && other.Parent != item)
                     other.OnSelectOtherPutItem();
