@@ -30,10 +30,10 @@ public sealed class DecorSystem : BaseUpTabSystem
     DecorUndoData? _decorData;
 
     // What the catalogue frames.
-    public static int SelectItemId { get; private set; }
-    public static int SelectLeftWallItemId { get; private set; }
-    public static int SelectRightWallItemId { get; private set; }
-    public static int SelectFloorItemId { get; private set; }
+    public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
+    public int SelectLeftWallItemId { get; private set; }
+    public int SelectRightWallItemId { get; private set; }
+    public int SelectFloorItemId { get; private set; }
 
     /// <summary>The number of each thing and paper in the page's rooms, as often as it is there.</summary>
     public IReadOnlyList<int> UseInts => useInts;
@@ -233,7 +233,6 @@ public sealed class DecorSystem : BaseUpTabSystem
             return;
         this.GetSystem<MatchTaskSystem>().RefreshTab(item);
         _nowSelectItem = item;
-        SelectItemId = item.GetConfigKey();
         this.SendEvent<RefreshCurrentSelect>();
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             foreach (var other in _allRoomItemList)
@@ -257,7 +256,6 @@ public sealed class DecorSystem : BaseUpTabSystem
                 this.SendCommand(new ResetItemToOriginalPosCommand(item));
         }
         _nowSelectItem = null;
-        SelectItemId = 0;
         this.SendEvent<RefreshCurrentSelect>();
     }
 

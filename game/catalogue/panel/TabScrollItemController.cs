@@ -144,8 +144,9 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
     {
         if (Thing is not { } thing)
             return;
-        var isCurrent = thing.id == DecorSystem.SelectItemId || thing.id == DecorSystem.SelectFloorItemId
-            || thing.id == DecorSystem.SelectLeftWallItemId || thing.id == DecorSystem.SelectRightWallItemId;
+        var rooms = this.GetSystem<DecorSystem>();
+        var isCurrent = thing.id == rooms.SelectItemId || thing.id == rooms.SelectFloorItemId
+            || thing.id == rooms.SelectLeftWallItemId || thing.id == rooms.SelectRightWallItemId;
         selectImageCanvasGroup?.CanvasGroupSetVisibility(isCurrent);
         if (!isCurrent || selectImage == null)
             return;

@@ -22,4 +22,15 @@ public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHo
             Architecture.Current.SendCommand(new DeletePutItemCommand(item));
         Assert.Equal([true, true, true, false], marks);
     }
+
+    [Fact]
+    public void A_page_begins_with_nothing_framed_but_papers()
+    {
+        home.BuildRooms();
+        var item = PackedHome.Decor.GetSelectRoomAllItem()[0];
+        Architecture.Current.SendCommand(new SetNowSelectItemCommand(item));
+        Assert.Equal(item.GetConfigKey(), PackedHome.Decor.SelectItemId);
+        home.BuildRooms();
+        Assert.Equal(0, PackedHome.Decor.SelectItemId);
+    }
 }
