@@ -41,7 +41,7 @@ public class BaseItemController : BaseStagehandBehaviourController
     {
         if (GetItemInfoGetType() == 2)
             SetAdsImage(true);
-        else if (GetItemInfoGetType() is 3 or 1 or 16)
+        else if (GetItemInfo().IsUsable)
             SetNormalImage();
         RefreshOtherImage();
     }
@@ -82,7 +82,7 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public virtual void ClickCommand()
     {
-        if (GetItemInfoGetType() is 3 or 1 or 16)
+        if (GetItemInfo().IsUsable)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
         else if (GetItemInfoGetType() == 2)
             AdsClick(GetItemInfoBelongTabId(), GetItemInfoAssId());

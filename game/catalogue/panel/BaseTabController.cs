@@ -24,7 +24,7 @@ public class BaseTabController : BaseStagehandBehaviourController
         {
             if (tabTransform == null || tabBlueprints?.Instantiate(tabTransform).Get<BaseFirstTabPartItemController>() is not { } button)
                 return chosen;
-            button.Object.SetActive(tab.getType is 3 or 1 or 16);
+            button.Object.SetActive(tab.IsUsable);
             button.RefreshItemData(tab, tab.id);
             button.SetScrollRect(scrollRect);
             itemsControllers.Add(button);

@@ -117,7 +117,7 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
     {
         if (Thing?.getType == 2)
             SetAdsImage(true);
-        else if (Thing?.getType is 3 or 1 or 16)
+        else if (Thing?.IsUsable == true)
             SetAdsImage(false);
     }
 
@@ -162,7 +162,7 @@ public sealed class TabScrollItemController : ScrollItemControllerBaseGeneric<Ta
         if (!row.selected)
             qTanAnim?.PlayQTanAnim();
         var thing = row.baseTabSystemItemInfo;
-        if (thing.getType is 3 or 1 or 16)
+        if (thing.IsUsable)
             NormalClick(thing);
         else if (thing.getType == 2)
             this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.UnlockCasolet, $"{thing.id}"));

@@ -3,14 +3,14 @@ namespace Casolet.Catalogue;
 /// <summary>A tab or a thing of a catalogue.</summary>
 public class BaseGameAsset
 {
-    const int Owned = 3;
+    internal const int Owned = 3;
 
     public string assetId = "";
     public int id;
     /// <summary>The tab or sub-tab under which it hangs; empty and 0 for tabs.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
-    /// <summary>2 for one video, 3 owned, 7 and 8 in packs; others show once they are owned.</summary>
+    /// <summary>1 and 16 free, 2 for one video, 3 owned, 7 and 8 in packs; others show once they are owned.</summary>
     public int getType;
     public string imagePath = "";
     public string imageName = "";
@@ -22,6 +22,9 @@ public class BaseGameAsset
     public string selectBgImageName = "";
     /// <summary>Its place among its neighbours.</summary>
     public int index;
+
+    /// <summary>The player can use it at once.</summary>
+    public bool IsUsable => getType is 1 or Owned or 16;
 
     public void CheckGetType(List<int> unlockedIds)
     {

@@ -10,8 +10,6 @@ namespace Casolet.Catalogue;
 /// </summary>
 public abstract class BaseUpTabSystem : AbstractSystem
 {
-    const int Owned = 3;
-
     /// <summary>The root of the tree.</summary>
     public virtual BaseTabSystemItemInfo tabsData { get; set; } = new();
 
@@ -155,7 +153,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)
             return new();
         item.infoType = TabSystemInfoType.AssetItem;
-        item.getType = Owned;
+        item.getType = BaseGameAsset.Owned;
         return item;
     }
 

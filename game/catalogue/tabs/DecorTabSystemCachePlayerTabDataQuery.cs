@@ -9,7 +9,7 @@ namespace Casolet.Catalogue;
 /// <param name="needAllUnLock">Gives the player everything but the pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
-    const int Owned = 3;
+    const int Owned = BaseGameAsset.Owned;
     const int PetTab = 20030;
     const int FirstWholeTab = 21001;
 
@@ -105,7 +105,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
             this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
             thing.getType = Owned;
         }
-        if (thing.getType is 1 or 16 || owned.Contains(thing.id))
+        if (thing.IsUsable || owned.Contains(thing.id))
             thing.getType = Owned;
         return thing.getType is 2 or Owned;
     }
