@@ -118,8 +118,8 @@ public static class Extensions
 /// <summary>Ends tweens with its object.</summary>
 public sealed class DoKillOnDestroyTrigger : Component
 {
-    readonly List<Thing> targets = [];
-    readonly List<string> ids = [];
+    readonly HashSet<Thing> targets = [];
+    readonly HashSet<string> ids = [];
 
     public void AddComponent(Thing target) => targets.Add(target);
 
@@ -131,10 +131,10 @@ public sealed class DoKillOnDestroyTrigger : Component
 
     protected override void Destroyed()
     {
-        targets.ForEach(Motions.KillOf);
-        targets.Clear();
-        ids.ForEach(Motions.Kill);
-        ids.Clear();
+        foreach (var target in targets)
+            Motions.KillOf(target);
+        foreach (var id in ids)
+            Motions.Kill(id);
     }
 }
 
