@@ -84,11 +84,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     {
         var isTask = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P004MatchTask;
         var isSame = selected.selectTabId == tabId;
-        if (!init)
-            tabId = selected.selectTabId;
+        tabId = selected.selectTabId;
         if (!init || isSame && !isTask)
             return;
-        tabId = selected.selectTabId;
         if (tabId == PetOutfits && this.SendQuery(new TabItemsByTabGetDataQuery(DressUpPets)).Count == 0)
         {
             this.SendEvent(new RefreshPetTextShow(true));

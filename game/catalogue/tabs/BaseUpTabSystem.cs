@@ -165,11 +165,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         return tab;
     }
 
-    public void SetAnimIdData(HashSet<int> ids)
-    {
-        animIdData.Clear();
-        animIdData = ids;
-    }
+    public void SetAnimIdData(HashSet<int> ids) => animIdData = ids;
 
     /// <summary>Marks every tab and sub-tab that holds something new and has no mark yet.</summary>
     public void RefreshOnAddTabRedShowData()
