@@ -15,9 +15,10 @@ public static class KilnEngineStageObjectExtension
     /// <param name="isNullSet">An image then turns into a blank square.</param>
     public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false, bool isNullSet = false)
     {
-        if (FindAtlas(path) is not { } atlas || !atlas.Contains(spriteName))
+        var atlas = FindAtlas(path);
+        if (atlas == null || !atlas.Contains(spriteName))
         {
-            Log.Error(FindAtlas(path) == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            Log.Error(atlas == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
             BaseTabPartItemController.SetDynImage(holder.Object, path, spriteName, autoSetNativeSize, isNullSet);
             return false;
         }
