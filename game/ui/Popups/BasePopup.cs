@@ -11,7 +11,7 @@ public enum PopupWindowState { None, Opening, Opened, Paused, Closing, Closed }
 /// <summary>A window over the page: it grows open, rests while another lies on it, shrinks closed and is gone.</summary>
 public abstract class BasePopup : AbstractDataStagehandBehaviourController
 {
-    protected const string CloseSound = "SFX_Common_UI_InterfaceOff";
+    public const string CloseSound = "SFX_Common_UI_InterfaceOff";
 
     const float FirstScale = .4f;
 

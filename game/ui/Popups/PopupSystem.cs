@@ -49,7 +49,7 @@ public sealed class PopupSystem : AbstractSystem
         if (mPopupStack.Count == 0)
             this.SendEvent<HomeBtnClickEvent>();
         else if (mPopupStack[^1].CanCloseByEscapeButton())
-            mPopupStack[^1].Close("SFX_Common_UI_InterfaceOff");
+            mPopupStack[^1].Close(BasePopup.CloseSound);
     }
 
     /// <summary>Forgets them without closing: they end with their page.</summary>
