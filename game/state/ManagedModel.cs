@@ -67,7 +67,21 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     public T SerializerData => serializer!;
 
-    protected override void OnInit()
+    public override void FromBytes(byte[] bytes) => serializer = bytes.DeserializeFastGeneric<T>();
+
+    public override byte[] ToBytes() => SerializerData.SerializeFastGeneric();
+
+    protected sealed override void OnInit()
+    {
+        Load();
+        OnLoaded();
+        isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
+    }
+
+    /// <summary>Fills in what the record lacks. It still tells who saved it.</summary>
+    protected virtual void OnLoaded() { }
+
+    void Load()
     {
         var path = GetSavePath();
         try
@@ -95,8 +109,6 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
     /// <summary>Saves these models together, or only this one.</summary>
     public void Save(List<IManagedModel>? models = null) =>
         ArchiveManager.Instance?.Save(models is { Count: > 0 } ? models : [this], null, immediately: true);
-
-    protected void StampVersions() => isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
 }
 
 /// <summary>What all kinds of saved models do with their files.</summary>

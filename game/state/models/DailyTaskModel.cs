@@ -5,14 +5,5 @@ public sealed class DailyTaskModel : AdvanceManagedModel<DailyTaskModelBinaryObj
 {
     public override string GetModelName() => "dailyTask";
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        StampVersions();
-        SerializerData.tasksData ??= [];
-    }
-
-    public override byte[] ToBytes() => SerializerData.SerializeFast();
-
-    public override void FromBytes(byte[] bytes) => serializer = bytes.DeserializeToDailyTaskModelBinaryObject();
+    protected override void OnLoaded() => SerializerData.tasksData ??= [];
 }

@@ -24,9 +24,8 @@ public sealed class GameModel : AdvanceManagedModel<GameModelBinaryObject>
 
     public override string GetModelName() => "game";
 
-    protected override void OnInit()
+    protected override void OnLoaded()
     {
-        base.OnInit();
         var tasks = MatchTaskTemplateByte.Instance?.Lis("") ?? [];
         MatchTasks = [.. tasks.OrderBy(static task => task.order)];
         MatchTasks2 = [.. tasks.OrderBy(static task => task.order02)];
@@ -35,7 +34,6 @@ public sealed class GameModel : AdvanceManagedModel<GameModelBinaryObject>
         var record = SerializerData;
         if (string.IsNullOrEmpty(record.MarchTaskKey) && MatchTasks is [var first, ..])
             MarchTaskKey.Value = record.MarchTaskKey = first.key;
-        StampVersions();
     }
 
     public override byte[] ToBytes()

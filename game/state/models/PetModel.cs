@@ -29,12 +29,6 @@ public sealed class PetModel : AdvanceManagedModel<PetModelBinaryObject>
     public Dictionary<int, DressUpData> GetPetsDressUpData() =>
         (PetsDressUpData ?? []).ToDictionary(static entry => entry.Key, static entry => entry.Value.DeepClone());
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        StampVersions();
-    }
-
     public override byte[] ToBytes()
     {
         var record = SerializerData;

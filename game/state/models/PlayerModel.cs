@@ -36,15 +36,13 @@ public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 
     public DressUpData? GetPartnerDressUpData() => PartnerDressUpData;
 
-    protected override void OnInit()
+    protected override void OnLoaded()
     {
-        base.OnInit();
         if (string.IsNullOrEmpty(MainPlayerName.Value))
             MainPlayerName.Value = "Player";
         var before = SerializerData.AppVersion;
         if (before != ProgramAround.AppVersion && !VersionName.IsAtLeast(before, FirstWithTheseSkins))
             dirtyDynData = true;
-        StampVersions();
     }
 
     public override byte[] ToBytes()

@@ -14,12 +14,6 @@ public sealed class SettingModel : AdvanceManagedModel<SettingModelBinaryObject>
 
     public override string GetModelName() => "setting";
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        StampVersions();
-    }
-
     /// <summary>Everything on, in the device's language; saved at once.</summary>
     public override void InitSerializer()
     {

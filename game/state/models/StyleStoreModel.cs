@@ -4,14 +4,4 @@ namespace Casolet.State;
 public sealed class StyleStoreModel : AdvanceManagedModel<StyleStoreBinaryObject>
 {
     public override string GetModelName() => "stylestore";
-
-    protected override void OnInit()
-    {
-        base.OnInit();
-        StampVersions();
-    }
-
-    public override byte[] ToBytes() => SerializerData.SerializeFast();
-
-    public override void FromBytes(byte[] bytes) => serializer = bytes.DeserializeToStyleStoreBinaryObject();
 }

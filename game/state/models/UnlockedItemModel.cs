@@ -7,12 +7,6 @@ public sealed class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBin
 {
     public override string GetModelName() => "unlocked_item";
 
-    protected override void OnInit()
-    {
-        base.OnInit();
-        StampVersions();
-    }
-
     /// <param name="assetType">"Decor", "Dress" or "Character".</param>
     public void UnlockItem(string assetType, int assetId)
     {
@@ -37,8 +31,4 @@ public sealed class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBin
         "Character" => SerializerData.UnlockedGameCharacters.Contains((GameCharacterName)assetId) && Enum.IsDefined((GameCharacterName)assetId),
         _ => false,
     };
-
-    public override byte[] ToBytes() => SerializerData.SerializeFast();
-
-    public override void FromBytes(byte[] bytes) => serializer = bytes.DeserializeToUnlockedItemModelBinaryObject();
 }
