@@ -14,7 +14,6 @@ public sealed partial class ArchiveManager : AbstractSystem
     const string Backup = ".bak";
 
     (List<IManagedModel>, List<IManagedCollectionDataModel>)? models;
-    ArchivePathProvider provider = new();
     int lastSaveFrame;
 
     public static ArchiveManager? Instance { get; private set; }
@@ -27,11 +26,11 @@ public sealed partial class ArchiveManager : AbstractSystem
 
     public bool isSaveEnabled { get; set; } = true;
 
-    public ArchivePathProvider pathProvider { get => provider; set => provider = value; }
+    public ArchivePathProvider pathProvider { get; set; } = new();
 
-    public string saveArchiveLockFilePath => provider.GetSavePath() + "saveArchiveLock";
+    public string saveArchiveLockFilePath => pathProvider.GetSavePath() + "saveArchiveLock";
 
-    public string saveArchiveSucceedFilePath => provider.GetSavePath() + "saveArchiveSucceed";
+    public string saveArchiveSucceedFilePath => pathProvider.GetSavePath() + "saveArchiveSucceed";
 
     protected override void OnInit()
     {
@@ -131,7 +130,7 @@ public sealed partial class ArchiveManager : AbstractSystem
             this.LogError(text);
             this.SendEvent(new SaveArchiveFailedEvent(SaveArchiveFailedType.SaveArchiveLocked, new InvalidOperationException(text)));
         }
-        var paths = items.ConvertAll(item => provider.GetSavePath() + item.Name);
+        var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
 
         Pass(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
         if (!Try(() => WriteTemporary(paths, items), out var problem))
@@ -193,7 +192,7 @@ public sealed partial class ArchiveManager : AbstractSystem
     void TakeBack()
     {
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
-            Delete(provider.GetSavePath() + Path.GetFileName(name));
+            Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
         foreach (var backup in Backups())
             Move(backup, backup[..^Backup.Length]);
         Delete(saveArchiveLockFilePath);
@@ -208,7 +207,7 @@ public sealed partial class ArchiveManager : AbstractSystem
         Delete(saveArchiveSucceedFilePath);
     }
 
-    string[] Backups() => Directory.GetFiles(provider.GetSavePath(), "*" + Backup);
+    string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + Backup);
 
     void Pass(SaveArchiveTestStep from, SaveArchiveTestStep to) => this.SendEvent(new SaveArchiveTestEvent(from, to));
 

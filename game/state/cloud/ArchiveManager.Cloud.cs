@@ -12,9 +12,7 @@ public sealed partial class ArchiveManager
 {
     const int NotFound = 404;
 
-    long lastUploadDateTime;
-
-    public long LastUploadDateTime => lastUploadDateTime;
+    public long LastUploadDateTime { get; private set; }
 
     public (string Upload, string Download) GetActiveUrls() => (ArchiveDataSetting.Instance.uploadUrl, ArchiveDataSetting.Instance.downloadUrl);
 
@@ -49,12 +47,12 @@ public sealed partial class ArchiveManager
     public byte[] GetRequestData(string userId, string channel, string deviceId, int loginState, string data)
     {
         var settings = ArchiveDataSetting.Instance;
-        lastUploadDateTime = new DateTimeOffset(ServerTime.UtcNow()).ToUnixTimeSeconds();
+        LastUploadDateTime = new DateTimeOffset(ServerTime.UtcNow()).ToUnixTimeSeconds();
         var request = new JsonObject
         {
             ["player_id"] = userId,
             ["game_id"] = settings.gameId,
-            ["update_time"] = (int)lastUploadDateTime,
+            ["update_time"] = (int)LastUploadDateTime,
             ["progress"] = data,
             ["account_source"] = loginState,
             ["channel"] = channel,
