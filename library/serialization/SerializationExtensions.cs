@@ -54,7 +54,7 @@ public static class SerializationExtensions
         if (value == null)
             return "";
         var text = new JsonText();
-        var context = SerializeContext.Rent(text, options);
+        var context = SerializeContext.Rent(tw: text, options: options);
         TypeDescriptorCreator.Get<T>().WriteJson(value, context);
         context.Return();
         return text.ToString();
@@ -64,7 +64,7 @@ public static class SerializationExtensions
     {
         if (string.IsNullOrEmpty(json))
             return default;
-        var context = SerializeContext.Rent(new JsonParser(json));
+        var context = SerializeContext.Rent(tr: new JsonParser(json));
         var value = TypeDescriptorCreator.Get<T>().ReadJson(context);
         context.Return();
         return value;
@@ -77,14 +77,14 @@ public static class SerializationExtensions
 
     static void Write<T>(T value, BufferWriter writer, SerializeOptions options)
     {
-        var context = SerializeContext.Rent(writer, options);
+        var context = SerializeContext.Rent(bw: writer, options: options);
         TypeDescriptorCreator.Get<T>().Write(value, context);
         context.Return();
     }
 
     static T Read<T>(BufferReader reader)
     {
-        var context = SerializeContext.Rent(reader);
+        var context = SerializeContext.Rent(br: reader);
         var value = TypeDescriptorCreator.Get<T>().Read(context);
         context.Return();
         return value;

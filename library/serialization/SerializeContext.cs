@@ -55,31 +55,10 @@ public sealed class SerializeContext
     internal JsonText tw { get; private set; } = null!;
     internal JsonParser tr { get; private set; } = null!;
 
-    internal static SerializeContext Rent(BufferWriter writer, SerializeOptions options)
+    internal static SerializeContext Rent(BufferWriter? bw = null, BufferReader? br = null, JsonText? tw = null, JsonParser? tr = null, SerializeOptions options = default)
     {
-        var context = Rent();
-        (context.bw, context.options) = (writer, options);
-        return context;
-    }
-
-    internal static SerializeContext Rent(BufferReader reader)
-    {
-        var context = Rent();
-        context.br = reader;
-        return context;
-    }
-
-    internal static SerializeContext Rent(JsonText text, SerializeOptions options)
-    {
-        var context = Rent();
-        (context.tw, context.options) = (text, options);
-        return context;
-    }
-
-    internal static SerializeContext Rent(JsonParser parser)
-    {
-        var context = Rent();
-        context.tr = parser;
+        var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
+        (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);
         return context;
     }
 
@@ -89,6 +68,4 @@ public sealed class SerializeContext
         refKeeper.Clear();
         pool.Add(this);
     }
-
-    static SerializeContext Rent() => pool.TryTake(out var context) ? context : new SerializeContext();
 }
