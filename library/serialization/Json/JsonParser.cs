@@ -15,10 +15,7 @@ public sealed class JsonParser(string json)
 
     public void Expect(char ch)
     {
-        SkipWhitespace();
-        if (CurrenChar != ch)
-            throw new FormatException($"Expected '{ch}' at position {index}");
-        index++;
+        ExpectStart(ch);
         SkipWhitespace();
     }
 
@@ -43,7 +40,7 @@ public sealed class JsonParser(string json)
     /// <summary>A quoted text, with its masked quotation marks as they were.</summary>
     public string ReadString()
     {
-        Expect('"', keepSpace: true);
+        ExpectStart('"');
         var text = ReadToStringEnd();
         Expect('"');
         return text.Replace("\\\"", "\"");
@@ -121,7 +118,8 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    void Expect(char ch, bool keepSpace)
+    // What follows keeps its spaces.
+    void ExpectStart(char ch)
     {
         SkipWhitespace();
         if (!SkipChar(ch))
