@@ -37,11 +37,12 @@ sealed class Sheets(int orders)
     /// <summary>Draws the renderers that come next, as far as one picture can show them; how many that were.</summary>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
-        var count = 0;
-        while (count < next.Length && (viewLayers >> layers[count] & 1) != 0 && OrderOf(next[count]) is > 0 and var order && order == OrderOf(next[0]))
-            count++;
-        if (count == 0)
+        var order = OrderOf(next[0]);
+        if (order <= 0)
             return 0;
+        var count = 1;
+        while (count < next.Length && (viewLayers >> layers[count] & 1) != 0 && OrderOf(next[count]) == order)
+            count++;
         if (used == all.Count)
             all.Add(new());
         all[used++].Draw(next[..count], view, Scale, IsZooming, list);
