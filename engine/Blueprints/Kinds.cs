@@ -23,8 +23,6 @@ public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFie
 
     public string Name => Type.Name;
 
-    public bool CanBeMade => make != null;
-
     public object Make() => make?.Invoke() ?? throw new InvalidOperationException($"{Name} is abstract: name one of its kinds");
 
     public IReadOnlyDictionary<string, KindField> Fields => fields ??= Collect();

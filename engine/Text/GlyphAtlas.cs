@@ -21,9 +21,6 @@ static class GlyphAtlas
     static readonly List<Texture> pages = [];
     static int x, y, rowHeight;
 
-    /// <summary>The greatest outline that the pictures leave room for, in shares of the font's size.</summary>
-    public const float WidestOutline = (Spread - 1f) / EmPixels;
-
     /// <summary>What a vertex says for an outline of that width, in shares of the font's size.</summary>
     public static byte OutlineWidth(float width) => (byte)Math.Clamp(width * EmPixels / (Spread * 2) * 255, 0, 120);
 

@@ -93,7 +93,6 @@ public class Text : Graphic
         field = to;
         isStale = true;
         Scene.Changed();
-        if (WasCreated)
-            MarkForLayout();
+        MarkForLayout();
     }
 }
