@@ -38,6 +38,7 @@ public sealed unsafe partial class DrawList
     Call call;
     Texture? lastTexture;
     PagePlace lastPlace;
+    int pictures;
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
     Rect? clip;
@@ -154,7 +155,7 @@ public sealed unsafe partial class DrawList
     internal bool HoldsTheSameAs(DrawList other)
     {
         Break();
-        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count)
+        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count || pictures != other.pictures)
             return false;
         for (var i = 0; i < calls.Count; i++)
             if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex || calls[i].Features != other.calls[i].Features)
@@ -167,7 +168,7 @@ public sealed unsafe partial class DrawList
     internal void Begin(int pass = 0)
     {
         this.pass = pass;
-        vertexCount = indexCount = 0;
+        vertexCount = indexCount = pictures = 0;
         calls.Clear();
         clips.Clear();
         call = default;
@@ -279,6 +280,8 @@ public sealed unsafe partial class DrawList
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         lastTexture = texture;
+        // The same place may show other pixels than before.
+        pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 
     bool FindClip(Rect area)

@@ -64,6 +64,9 @@ public class Texture : Asset
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>Rises with every change of its pixels.</summary>
+    internal int Version => version;
+
     /// <summary>Whether the bytes can still be had.</summary>
     public bool IsReadable { get; private set; } = true;
 

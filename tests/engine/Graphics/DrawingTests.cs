@@ -90,6 +90,11 @@ public sealed class DrawingTests : IDisposable
         Compare();
         camera.Size = 7;
         Compare();
+        Compare();
+        var repainted = things[20].Sprite!.Texture;
+        Array.Fill(repainted.Pixels, (byte)255);
+        repainted.Apply();
+        Compare();
 
         void Compare()
         {
