@@ -80,7 +80,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     PutItemData FindPlace(DecorSystem system, BasePutItemController item)
     {
         var floor = system.GetNowSelectRoom().FloorCellManager;
-        if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), floor.GetCell(cell)) is { CanPut: true } place)
+        if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItemByLengthAndWide(item, floor.GetCell(cell)) is { CanPut: true } place)
             return place;
         var (length, wide) = (item.GetLength(), item.GetWidth());
         return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(length, wide, item.GetPutItemType())).MinBy(place => place.CanPut ? item.Room.CountBefore(item, place) : 0);

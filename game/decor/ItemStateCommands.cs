@@ -76,7 +76,7 @@ public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int
     protected override void OnExecute()
     {
         var floor = item.Room.FloorCellManager;
-        var place = floor.TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), floor.GetCell(putPos)) with { ConfigKey = item.GetConfigKey(), Degree = item.degree };
+        var place = floor.TryPutDownItemByLengthAndWide(item, floor.GetCell(putPos));
         if (!place.CanPut)
             return;
         this.SendCommand(new SetPutItemStateCommand(item, place));

@@ -103,7 +103,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item, int addDegr
     PutItemData Try(PutItemData place, int x, int y)
     {
         var cells = item.Room.GridOf(place.NowState);
-        var turned = cells.TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), cells.GetCell(new(x, y))) with { ConfigKey = item.GetConfigKey(), Degree = item.degree };
+        var turned = cells.TryPutDownItemByLengthAndWide(item, cells.GetCell(new(x, y)));
         if (place.ParentItem is not { } host)
             return turned;
         turned = host.PlaceOnTop(turned);

@@ -53,7 +53,6 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-
     /// <summary>All cells of the top, over the floor cells that they hide.</summary>
     public LocalCell[] topCells = [];
 

@@ -64,8 +64,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>What becomes of a thing that is dropped on the cell.</summary>
-    public virtual PutItemData TryPutDownItem(BasePutItemController needSetItem, in CellInfo cell) =>
-        TryPutDownItemByLengthAndWide(needSetItem.GetLength(), needSetItem.GetWidth(), cell) with { ConfigKey = needSetItem.GetConfigKey(), Degree = needSetItem.degree };
+    public virtual PutItemData TryPutDownItem(BasePutItemController needSetItem, in CellInfo cell) => TryPutDownItemByLengthAndWide(needSetItem, cell);
 
     /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
     public PutItemData TryPutDownItem(BasePutItemController needSetItem, Vector2 point)
@@ -79,6 +78,10 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
                 return near;
         return place;
     }
+
+    /// <summary>The same on the surface itself, never on what stands there.</summary>
+    public PutItemData TryPutDownItemByLengthAndWide(BasePutItemController item, in CellInfo cell) =>
+        TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), cell) with { ConfigKey = item.GetConfigKey(), Degree = item.degree };
 
     /// <summary>The same for a size alone.</summary>
     public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
