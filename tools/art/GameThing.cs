@@ -33,9 +33,15 @@ public sealed class GameThing
     public GameThing(Rendered rendered)
     {
         (this.rendered, thing) = (rendered, rendered.Thing);
-        float top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
-        Size = (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
+        Size = SizeOf(thing);
         Sprites = [.. rendered.Turns.Keys.SelectMany(SpritesOf)];
+    }
+
+    /// <summary>The same for a thing whose pictures nobody needs.</summary>
+    public static (int Length, int Depth, int Height) SizeOf(Thing thing)
+    {
+        float top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
+        return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
     /// <summary>The turn whose picture stands for this one.</summary>

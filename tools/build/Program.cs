@@ -30,7 +30,7 @@ try
         .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
         .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
-        new Rooms(pictures).Make,
+        Rooms.Make,
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);

@@ -12,7 +12,7 @@ namespace Casolet.Build;
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Furnished rooms as the game saves them.</summary>
-sealed class Rooms(PictureStore pictures)
+static class Rooms
 {
     // The room's floor begins at this cell of a larger grid: what stands on a shelf is counted beyond the floor.
     const int First = 88;
@@ -26,7 +26,7 @@ sealed class Rooms(PictureStore pictures)
 
     static RoomPlan Begin => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
 
-    public IEnumerable<Product> Make()
+    public static IEnumerable<Product> Make()
     {
         var first = Save(Begin, "Room1");
         yield return new("rooms", "MatchTaskSaveData/Room1.bytes", first.SerializeFast());
@@ -44,7 +44,7 @@ sealed class Rooms(PictureStore pictures)
         where there is { Thing.Place: Place.Floor, Host: null } && cell.X >= there.X && cell.X < there.EndX && cell.Y >= there.Y && cell.Y < there.EndY
         select $"{task.Place}: MatchTask {task.Key}, normalFurnitureRequire: {there.Thing.Name} stands where {wish} should";
 
-    DecorRoomBinaryObject Save(RoomPlan plan, string key)
+    static DecorRoomBinaryObject Save(RoomPlan plan, string key)
     {
         var room = Empty(1);
         room.RoomKey = key;
@@ -62,10 +62,10 @@ sealed class Rooms(PictureStore pictures)
         return room;
     }
 
-    PutItemBinaryObject Save(Placed placed)
+    static PutItemBinaryObject Save(Placed placed)
     {
         var thing = placed.Thing;
-        var high = new GameThing(Rendered.Get(thing, pictures)).Size.Height;
+        var high = GameThing.SizeOf(thing).Height;
         var state = placed switch
         {
             { Host: { } host } => host.Thing.Place == Place.Wall ? host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop : NowState.OnFloorItemTop,
