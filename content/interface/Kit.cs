@@ -20,7 +20,14 @@ public static class Kit
 
     static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35), sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
 
-    public static IEnumerable<KitSprite> Common =>
+    /// <summary>By the paths at which the game looks for them.</summary>
+    public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
+    [
+        ("Atlas/Common/Common", static () => Common), ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs), ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
+        ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/DressUp/Texture/SignReward", static () => SignRewards.Clothes), ("Atlas/Photo/Photo", static () => Photos.All),
+    ];
+
+    static IEnumerable<KitSprite> Common =>
     [
         Sliced("Img_Common_Panel", 64, 12, canvas => Panel(canvas, Square(64, 12), 64)),
         new("Img_Common_Stitch", 35, 8, static canvas => { using var thread = Fill(white); canvas.DrawRoundRect(0, 0, 35, 8, 4, 4, thread); }),
@@ -56,15 +63,18 @@ public static class Kit
         .. Round("Btn_Common_Yes", mint, "M10 25 L20 35 L39 14", 0xFFFFFF),
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
         .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
-        Toy("Icon_Common_Diamond01", Toys.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
+        Toy("Icon_Common_Diamond01", Diamonds.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
         Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz), Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
         .. RoomButtons.All,
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
+        Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold), Toy("Icon_Common_Key", Toys.Key),
+        Toy("Icon_Common_Diamond", Diamonds.Large, 230), Toy("Icon_Common_DiamondBasket", Diamonds.Basket, 230), Toy("Icon_Common_DiamondJar", Diamonds.Jar, 230),
+        .. HomeSigns.All,
     ];
 
     /// <summary>What lies behind the signs of tabs: nothing, and a button for the chosen one.</summary>
-    public static IEnumerable<KitSprite> Tabs =>
+    static IEnumerable<KitSprite> Tabs =>
     [
         new("Btn_Common_Tab", 4, 4, static _ => { }),
         new("Btn_Common_Tab_s", 108 + 2 * Air, 104 + 2 * Air, static canvas =>
@@ -106,7 +116,7 @@ public static class Kit
             });
     }
 
-    static KitSprite Toy(string name, Func<Things.Thing> thing) => new(name, 160, 160, canvas => Stand(canvas, thing(), 118, new(80, 80)));
+    static KitSprite Toy(string name, Func<Things.Thing> thing, int size = 118) => new(name, size + 42, size + 42, canvas => Stand(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
 
     /// <summary>A toy about a point, with its shadow on what lies below.</summary>
     /// <param name="size">Pixels for 10 units.</param>

@@ -108,34 +108,6 @@ static class Toys
         return icon;
     }
 
-    public static Thing Gem()
-    {
-        var icon = Thing.Part(10, 10);
-        // Planes around a common middle: eight above the girdle, eight below, a table on top.
-        var planes = new List<(Vector3 Normal, float Far, Vector3 Colour)> { (Vector3.UnitZ, 2.6f, Rgb(0xB4EBFF)) };
-        for (int i = 0; i < 8; i++)
-        {
-            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
-            planes.Add((Vector3.Normalize(V(cos, sin, -1)), 3.2f, Rgb(i % 2 == 0 ? 0x3FA0EEu : 0x6CC3FAu)));
-            planes.Add((Vector3.Normalize(V(cos, sin, 1)), 3.85f, Rgb(i % 2 == 0 ? 0x86D3FBu : 0x55B2F2u)));
-        }
-        var glass = new Surface(Vector3.One)
-        {
-            Gloss = 1.5f,
-            Rough = .1f,
-            Bright = .3f,
-            Pattern = p => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Colour,
-        };
-        icon.Add(glass, new Shape(p =>
-        {
-            float far = float.MinValue;
-            foreach (var (normal, reach, _) in planes)
-                far = MathF.Max(far, Vector3.Dot(p, normal) - reach);
-            return far;
-        }, V(-5.4f, -5.4f, -4.6f), V(5.4f, 5.4f, 2.7f)));
-        return icon;
-    }
-
     public static Thing Padlock()
     {
         var icon = Thing.Part(10, 10);
@@ -143,6 +115,47 @@ static class Toys
         icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 }, Bow(V(-2.3f, 0, 1), V(-2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f), Bow(V(2.3f, 0, 1), V(2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f));
         icon.Add(Stuff.Ink, Ball(V(0, 1.5f, -1.2f), .85f), Rod(V(0, 1.6f, -1.4f), V(0, 1.6f, -3), .4f, .55f));
         return icon;
+    }
+
+    /// <summary>The key of a room that isn't open yet, with a heart for its head.</summary>
+    public static Thing Key()
+    {
+        var key = Thing.Part(10, 10);
+        var gold = Stuff.Painted(0xF4AE3C) with { Gloss = 1.4f, Rough = .24f };
+        key.Add(gold, Cut(Slab(Parts.Heart(2.9f), 1.5f, .5f), Slab(Parts.Heart(1.35f), 4, .2f), .25f).Move(0, 0, 3));
+        key.Add(gold, Rod(V(0, 0, .6f), V(0, 0, -4.8f), .62f), Ring(V(0, 0, .3f), .78f, .34f));
+        key.Add(gold, Block(V(.2f, -.45f, -4.9f), V(2.5f, .45f, -3.8f), .3f), Block(V(.2f, -.45f, -3.1f), V(1.9f, .45f, -2.1f), .3f));
+        return key;
+    }
+
+    /// <summary>A tear-off calendar with a present on today's leaf.</summary>
+    public static Thing GiftCalendar()
+    {
+        var calendar = Thing.Part(10, 10);
+        calendar.Add(Stuff.Painted(0xE9D3C0), Block(V(-4.2f, -1.1f, -5), V(4.2f, .4f, 4.2f), .6f));
+        calendar.Add(White, Block(V(-4.2f, -.4f, -4.7f), V(4.2f, .8f, 4.2f), .5f));
+        calendar.Add(Stuff.Painted(0xF2788C), Block(V(-4.4f, -1.2f, 2), V(4.4f, 1.1f, 4.6f), .6f));
+        foreach (float x in new[] { -2.3f, 2.3f })
+            calendar.Add(Stuff.Gold, Ring(Vector3.Zero, 1.3f, .38f).Turn(Vector3.UnitY, 90).Move(x, 0, 4.5f));
+        var (box, ribbon) = (Stuff.Painted(0x7CCBB5), Stuff.Painted(0xF9CB62));
+        calendar.Add(box, Block(V(-2.3f, .3f, -3.9f), V(2.3f, 2, -.9f), .4f), Block(V(-2.7f, .3f, -1.3f), V(2.7f, 2.3f, -.2f), .35f));
+        calendar.Add(ribbon, Block(V(-.5f, .4f, -3.95f), V(.5f, 2.45f, -.1f), .2f), Egg(V(-.95f, 1.5f, .45f), V(1, .55f, .65f)), Egg(V(.95f, 1.5f, .45f), V(1, .55f, .65f)), Ball(V(0, 1.7f, .3f), .5f));
+        return calendar;
+    }
+
+    /// <summary>Folds the buttons away; turned over, it brings them back.</summary>
+    public static Thing Fold()
+    {
+        var fold = Thing.Part(10, 10);
+        fold.Add(White, Blend(.3f, Rod(V(-3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f), Rod(V(3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f)));
+        return fold;
+    }
+
+    public static Thing Unfold()
+    {
+        var unfold = Thing.Part(10, 10);
+        unfold.Add(White, Blend(.3f, Rod(V(-3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f), Rod(V(3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f)));
+        return unfold;
     }
 
     public static Thing LevelStar()

@@ -21,10 +21,8 @@ sealed record Face
     {
         yield return Place("face", Cheeks);
         yield return Place("eye", c => Eyes(c, Eye)) with { Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))] };
-        yield return Place("mouth", c => Lips(c, Mouth)) with
-        {
-            Looks = [.. Enum.GetValues<Mouth>().Where(other => other != Mouth).Select(other => ($"{other}", Place("mouth", c => Lips(c, other))))],
-        };
+        // Motions ask for a mouth by its name, also when it is the usual one.
+        yield return Place("mouth", c => Lips(c, Mouth)) with { Looks = [.. Enum.GetValues<Mouth>().Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))] };
         foreach (var side in new[] { -1, 1 })
             yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
     }

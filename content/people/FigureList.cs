@@ -2,28 +2,28 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A figure that the game can move.</summary>
-/// <param name="name">The name that the game has for the character; what is seen from behind ends in "_B".</param>
-/// <param name="bones">Its joints and what swings, in the words of skeleton files.</param>
-/// <param name="motions">Its animations, in the same words.</param>
-public sealed class Figure(string name, string bones, string motions, Func<IReadOnlyList<FigurePart>> sculpt)
-{
-    // Sculpting takes seconds, and both pictures and bones ask for the parts.
-    readonly Lazy<IReadOnlyList<FigurePart>> parts = new(sculpt);
-
-    public string Name => name;
-    public string Bones => bones;
-    public string Motions => motions;
-    public IReadOnlyList<FigurePart> Parts => parts.Value;
-}
-
 public static class FigureList
 {
+    /// <summary>Those that the game has.</summary>
     public static IReadOnlyList<Figure> All { get; } =
     [
-        new("Main", Motions.PersonBones, Motions.Person, static () => FigurePart.Of(Cast.Heroine(HandShape.Easy), Places.Person)),
-        new("Main_B", Motions.PersonBones, Motions.PersonBehind, static () => FigurePart.Of(Cast.HeroineBehind(), Places.PersonBehind)),
-        new("Pet_Garden_GingeCat", Motions.PetBones, Motions.Pet, static () => FigurePart.Of(Pets.Cat(), Places.Pet)),
-        new("Pet_Garden_GingeCat_B", Motions.PetBones, Motions.PetBehind, static () => FigurePart.Of(Pets.CatBehind(), Places.PetBehind)),
+        Player("Main", static () => Cast.Heroine(HandShape.Easy)), Behind("Main_B", static () => Cast.HeroineBehind()),
+        Player("Follower", static () => Cast.Partner(HandShape.Easy)),
+        .. Neighbours.All.Select(static one => Person($"Npc_{one.Sculpt.Method.Name}", typeof(Neighbours), Motions.Visitor, one.Sculpt, () => Props.Gift(one.Gift()))),
+        .. Pets.All.SelectMany(static pet => new[] { pet.Pet.Figure(pet.Name), pet.Pet.Figure(pet.Name + "_B", behind: true) }),
     ];
+
+    /// <summary>Somebody in each of the clothes, from the front and from behind: to look at them.</summary>
+    public static IReadOnlyList<Figure> Dressed { get; } =
+    [
+        .. Wardrobe.Dresses.SelectMany(static worn => new[] { Player($"Dress_{worn.Name}", () => Cast.Heroine(HandShape.Easy, worn.Dress)), Behind($"Dress_{worn.Name}_B", () => Cast.HeroineBehind(worn.Dress)) }),
+        .. PetOutfits.All.SelectMany(static outfit => new[] { Pets.GingerCat.Figure($"Pet_{outfit.Name}", outfit: outfit), Pets.GingerCat.Figure($"Pet_{outfit.Name}_B", behind: true, outfit) }),
+    ];
+
+    static Figure Player(string name, Func<Doll> sculpt) => Person(name, typeof(Cast), Motions.Person, () => sculpt().Slots, Props.AtHome);
+
+    static Figure Person(string name, Type source, string motions, Func<IEnumerable<Slot>> sculpt, Func<Slot> prop) =>
+        new(name, source, Motions.PersonBones, motions, () => FigurePart.Of(new Doll { Slots = [.. sculpt(), prop()] }, Places.Person));
+
+    static Figure Behind(string name, Func<Doll> sculpt) => new(name, typeof(Cast), Motions.PersonBones, Motions.PersonBehind, () => FigurePart.Of(sculpt(), Places.PersonBehind));
 }

@@ -1,5 +1,4 @@
 using Casolet.Figures;
-using SkiaSharp;
 
 namespace Casolet.Content.People;
 
@@ -197,102 +196,91 @@ static class Hair
         yield return Part(Layer.Beard, beard, colour, 4);
     }
 
-    static Slot Part(Layer layer, Lockwork locks, uint colour, float lift) => new(layer, Bone.Head, locks.Render(), colour, lift, FigurePart.Gleam(colour));
-}
-
-/// <summary>A part made of locks.</summary>
-/// <param name="behind">In the shade of the head.</param>
-sealed class Lockwork(bool behind = false)
-{
-    readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
-
-    static float Skull(float x, float y)
+    /// <summary>Parted in the middle; two braids hang over the shoulders and end in bows.</summary>
+    public static IEnumerable<Slot> Braids(uint colour, uint ribbon)
     {
-        float u = x / 164, v = (y - Doll.EyeLine + 18) / 172;
-        return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
-    }
+        var back = new Lockwork(behind: true);
+        back.Cap(Trace.Mirrored((0, -165), (96, -148), (140, -80), (140, 10), (112, 74), (60, 92), (0, 92)));
+        yield return Part(Layer.BackHair, back, colour, 0);
 
-    /// <summary>Lies on the head and follows its curve.</summary>
-    public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
-
-    /// <summary>The broad hair on top, under the other locks.</summary>
-    public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
-
-    /// <summary>Falls over the back of the head and on from there.</summary>
-    public void Fall(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 5, AtHead(points)).Over(static (x, y) =>
-    {
-        float u = x / 175, v = MathF.Min(y - Doll.EyeLine + 18, 0) / 172, lower = Math.Clamp((y - Doll.EyeLine) / 340, 0, 1);
-        return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
-    });
-
-    /// <summary>Hangs free.</summary>
-    public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
-
-    public void Cap(SKPath outline)
-    {
-        outline.Offset(0, Doll.EyeLine);
-        part.Cushion(outline, .4f, Clay.Hair);
-    }
-
-    /// <summary>Drawn back from a clean hairline.</summary>
-    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(Hairline);
-
-    static readonly SKPath Hairline = Trace.Mirrored(
-        [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
-
-    /// <summary>Cut off square.</summary>
-    public void Blunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Skull);
-
-    /// <summary>A full beard: locks from the cheeks to the chin, shaved clean above, open for the mouth.</summary>
-    public void Beard()
-    {
-        using var shaved = Trace.Closed(AtHead([(-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52), (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60)]));
-        using var mouth = Trace.Closed(AtHead([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
-        using var jaw = Trace.Mirrored(AtHead([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
-        part.Cushion(jaw, .4f, Clay.Hair).Without(shaved).Without(mouth);
-        foreach (var (x, tip, end) in new[] { (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f) })
-            foreach (var side in new[] { -1, 1 })
-                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)])).Over(Skull).Without(shaved).Without(mouth);
-    }
-
-    /// <summary>A round mass of ringlets, the outer ones below.</summary>
-    public void Curls(float x, float y, float radius, int count)
-    {
-        part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
-        for (var i = count; i > 0; i--)
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
         {
-            var (sin, cos) = MathF.SinCos(i * 2.39996f);
-            var far = MathF.Sqrt(i / (float)count) * (radius - 7);
-            Ringlet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
+            front.Crown(48, (0, -178), (side * 74, -162), (side * 126, -104), (side * 148, -30), (side * 146, 54));
+            front.Lie(30, (side * 2, -176), (side * 84, -140), (side * 132, -70), (side * 144, 0), (side * 136, 66));
+            front.Lie(32, (side * 2, -176), (side * 66, -140), (side * 112, -84), (side * 134, -20), (side * 132, 46));
+            front.Lie(31, (side * 1, -175), (side * 44, -138), (side * 86, -92), (side * 118, -44), (side * 132, 2));
+            front.Lie(27, (side * 1, -174), (side * 22, -134), (side * 54, -98), (side * 92, -66), (side * 124, -34));
+        }
+        yield return Part(Layer.Fringe, front, colour, 10);
+
+        var plaits = new Part();
+        foreach (var side in new[] { -1, 1 })
+            Plait(plaits, side);
+        yield return new(Layer.Beard, Bone.Head, plaits.Render(), colour, 6, FigurePart.Gleam(colour));
+
+        var bows = new Part();
+        foreach (var side in new[] { -1, 1 })
+            Trims.Bow(bows, side * 121, Doll.EyeLine + 222, 27, Clay.Cloth.In(ribbon), tails: false);
+        yield return new(Layer.Hat, Bone.Head, bows.Render(), lift: 3);
+    }
+
+    // Two strands change sides again and again; what is left below the bow fans out.
+    static void Plait(Part part, int side)
+    {
+        const float step = 25, eyes = Doll.EyeLine;
+        float X(float down) => side * (137 - down * .09f);
+        part.Lock(21, 4, 0, .6f, 2, (X(190), eyes + 214), (X(214) + side * 3, eyes + 244), (X(240) + side * 8, eyes + 272));
+        for (var i = 7; i >= 0; i--)
+        {
+            float y = 34 + i * step, way = i % 2 == 0 ? 1 : -1, wide = i == 7 ? 13 : 16;
+            part.Lock(wide, 3, 0, .7f, 3, (X(y) - way * 17, eyes + y - 4), (X(y) - way * 2, eyes + y + 12), (X(y) + way * 14, eyes + y + 38)).Lift(20 - i);
         }
     }
 
-    public void Ringlet(float x, float y, float radius, float lift = 70)
+    /// <summary>Long and smooth, with a fringe cut straight.</summary>
+    public static IEnumerable<Slot> Straight(uint colour)
     {
-        y += Doll.EyeLine;
-        part.Cushion(Trace.Oval(x, y, radius, radius), .8f, Clay.Hair).Lift(lift)
-            .Crease(2, 3, 1.2f, Trace.Open((x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f), (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+        var back = new Lockwork(behind: true);
+        back.Cap(Trace.Mirrored((0, -165), (100, -145), (146, -70), (150, 30), (146, 120), (120, 200), (60, 210), (0, 210)));
+        foreach (var (x, end) in new[] { (-128f, 252f), (128f, 250f), (-96f, 282f), (96f, 284f), (-58f, 296f), (58f, 298f), (-20f, 302f), (20f, 300f) })
+            back.Hang(36, (x * .7f, -60), (x * 1.06f, 40), (x * 1.08f, 150), (x * 1.02f, end));
+        yield return Part(Layer.BackHair, back, colour, 0);
+
+        var front = new Lockwork();
+        foreach (var side in new[] { -1, 1 })
+        {
+            front.Crown(50, (side * 2, -176), (side * 76, -162), (side * 128, -104), (side * 150, -30), (side * 152, 60));
+            front.Lie(29, (side * 4, -174), (side * 98, -136), (side * 139, -60), (side * 148, 40), (side * 138, 130), (side * 148, 206));
+            front.Blunt(22, (side * 4, -174), (side * 92, -130), (side * 127, -60), (side * 131, 10), (side * 122, 62));
+        }
+        foreach (var (x, width) in new[] { (-100f, 25f), (100f, 25f), (-68f, 27f), (68f, 27f), (-35f, 27f), (35f, 27f), (0f, 26f) })
+            front.Blunt(width, (x * .08f, -176), (x * .62f, -142), (x * .94f, -94), (x, -45 + MathF.Abs(x) * .07f));
+        yield return Part(Layer.Fringe, front, colour, 9);
     }
 
-    /// <summary>Hair wound round and round.</summary>
-    public void Knot(float x, float y, float radius)
+    /// <summary>A short mop of ringlets.</summary>
+    public static IEnumerable<Slot> Curly(uint colour)
     {
-        y += Doll.EyeLine;
-        var knot = part.Cushion(Trace.Oval(x, y, radius, radius * .88f), .8f, Clay.Hair);
-        for (var turn = 0; turn < 3; turn++)
-        {
-            var line = new (float, float)[9];
-            for (var i = 0; i < 9; i++)
+        var back = new Lockwork(behind: true);
+        back.Cap(Trace.Mirrored((0, -172), (96, -152), (140, -86), (138, 0), (112, 40), (60, 60), (0, 60)));
+        yield return Part(Layer.BackHair, back, colour, 0);
+
+        var front = new Lockwork();
+        // Rows from the crown down to the forehead; every ringlet lies a little higher than the one behind it.
+        (float Y, float Half, int Count)[] rows = [(-186, 48, 3), (-170, 92, 5), (-146, 120, 6), (-118, 138, 7), (-90, 136, 6)];
+        for (var row = 0; row < rows.Length; row++)
+            for (var i = 0; i < rows[row].Count; i++)
             {
-                var (sin, cos) = MathF.SinCos(turn * 2.1f + i * .42f);
-                var r = radius * (1.02f - i * .11f);
-                line[i] = (x + cos * r, y + sin * r * .88f);
+                var (y, half, count) = rows[row];
+                var along = count == 1 ? 0 : 2f * i / (count - 1) - 1;
+                front.Ringlet(along * half, y + along * along * 26 + 5 * MathF.Sin(i * 2.3f + row), 27 + 3 * MathF.Sin(i * 1.7f + row * 2), 30 + row * 14);
             }
-            knot.Crease(3, 6, 2, Trace.Open(line));
-        }
+        foreach (var side in new[] { -1, 1 })
+            foreach (var (x, y, radius) in new[] { (146f, -66f, 24f), (150f, -30f, 22f), (142f, 4f, 19f) })
+                front.Ringlet(side * x, y, radius, 30);
+        yield return Part(Layer.Fringe, front, colour, 9);
     }
 
-    public Sprite Render() => part.Render();
-
-    static (float, float)[] AtHead((float X, float Y)[] points) => Array.ConvertAll(points, p => (p.X, p.Y + Doll.EyeLine));
+    static Slot Part(Layer layer, Lockwork locks, uint colour, float lift) => new(layer, Bone.Head, locks.Render(), colour, lift, FigurePart.Gleam(colour));
 }

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Casolet.Content.People;
 
 /// <summary>How figures are jointed and move, in the words of skeleton files. Turns are in degrees against the clock, from the resting figure.</summary>
@@ -51,24 +49,35 @@ static partial class Motions
         sway skirt bones=[skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8] stiffness=280 damping=20
         """;
 
-    // The standing foot runs back as fast as the figure goes on, and stays level.
-    const string Walk = """
-        animation ani_Stand_Walk
-          root move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8]
-          hips turn=[0:1 0.4:3 0.8:1]
-          chest turn=[0:3 0.4:-2 0.8:3]
-          head turn=[0:-1.6 0.06:-2 0.46:2 0.8:-1.6] move=[0:0,0 0.1:0,-2 0.3:0,2 0.5:0,-2 0.7:0,2 0.8:0,0]
-          look move=[0:-6,0]
-          armL turn=[0:-6 0.4:-36 0.8:-6]
-          forearmL turn=[0:6 0.06:8 0.46:-26 0.8:6]
-          armR turn=[0:10 0.4:32 0.8:10]
-          forearmR turn=[0:-26 0.06:-28 0.46:4 0.8:-26]
-          legL turn=[0:-13 0.05:-10 0.2:0 0.35:10 0.4:13 0.5:10 0.6:-2 0.7:-11 0.8:-13]
-          shinL turn=[0:0 0.4:0 0.5:28 0.6:30 0.7:14 0.8:0]
-          footL turn=[0:13 0.05:10 0.2:0 0.35:-10 0.4:-13 0.5:-20 0.6:-16 0.7:-3 0.8:13]
-          legR turn=[0:13 0.1:10 0.2:-2 0.3:-11 0.4:-13 0.45:-10 0.6:0 0.75:10 0.8:13]
-          shinR turn=[0:0 0.1:28 0.2:30 0.3:14 0.4:0 0.8:0]
-          footR turn=[0:-13 0.1:-20 0.2:-16 0.3:-3 0.4:13 0.45:10 0.6:0 0.75:-10 0.8:-13]
+    const string Idle = """
+        animation ani_Stand_Idle
+          hips move=[0:0,0 1.5:0,-3 3:0,0]
+          chest scale=[0:1,1 1.4:1.008,1.012 3:1,1]
+          head turn=[0:1.6 1.65:-1.6 3:1.6]
+          look move=[0:1,0 1.7:-1,0 3:1,0]
+          armL turn=[0:-9 1.6:-12 3:-9]
+          forearmL turn=[0:4 1.8:8 3:4]
+          armR turn=[0:9 1.6:12 3:9]
+          forearmR turn=[0:-4 1.8:-8 3:-4]
+          eye show=[0:eye 1.2:eyeClosed 1.32:eye 2.5:eyeClosed 2.62:eye]
+        """;
+
+    const string Show = """
+        animation ani_Stand_Show
+          hips move=[0:0,0 1.3:0,-3 2.6:0,0]
+          chest turn=[0:1 0.7:3 1.5:-1 2.6:1]
+          head turn=[0:0 0.5:5 0.95:1 1.5:-4 2.1:2 2.6:0]
+          look move=[0:0,0 0.5:-3,2 0.9:-2,-4 1.5:3,1 2:1,-4 2.6:0,0]
+          armL turn=[0:-24 0.6:-46 1.4:-28 2.6:-24]
+          forearmL turn=[0:-40 0.68:-64 1.5:-36 2.6:-40]
+          handL turn=[0:-14 0.8:-34 1.6:-10 2.6:-14]
+          armR turn=[0:14 0.7:12 1.6:32 2.2:28 2.6:14]
+          forearmR turn=[0:10 0.8:6 1.7:58 2.3:44 2.6:10]
+          handR turn=[0:0 1.8:30 2.6:0]
+          sbLX show=[0:sbLXWave]
+          sbRX show=[0:sbRXWave]
+          eye show=[0:eye 1.1:eyeClosed 1.22:eye]
+          mouth show=[0:mouth 0.5:mouthSing 0.65:mouth 0.95:mouthSing 1.1:mouth 1.7:mouthSing 1.85:mouth 2.2:mouthSmile]
         """;
 
     const string Sing = """
@@ -89,18 +98,9 @@ static partial class Motions
         """;
 
     public static readonly string Person = $"""
-        animation ani_Stand_Idle
-          hips move=[0:0,0 1.5:0,-3 3:0,0]
-          chest scale=[0:1,1 1.4:1.008,1.012 3:1,1]
-          head turn=[0:1.6 1.65:-1.6 3:1.6]
-          look move=[0:1,0 1.7:-1,0 3:1,0]
-          armL turn=[0:-9 1.6:-12 3:-9]
-          forearmL turn=[0:4 1.8:8 3:4]
-          armR turn=[0:9 1.6:12 3:9]
-          forearmR turn=[0:-4 1.8:-8 3:-4]
-          eye show=[0:eye 1.2:eyeClosed 1.32:eye 2.5:eyeClosed 2.62:eye]
+        {Idle}
 
-        {Walk}
+        {Walk(1)}
 
         animation ani_Stand_Sing
         {Sing}
@@ -179,38 +179,9 @@ static partial class Motions
           mouth show=[0:mouthSmile 0.3:mouth 1.5:mouthSmile]
         {Raised("R")}
 
-        animation ani_Stand_Show
-          hips move=[0:0,0 1.3:0,-3 2.6:0,0]
-          chest turn=[0:1 0.7:3 1.5:-1 2.6:1]
-          head turn=[0:0 0.5:5 0.95:1 1.5:-4 2.1:2 2.6:0]
-          look move=[0:0,0 0.5:-3,2 0.9:-2,-4 1.5:3,1 2:1,-4 2.6:0,0]
-          armL turn=[0:-24 0.6:-46 1.4:-28 2.6:-24]
-          forearmL turn=[0:-40 0.68:-64 1.5:-36 2.6:-40]
-          handL turn=[0:-14 0.8:-34 1.6:-10 2.6:-14]
-          armR turn=[0:14 0.7:12 1.6:32 2.2:28 2.6:14]
-          forearmR turn=[0:10 0.8:6 1.7:58 2.3:44 2.6:10]
-          handR turn=[0:0 1.8:30 2.6:0]
-          sbLX show=[0:sbLXWave]
-          sbRX show=[0:sbRXWave]
-          eye show=[0:eye 1.1:eyeClosed 1.22:eye]
-          mouth show=[0:mouth 0.5:mouthSing 0.65:mouth 0.95:mouthSing 1.1:mouth 1.7:mouthSing 1.85:mouth 2.2:mouthSmile]
+        {Show}
 
-        animation ani_Drag
-          root turn=[0:5 0.6:-5 1.2:5] move=[0:75,3 0.6:-75,3 1.2:75,3]
-          chest turn=[0:-1 0.66:1 1.2:-1]
-          head turn=[0:-4 0.68:4 1.2:-4]
-          look move=[0:0,-5]
-          armL turn=[0:-66 0.15:-54 0.3:-70 0.45:-54 0.6:-66 0.75:-54 0.9:-70 1.05:-54 1.2:-66]
-          forearmL turn=[0:-24 0.2:-8 0.35:-30 0.5:-8 0.65:-24 0.8:-8 0.95:-30 1.1:-8 1.2:-24]
-          armR turn=[0:56 0.15:70 0.3:54 0.45:66 0.6:56 0.75:70 0.9:54 1.05:66 1.2:56]
-          forearmR turn=[0:8 0.2:28 0.35:8 0.5:24 0.65:8 0.8:28 0.95:8 1.1:24 1.2:8]
-          legL turn=[0:-12 0.3:10 0.6:-12 0.9:10 1.2:-12]
-          shinL turn=[0:14 0.08:20 0.38:-6 0.68:20 0.98:-6 1.2:14]
-          legR turn=[0:10 0.3:-12 0.6:10 0.9:-12 1.2:10]
-          shinR turn=[0:-4 0.08:-8 0.38:18 0.68:-8 0.98:18 1.2:-4]
-          sbLX show=[0:sbLXWave]
-          sbRX show=[0:sbRXWave]
-          mouth show=[0:mouthSing]
+        {Drag}
 
         animation ani_Loading
           root move=[0:0,0 0.18:0,16 0.36:0,0 0.54:0,16 0.72:0,0] scale=[0:1.02,0.97 0.18:0.99,1.02 0.36:1.02,0.97 0.54:0.99,1.02 0.72:1.02,0.97]
@@ -268,46 +239,7 @@ static partial class Motions
         {Raised("L", 2.2f, 3.06f)}
         {Raised("R", 2.2f, 3.06f)}
 
-        animation ani_Sit_Idle
-          hips move=[0:0,-100 1.5:0,-103 3:0,-100]
-          skirt scale=[0:1.12,0.64]
-          head turn=[0:2 1.65:-3 3:2]
-          look move=[0:0,0 1.7:2,-1 3:0,0]
-          armL turn=[0:-12 1.6:-13 3:-12]
-          forearmL turn=[0:36 1.6:37 3:36]
-          armR turn=[0:12 1.6:13 3:12]
-          forearmR turn=[0:-36 1.6:-37 3:-36]
-          eye show=[0:eye 2.3:eyeClosed 2.42:eye]
-
-        animation ani_Sit_Play
-          hips move=[0:0,-100 0.8:0,-104 1.6:0,-100] turn=[0:1 0.8:-1 1.6:1]
-          skirt scale=[0:1.12,0.64]
-          chest turn=[0:2 0.86:-2 1.6:2]
-          head turn=[0:5 0.92:-5 1.6:5]
-          armL turn=[0:-34 0.4:-22 0.8:-34 1.2:-22 1.6:-34]
-          forearmL turn=[0:122 0.4:134 0.8:122 1.2:134 1.6:122]
-          armR turn=[0:34 0.4:22 0.8:34 1.2:22 1.6:34]
-          forearmR turn=[0:-122 0.4:-134 0.8:-122 1.2:-134 1.6:-122]
-          shinL turn=[0:-12 0.8:12 1.6:-12]
-          shinR turn=[0:-12 0.8:12 1.6:-12]
-          footL turn=[0:-4 0.9:4 1.6:-4]
-          footR turn=[0:-4 0.9:4 1.6:-4]
-          eye show=[0:eyeHappy 0.8:eye]
-
-        animation ani_Sit_Book
-          hips move=[0:0,-100 2:0,-103 4:0,-100]
-          skirt scale=[0:1.12,0.64]
-          head turn=[0:3 1.9:-3 2.2:-1 4:3]
-          look move=[0:-5,-8 1.8:5,-8 2.1:-5,-9 3.7:5,-9 4:-5,-8]
-          armL turn=[0:-22]
-          forearmL turn=[0:48 2:50 4:48]
-          armR turn=[0:22]
-          forearmR turn=[0:-48 2:-50 4:-48]
-          prop show=[0:propBook]
-          sbLX show=[0:sbLXFist] over=[0:prop]
-          sbRX show=[0:sbRXFist] over=[0:prop]
-          eye show=[0:eye 1.95:eyeClosed 2.08:eye]
-          mouth show=[0:mouthSmile]
+        {Sitting}
 
         animation ani_Shower
           hips move=[0:-3,0 0.5:3,-2 1:-3,0]
@@ -323,20 +255,18 @@ static partial class Motions
         {Raised("L")}
         {Raised("R")}
 
-        animation ani_Bed_Sleep
-          root turn=[0:-63.4] move=[0:-385,-190]
-          chest scale=[0:1,1 1.8:1.015,1.02 4:1,1]
-          head turn=[0:9 2:10 4:9]
-          look move=[0:0,-4]
-          armL turn=[0:-14 2:-15 4:-14]
-          forearmL turn=[0:70 2:71 4:70]
-          armR turn=[0:16 2:17 4:16]
-          forearmR turn=[0:-30]
-          hat show=[0:none]
-          shoeL show=[0:none]
-          shoeR show=[0:none]
-          eye show=[0:eyeClosed]
-          mouth show=[0:mouthSmile]
+        {Sleep}
+        """;
+
+    /// <summary>All that the game asks of those who come by, and how they hold out what they bring.</summary>
+    public static readonly string Visitor = $"""
+        {Idle}
+
+        {Walk(1)}
+
+        {Show}
+
+        {Bring}
         """;
 
     public static readonly string PersonBehind = $"""
@@ -348,107 +278,8 @@ static partial class Motions
           armR turn=[0:9 1.6:12 3:9]
           forearmR turn=[0:-4 1.8:-8 3:-4]
 
-        {Mirrored(Walk)}
+        {Walk(-1)}
         """;
-
-    public const string PetBones = """
-        bone root at=0,0
-          trunk at=0,0 tip=0,118
-            face at=0,118 tip=0,230
-              look at=0,160 tip=0,200
-              earL at=-46,208 tip=-66,264
-              earR at=46,208 tip=66,264
-            tail at=40,22
-              tail2 at=92,24
-                tail3 at=106,64 tip=114,118
-            pawL at=-20,84 tip=-20,0
-            pawR at=20,84 tip=20,0
-        sway tail bones=[tail2 tail3] stiffness=110 damping=8
-        """;
-
-    const string PetIdle = """
-        animation ani_Stand_Idle
-          trunk scale=[0:1,1 1.2:1.012,0.985 2.4:1,1]
-          face turn=[0:-3 1.3:3 2.4:-3]
-          look move=[0:-1,0 1.35:1,0 2.4:-1,0]
-          tail turn=[0:-4 0.6:7 1.2:-4 1.8:9 2.4:-4]
-          earL turn=[0:0 1.7:0 1.78:14 1.9:0 2.4:0]
-        """;
-
-    const string PetShow = """
-          trunk scale=[0:1,1 0.18:1.05,0.93 0.42:0.97,1.05 0.75:1,1 4.167:1,1] turn=[0:0 0.5:-1.5 3.4:-1.5 4.167:0]
-          face turn=[0:0 0.55:10 1.35:-9 2.15:10 2.95:-9 3.6:0 4.167:0]
-          look move=[0:0,0 0.6:-2,1 1.4:2,1 2.2:-2,1 3:2,1 4.167:0,0]
-          tail turn=[0:0 0.4:26 0.8:-10 1.2:26 1.6:-10 2:26 2.4:-10 3:14 4.167:0]
-          pawR turn=[0:0 0.5:134 0.8:106 1.1:136 1.4:106 1.7:134 2:108 2.4:0 4.167:0]
-          earL turn=[0:0 0.5:-10 3.4:0 4.167:0]
-          earR turn=[0:0 0.5:10 3.4:0 4.167:0]
-          yanl show=[0:yanl 0.6:yanlHappy 2.2:yanl]
-          yanr show=[0:yanr 0.6:yanrHappy 2.2:yanr]
-        """;
-
-    public const string Pet = $"""
-        {PetIdle}
-          yanl show=[0:yanl 0.9:yanlClosed 1.02:yanl]
-          yanr show=[0:yanr 0.9:yanrClosed 1.02:yanr]
-
-        animation ani_Stand_Show
-        {PetShow}
-
-        animation ani_Stand_Show001
-        {PetShow}
-
-        animation ani_Stand_Show002
-          root move=[0:0,0 0.2:0,0 0.42:0,34 0.64:0,0 0.84:0,0 1.04:0,26 1.24:0,0 2:0,0] scale=[0:1,1 0.18:1.08,0.88 0.32:0.95,1.07 0.5:1,1 0.7:1.08,0.89 0.94:0.96,1.06 1.1:1,1 1.32:1.06,0.92 1.6:1,1 2:1,1]
-          face turn=[0:0 0.45:-8 1.05:8 1.6:0 2:0]
-          look move=[0:0,0 0.42:0,3 0.7:0,-3 1.04:0,3 1.35:0,-3 2:0,0]
-          tail turn=[0:0 0.3:20 0.7:-14 1:22 1.4:-10 2:0]
-          earL turn=[0:0 0.4:-12 0.68:14 1:-12 1.3:12 1.6:0 2:0]
-          earR turn=[0:0 0.4:12 0.68:-14 1:12 1.3:-12 1.6:0 2:0]
-          yanl show=[0:yanlHappy 1.7:yanl]
-          yanr show=[0:yanrHappy 1.7:yanr]
-
-        animation ani_Stand_Happy
-          root move=[0:0,0 0.14:0,0 0.32:0,22 0.5:0,0 1:0,0] scale=[0:1,1 0.12:1.07,0.9 0.24:0.96,1.06 0.36:1,1 0.56:1.07,0.9 0.76:1,1 1:1,1]
-          face turn=[0:4 0.5:-4 1:4]
-          tail turn=[0:0 0.25:20 0.5:-8 0.75:20 1:0]
-          earL turn=[0:0 0.3:-10 0.55:12 0.8:0 1:0]
-          earR turn=[0:0 0.3:10 0.55:-12 0.8:0 1:0]
-          yanl show=[0:yanlHappy]
-          yanr show=[0:yanrHappy]
-
-        animation ani_Sit_Play
-          trunk turn=[0:0 0.4:-1.5 1.6:-1.5 2:0]
-          face turn=[0:0 0.35:-9 0.8:-4 1.2:-10 1.6:-5 2:0]
-          look move=[0:0,0 0.4:4,-3 1.6:4,-3 2:0,0]
-          pawR turn=[0:0 0.3:66 0.5:30 0.7:70 0.9:30 1.1:70 1.3:30 1.6:56 2:0]
-          tail turn=[0:0 0.3:14 0.6:-6 0.9:14 1.2:-6 1.6:12 2:0]
-          earR turn=[0:0 0.5:-8 0.7:0 2:0]
-
-        animation ani_Drag
-          root turn=[0:8 0.5:-8 1:8] move=[0:36,2 0.5:-36,2 1:36,2]
-          face turn=[0:-6 0.56:6 1:-6]
-          look move=[0:0,-3]
-          pawL turn=[0:-16 0.25:8 0.5:-16 0.75:8 1:-16]
-          pawR turn=[0:-8 0.25:16 0.5:-8 0.75:16 1:-8]
-          tail turn=[0:-24 0.5:-44 1:-24]
-          earL turn=[0:14]
-          earR turn=[0:-14]
-
-        animation ani_Sit_Sleep
-          trunk scale=[0:1,1 1.5:1.02,0.96 3:1,1]
-          face move=[0:-34,-72 1.5:-34,-75 3:-34,-72] turn=[0:7]
-          tail move=[0:34,-2] turn=[0:-16 1.5:-12 3:-16]
-          trunk show=[0:trunkLying]
-          pawL show=[0:none]
-          pawR show=[0:none]
-          collar show=[0:none]
-          earL turn=[0:8 2:8 2.1:18 2.24:8 3:8]
-          yanl show=[0:yanlClosed]
-          yanr show=[0:yanrClosed]
-        """;
-
-    public const string PetBehind = PetIdle;
 
     /// <summary>An arm that is held up before the head, from one moment to another.</summary>
     static string Raised(string side, float from = 0, float? until = null)
@@ -456,14 +287,4 @@ static partial class Motions
         string Over(string slot, string below) => $"  {slot} over=[{from}:{below}{(until == null ? "" : $" {until}:none")}]";
         return string.Join('\n', Over($"sb{side}S", "hatQ"), Over($"sb{side}X", $"sb{side}S"), Over($"sleeve{side}S", $"sb{side}X"), Over($"sleeve{side}X", $"sleeve{side}S"));
     }
-
-    /// <summary>Left for right.</summary>
-    static string Mirrored(string motion) => Value().Replace(Side().Replace(motion, static side => side.Value == "L " ? "R " : "L "), static value => value.Value[0] == '-' ? value.Value[1..] : "-" + value.Value);
-
-    [GeneratedRegex("[LR] ")]
-    private static partial Regex Side();
-
-    // The turn of a key, and the first of two numbers: the second one is a height.
-    [GeneratedRegex(@"(?<=[\d]:)-?[\d.]+")]
-    private static partial Regex Value();
 }

@@ -40,19 +40,27 @@ static class Places
         .. Hats,
     ];
 
+    /// <summary>Legs show when the pet gets up; what it wears on its body looks another way then, and has a place for each.</summary>
     public static readonly IReadOnlyList<FigurePlace> Pet =
     [
+        new("back", "neck") { Middle = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
-        .. PetBody,
-        new("collar", "trunk") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        new("foreR", "foreR"), new("hindR", "hindR"),
+        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
+        new("hindL", "hindL"), new("foreL", "foreL"),
+        .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
+        .. PetClothes(1),
         .. PetHead,
     ];
 
     public static readonly IReadOnlyList<FigurePlace> PetBehind =
     [
-        .. PetBody,
-        new("collar", "trunk") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        new("foreR", "foreR"), new("foreL", "foreL"), new("hindR", "hindR"),
+        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
+        new("hindL", "hindL"),
+        .. PetClothes(-1),
         .. PetHead,
+        new("back", "neck") { Middle = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
     ];
 
@@ -90,10 +98,13 @@ static class Places
     static IReadOnlyList<FigurePlace> Hats =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { Holds = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
-    static IReadOnlyList<FigurePlace> PetBody =>
+    /// <param name="side">Where the back of a pet is that stands or lies: 1 is to the right.</param>
+    static IReadOnlyList<FigurePlace> PetClothes(int side) =>
     [
-        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
-        .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
+        new("coat", "trunk") { Middle = "0,80" }, new("coatStanding", "saddle") { Middle = "0,72" }, new("coatLying", "trunk") { Middle = "0,52" },
+        new("backStanding", "saddle") { Middle = $"{60 * side},103" }, new("backLying", "trunk") { Middle = $"{64 * side},83" },
+        new("collar", "neck") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        new("kerchief", "neck") { Middle = "0,104" },
     ];
 
     static IReadOnlyList<FigurePlace> PetHead =>
@@ -103,6 +114,7 @@ static class Places
         new("face", "look") { Holds = [(Layer.Face, Bone.Face)] },
         new("yanl", "look"), new("yanr", "look"),
         .. Pair("flap{0}", "ear{0}", Layer.Ear, Bone.EarL, Bone.EarR),
+        new("hat", "face") { Middle = "0,240", Holds = [(Layer.Hat, Bone.Face)] },
     ];
 
     static IReadOnlyList<FigurePlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>

@@ -36,4 +36,18 @@ static class Trims
             })
             .Cling(.6f);
     }
+
+    /// <summary>Five petals of felt round a heart.</summary>
+    public static void Blossom(Part part, float x, float y, float size, uint petal, uint heart, float lift)
+    {
+        var cloth = Clay.Felt.In(petal);
+        for (var i = 0; i < 5; i++)
+        {
+            var turn = i * 72 - 90 + x * .3f;
+            var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+            part.Cushion(Trace.Oval(x + cos * size * .54f, y + sin * size * .54f, size * .50f, size * .43f, turn), .5f, cloth).Lift(lift + i % 2 * 2)
+                .Crease(size * .07f, size * .07f, size * .05f, Trace.Open((x + cos * size * .3f, y + sin * size * .3f), (x + cos * size * .75f, y + sin * size * .75f)));
+        }
+        part.Cushion(Trace.Oval(x, y, size * .27f, size * .25f), .9f, Clay.Felt.In(heart)).Lift(lift + size * .3f);
+    }
 }

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The dresses of the catalogue. Each is a few words; parts and pictures come from them.</summary>
+/// <summary>The clothes of the catalogue. Each is a few words; parts and pictures come from them.</summary>
 static class Wardrobe
 {
     public static readonly Dress Daisies = new() { Hem = Hem.Flowers, Print = Patterns.Dots(0xE9FFF8, 23, 1.9f) };
@@ -85,5 +85,47 @@ static class Wardrobe
         Skirt = new() { Seed = 2.2f },
     };
 
-    public static readonly Dress[] All = [Daisies, Picnic, Lemons, Sailor, Tartan, Lilac, Kitchen, Cherry];
+    public static readonly Dress Berries = new()
+    {
+        Colour = 0xF48C9C,
+        Accent = 0xFFF6E4,
+        Print = Patterns.Dots(0xFFF3E6, 20, 3.2f),
+        WhiteSleeves = true,
+        Skirt = new() { Seed = 1.1f, Width = 138, Hem = -220 },
+    };
+
+    /// <summary>Down to the floor, with stars where it catches the light.</summary>
+    public static readonly Dress Starlight = new()
+    {
+        Colour = 0xB9A2F0,
+        Trim = 0xFFF4FA,
+        Accent = 0xF9CB62,
+        Print = Patterns.Flowers(0xFFF3C4, 0xFFFDF2, 44, 6),
+        Sleeve = Sleeve.Flutter,
+        Collar = Collar.Ruffle,
+        Buttons = false,
+        Tiers = 3,
+        Hem = Hem.Plain,
+        Skirt = new() { Seed = 2.3f, Width = 168, Bell = .62f, Folds = 13, FoldDepth = 26, Hem = -84, Drop = 18 },
+    };
+
+    static readonly Top Marine = new() { Colour = 0xFFF8EC, Trim = 0xF0798D, Print = Patterns.Stripes(0x7FA7D9, 22, .42f) };
+
+    public static readonly IReadOnlyList<(string Name, Dress Dress)> Dresses =
+    [
+        (nameof(Daisies), Daisies), (nameof(Picnic), Picnic), (nameof(Lemons), Lemons), (nameof(Sailor), Sailor), (nameof(Tartan), Tartan),
+        (nameof(Lilac), Lilac), (nameof(Kitchen), Kitchen), (nameof(Cherry), Cherry), (nameof(Berries), Berries), (nameof(Starlight), Starlight),
+    ];
+
+    /// <summary>What the first seven days bring: a little of everything, and on the last one a gown.</summary>
+    public static readonly IReadOnlyList<Func<IEnumerable<Slot>>> SignIn =
+    [
+        static () => Marine.Parts(),
+        static () => [Hats.StrawHat(0xF0798D)],
+        static () => Berries.Parts(),
+        static () => Shoes.StrapShoes(0xE4576A, 0xF3E2CC, 0xFFFBF6),
+        static () => new Trousers(0x7C9CCB, End: -150).Parts(),
+        static () => Lemons.Parts(),
+        static () => Starlight.Parts(),
+    ];
 }

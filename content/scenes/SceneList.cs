@@ -26,12 +26,25 @@ public static class SceneList
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
         Sitting("Bunny", static () => Pets.Bunny()),
+        Sitting("BunnyInHat", PetsWithGifts.Bunny),
+        Sitting("DogWithKey", PetsWithGifts.Dog),
+        new("DiamondGarden", 1080, Highest, Tall(DiamondGarden.Draw)),
+        .. Enumerable.Range(0, 4).Select(static picked => Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondGarden.Plant(canvas, rays, picked))),
+        Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondGarden.Cat(canvas)),
+        Cut("DiamondWater", new(530, 710, 650, 850), static (canvas, _) => DiamondGarden.Water(canvas)),
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
     /// <summary>A pet that has sat down on the edge of something.</summary>
     static Scene Sitting(string pet, Func<Doll> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .7f, Brush.Hex(0x8A5A70, 110)));
+
+    /// <summary>What changes by itself on a page of the usual height, without the emptiness around it.</summary>
+    static Scene Cut(string name, SKRectI at, Action<SKCanvas, int> draw) => new(name, at.Width, at.Height, (canvas, rays) =>
+    {
+        canvas.Translate(-at.Left, -at.Top);
+        draw(canvas, rays);
+    });
 
     static Action<SKCanvas, int> Tall(Action<SKCanvas, int> draw) => (canvas, samples) =>
     {

@@ -55,6 +55,9 @@ public sealed class Thing
     /// <summary>The sound of playing it, one of the game's sound names.</summary>
     public string Sound { get; set; } = "";
 
+    /// <summary>How it looks when it is dark outside, for what has a view.</summary>
+    public Thing? AtNight { get; set; }
+
     public IReadOnlyList<Solid> Solids => solids;
     public IReadOnlyList<Top> Tops => tops;
     public IReadOnlyList<Seat> Seats => seats;

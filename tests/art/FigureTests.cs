@@ -16,7 +16,7 @@ public sealed class FigureTests : IDisposable
     {
         Engine.Assets.Source = static (_, path) => new Sprite(new Texture(1, 1)) { Name = path };
         // Nobody looks at these pictures.
-        Figures.Part.Density = .5f;
+        Figures.Part.Usual = .5f;
     }
 
     public void Dispose() => Engine.Assets.Source = source;
@@ -24,11 +24,12 @@ public sealed class FigureTests : IDisposable
     [Theory]
     [InlineData("Main", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Sing ani_Stand_Sign ani_Stand_Sweety ani_Stand_Happy ani_Stand_Dance ani_Stand_Task ani_Stand_Show ani_Drag ani_Loading ani_Fashion001:2.967 ani_Fashion002:3.333 ani_Sit_Play ani_Sit_Idle ani_Sit_Book ani_Shower ani_Bed_Sleep")]
     [InlineData("Main_B", "ani_Stand_Idle ani_Stand_Walk")]
-    [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Drag ani_Stand_Happy ani_Sit_Play ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
-    [InlineData("Pet_Garden_GingeCat_B", "ani_Stand_Idle")]
+    [InlineData("Npc_Naomi", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Show")]
+    [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Stand_Walk ani_Drag ani_Stand_Happy ani_Sit_Play ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
+    [InlineData("Pet_Garden_GingeCat_B", "ani_Stand_Idle ani_Stand_Walk")]
     public void Figures_can_do_all_that_the_game_asks_for(string name, string animations)
     {
-        var (data, text) = Read(name);
+        var (data, _) = Read(name);
         foreach (var wanted in animations.Split(' '))
         {
             var (animation, seconds) = wanted.Split(':') is [var known, var wait] ? (known, float.Parse(wait)) : (wanted, 0);
@@ -38,12 +39,22 @@ public sealed class FigureTests : IDisposable
             if (seconds > 0)
                 Assert.Equal(seconds, found.Duration, 0.001);
         }
+    }
 
-        // A name without a picture would leave the place empty: a head without a face, and no word about it.
-        foreach (Match line in Regex.Matches(text, @"^  (\w+) .*?show=\[(?:[\d.]+:(\w+) ?)+\]", RegexOptions.Multiline))
+    /// <summary>A name without a picture would leave the place empty: a head without a face, and no word about it.</summary>
+    [Fact]
+    public void Motions_show_only_what_there_is()
+    {
+        Parallel.ForEach(FigureList.All, static figure => _ = figure.Parts);
+        foreach (var figure in FigureList.All)
         {
-            var slot = data.Slots.Single(slot => slot.Name == line.Groups[1].Value);
-            Assert.All(line.Groups[2].Captures.Where(static picture => picture.Value != "none"), picture => Assert.NotNull(data.DefaultSkin.Find(slot.Index, picture.Value)));
+            var (data, text) = Read(figure.Name);
+            foreach (Match line in Regex.Matches(text, @"^  (\w+) .*?show=\[(?:[\d.]+:(\w+) ?)+\]", RegexOptions.Multiline))
+            {
+                var slot = data.Slots.Single(slot => slot.Name == line.Groups[1].Value);
+                foreach (var picture in line.Groups[2].Captures.Select(static picture => picture.Value).Where(static picture => picture != "none"))
+                    Assert.True(data.DefaultSkin.Find(slot.Index, picture) != null, $"{figure.Name}: {picture}");
+            }
         }
     }
 

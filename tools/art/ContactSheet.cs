@@ -14,7 +14,8 @@ public static class ContactSheet
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
-            var turns = thing.Turns.Values.Select(Joined).ToList();
+            // Lamps shine here; what has a view is seen by day and by night.
+            var turns = thing.Turns.Values.SelectMany(turn => thing.Thing.AtNight == null ? [Joined(turn, turn.Lit ?? turn.Picture)] : new[] { Joined(turn, turn.Picture), Joined(turn, turn.Lit!) }).ToList();
             float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
             if (x > Gap && x + wide > Widest)
                 (x, y, row) = (Gap, y + row + Gap, 0);
@@ -34,6 +35,33 @@ public static class ContactSheet
         return sheet;
     }
 
+    /// <summary>Pictures as large as they are, each list in rows of its own.</summary>
+    public static SKBitmap Draw(IEnumerable<IReadOnlyList<SKBitmap>> lists)
+    {
+        var at = new List<(SKPoint Corner, SKBitmap Picture)>();
+        float y = Gap, widest = 0;
+        foreach (var pictures in lists)
+            for (var next = 0; next < pictures.Count;)
+            {
+                var row = new List<SKBitmap> { pictures[next++] };
+                while (next < pictures.Count && row.Sum(static p => p.Width + Gap) + pictures[next].Width < Widest)
+                    row.Add(pictures[next++]);
+                float x = Gap, high = row.Max(static p => p.Height);
+                foreach (var picture in row)
+                {
+                    at.Add((new(x, y + high - picture.Height), picture));
+                    x += picture.Width + Gap;
+                }
+                (y, widest) = (y + high + Gap, MathF.Max(widest, x));
+            }
+        var sheet = new SKBitmap((int)widest, (int)y);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(new(0xFFEFDFC9));
+        foreach (var (corner, picture) in at)
+            canvas.DrawBitmap(picture, corner, SKSamplingOptions.Default);
+        return sheet;
+    }
+
     /// <summary>Papers in rows.</summary>
     public static SKBitmap Draw(IEnumerable<SKBitmap> papers)
     {
@@ -50,9 +78,9 @@ public static class ContactSheet
         return sheet;
     }
 
-    static SKBitmap Joined(Turn turn)
+    static SKBitmap Joined(Turn turn, Solids.Picture picture)
     {
-        var (picture, shadow) = (turn.Lit ?? turn.Picture, turn.Shadow);
+        var shadow = turn.Shadow;
         var box = SKRect.Union(
             SKRect.Create(-picture.Origin.X, -picture.Origin.Y, picture.Bitmap.Width, picture.Bitmap.Height),
             SKRect.Create(-shadow.Origin.X * 2, -shadow.Origin.Y * 2, shadow.Bitmap.Width * 2, shadow.Bitmap.Height * 2));

@@ -4,11 +4,10 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>All figures at rest, put together from the pictures of their parts as the game does it, in several colours.</summary>
+/// <summary>People and pets, put together from the pictures of their parts as the game does it.</summary>
 public static class FigureSheet
 {
-    const int Wide = 620;
-    const int High = 980;
+    const float Scale = .5f;
 
     // Skin, hair, clothes, hat: none is the figure's own.
     static readonly uint?[][] dyes =
@@ -20,50 +19,49 @@ public static class FigureSheet
         [0xF3C29E, 0xB9AFC9, 0xFFF8F0, 0x9C7BB8],
     ];
 
+    /// <summary>All at rest. The player's own can be dyed and come in several colours.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
-        var sheet = new SKBitmap(Wide * dyes.Length, High * FigureList.All.Count);
-        using var canvas = new SKCanvas(sheet);
-        canvas.Clear(new SKColor(0xFFF7EBDD));
-        for (var row = 0; row < FigureList.All.Count; row++)
-            for (var column = 0; column < dyes.Length; column++)
-            {
-                canvas.Save();
-                canvas.Translate(Wide * (column + .5f), High * (row + 1) - 40);
-                canvas.SaveLayer();
-                Draw(canvas, FigureList.All[row], FigureStudio.Pictures(FigureList.All[row], store), dyes[column]);
-                canvas.Restore();
-                canvas.Restore();
-            }
-        return sheet;
+        var all = FigureList.All.ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
+        return ContactSheet.Draw(all.Select(row => row.AsParallel().AsOrdered()
+            .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => Take(new(figure, store), "ani_Stand_Idle", dye))).ToList()));
     }
 
-    static void Draw(SKCanvas canvas, Figure figure, IReadOnlyDictionary<string, Solids.Picture> pictures, uint?[] dyes)
+    /// <summary>A row for each of these figures with all that it can do.</summary>
+    public static SKBitmap DrawMotions(IEnumerable<Figure> figures, PictureStore store) => ContactSheet.Draw(figures.AsParallel().AsOrdered().Select(figure =>
     {
-        foreach (var part in figure.Parts.Where(static part => part.Looks.Count > 0))
-        {
-            var group = part.Name switch
-            {
-                "tou" or "er" or "shenti" or ['s', 'b', ..] or ['t', 'u', 'i', ..] => 0,
-                ['f', 'a', 'H' or 'Q' or 'L' or 'M', ..] => 1,
-                ['h', 'a', 't', ..] => 3,
-                _ => 2,
-            };
-            var tint = part.Tint != FigurePart.White && dyes[group] is { } dye ? dye : part.Tint;
-            var look = part.Looks[0];
-            if (pictures.TryGetValue(look.Name + FigureStudio.ShadowMark, out var cast))
-                Stamp(canvas, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
-            Stamp(canvas, pictures[look.Name], 1, tint, SKBlendMode.SrcOver);
-            if (pictures.TryGetValue(look.Name + FigureStudio.TrimMark, out var trim))
-                Stamp(canvas, trim, 1, look.Shines ? FigurePart.Gleam(tint) : FigurePart.White, look.Shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
-        }
+        var posed = new PosedFigure(figure, store);
+        return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
+    }));
+
+    /// <summary>All clothes. What pets wear looks another way when they get up or lie down.</summary>
+    public static SKBitmap DrawClothes(PictureStore store) => ContactSheet.Draw(FigureList.Dressed.Chunk(10).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
+    {
+        var posed = new PosedFigure(figure, store);
+        string[] motions = figure.Name.StartsWith("Pet", StringComparison.Ordinal) ? ["ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep"] : ["ani_Stand_Idle"];
+        return motions.Select(motion => Take(posed, motion, dyes[0]));
+    }).ToList()));
+
+    /// <summary>A moment in which most motions are at their height.</summary>
+    const float Moment = .6f;
+
+    static SKBitmap Take(PosedFigure figure, string motion, uint?[] dye)
+    {
+        // Nobody is larger, however he lies or jumps.
+        const int side = 1000;
+        var bitmap = new SKBitmap(side, side);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(side / 2f, side * .7f);
+        canvas.Scale(Scale);
+        figure.Draw(canvas, motion, Moment, part => part.Tint != FigurePart.White && dye[GroupOf(part)] is { } other ? other : part.Tint);
+        return new Solids.Picture(bitmap, default).Trimmed().Bitmap;
     }
 
-    static void Stamp(SKCanvas canvas, Solids.Picture picture, int step, uint dye, SKBlendMode blend)
+    static int GroupOf(FigurePart part) => part.Name switch
     {
-        using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
-        using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend };
-        var (bitmap, origin) = picture;
-        canvas.DrawBitmap(bitmap, SKRect.Create(-origin.X * step, -origin.Y * step, bitmap.Width * step, bitmap.Height * step), new SKSamplingOptions(SKFilterMode.Linear), paint);
-    }
+        "tou" or "er" or "shenti" or ['s', 'b', ..] or ['t', 'u', 'i', ..] => 0,
+        ['f', 'a', 'H' or 'Q' or 'L' or 'M', ..] => 1,
+        ['h', 'a', 't', ..] => 3,
+        _ => 2,
+    };
 }

@@ -10,6 +10,9 @@ namespace Casolet.Art;
 /// <summary>Takes figures apart into the pictures and the text that a moving skeleton is made of.</summary>
 public static class FigureStudio
 {
+    /// <summary>Goes up whenever the text of the same figure comes out different.</summary>
+    public const int Version = 1;
+
     // The canvas on which a part is drawn before its empty rims are cut off.
     const int Wide = 1200;
     const int High = 1300;
@@ -28,7 +31,7 @@ public static class FigureStudio
     internal const string TrimMark = "Trim", ShadowMark = "Cast";
 
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
-        store.Get($"{figure.Name}-{SceneStudio.FigureDigest}", () => Draw(figure.Parts));
+        store.Get($"{figure.Name}-{SceneStudio.DigestOf(figure)}", () => Draw(figure.Parts));
 
     static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
     {
@@ -61,7 +64,7 @@ public static class FigureStudio
             text.Append($"slot {part.Name} bone={part.Bone}");
             if (part.Tint != FigurePart.White)
                 text.Append($" color=#{part.Tint:X6}");
-            text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : $" picture={Blank} at={(part.Bone is "head" or "look" ? "0,700" : "0,400")}").Append('\n');
+            text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : $" picture={Blank} at={part.Middle}").Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
         }

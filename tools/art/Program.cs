@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Casolet.Art;
+using Casolet.Content.Interface;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
 using Casolet.Content.Things;
@@ -27,7 +28,11 @@ switch (words)
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
             dotnet run --project tools/art -- home           the six rooms in their garden
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
-            dotnet run --project tools/art -- figures        people and pets, from both sides, in several colours
+            dotnet run --project tools/art -- kit            all parts of the interface
+            dotnet run --project tools/art -- figures        people and pets, from both sides
+            dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
+            dotnet run --project tools/art -- clothes        dresses and pets' outfits, from both sides
+            dotnet run --project tools/art -- seats          every seat and bed with somebody on it
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
             """);
@@ -47,6 +52,21 @@ switch (words)
         return 0;
     case ["figures"]:
         Save("figures", FigureSheet.Draw(store));
+        return 0;
+    case ["figures", var name]:
+        var figures = FigureList.All.Where(figure => figure.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (figures.Count == 0)
+            return Missing("figure", name);
+        Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
+        return 0;
+    case ["clothes"]:
+        Save("clothes", FigureSheet.DrawClothes(store));
+        return 0;
+    case ["seats"]:
+        Save("seats", new SeatSheet(Take, store).Draw(Catalogue.Things.Where(static thing => thing.Seats.Count > 0)));
+        return 0;
+    case ["kit"]:
+        Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneStudio.Draw).ToList())));
         return 0;
     case ["keep"]:
         return Keep();

@@ -34,6 +34,7 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
             .Add(Renderer.Version, Studio.Version, Studio.FinishedRays, Studio.Stretch(thing), (int)thing.Place, thing.Lamps.Count)
             .Add([.. Degrees(thing).Select(d => (double)d)])
             .Add(thing.Solids)
+            .Add(thing.AtNight?.Solids ?? [])
             .Digest();
     }
 

@@ -1,5 +1,8 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.RegularExpressions;
+using Casolet.Content.Interface;
+using Casolet.Content.People;
 using Casolet.Content.Scenes;
 using Casolet.Solids;
 using SkiaSharp;
@@ -13,14 +16,15 @@ public static partial class SceneStudio
 
     // Scenes are programs: any change of what draws them may change them.
     static readonly Lazy<string> digest = new(static () => DigestOf(WithPeople(FilesIn("content/scenes", "tools/figures", "tools/solids"))));
-    static readonly Lazy<string> figureDigest = new(static () => DigestOf(WithPeople(["content/people/FigureList.cs", .. FilesIn("tools/figures")])));
-    static readonly Lazy<string> kitDigest = new(static () => DigestOf(FilesIn("content/interface", "tools/figures", "tools/solids")));
+    static readonly ConcurrentDictionary<Type, string> figureDigests = [];
+    static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
     public static string Digest => digest.Value;
 
-    /// <summary>The same for the parts of figures, which scenes don't change.</summary>
-    public static string FigureDigest => figureDigest.Value;
+    /// <summary>The same for the parts of a figure, which scenes don't change, nor others.</summary>
+    public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
+        DigestOf(WithPeople(FilesIn("tools/figures"), source.Name, "Places", "Props")));
 
     /// <summary>The same for the interface kit, which scenes don't show.</summary>
     public static string KitDigest => kitDigest.Value;
@@ -36,6 +40,14 @@ public static partial class SceneStudio
         return picture;
     }
 
+    public static SKBitmap Draw(KitSprite sprite)
+    {
+        var picture = new SKBitmap(sprite.Width, sprite.Height);
+        using var canvas = new SKCanvas(picture);
+        sprite.Draw(canvas);
+        return picture;
+    }
+
     static string DigestOf(IEnumerable<string> files)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -46,22 +58,25 @@ public static partial class SceneStudio
 
     static IEnumerable<string> FilesIn(params string[] folders) => folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories));
 
-    /// <summary>Adds those of the people's files whose types are named in these, or in one that is added: a coat that nobody wears here changes nothing.</summary>
-    static HashSet<string> WithPeople(IEnumerable<string> files)
+    /// <summary>Adds those of the people's files whose types are named here, in these files, or in one that is added: a coat that nobody wears changes nothing.</summary>
+    static HashSet<string> WithPeople(IEnumerable<string> files, params string[] named)
     {
         var found = files.ToHashSet();
         // Motions turn what has been drawn; no picture shows them.
-        var people = FilesIn("content/people").Where(static file => Path.GetFileName(file) != "Motions.cs")
+        var people = FilesIn("content/people").Where(static file => !Path.GetFileName(file).Contains("Motions", StringComparison.Ordinal))
             .Select(static file => (File: file, Types: DeclaredType().Matches(File.ReadAllText(file)).Select(static type => type.Value).ToList())).ToList();
         var open = new Queue<string>(found);
+        Add(named.ToHashSet());
         while (open.TryDequeue(out var file))
+            Add(Word().Matches(File.ReadAllText(file)).Select(static word => word.Value).ToHashSet());
+        return found;
+
+        void Add(HashSet<string> words)
         {
-            var words = Word().Matches(File.ReadAllText(file)).Select(static word => word.Value).ToHashSet();
             foreach (var (next, types) in people)
                 if (types.Exists(words.Contains) && found.Add(next))
                     open.Enqueue(next);
         }
-        return found;
     }
 
     [GeneratedRegex(@"(?<=\b(class|record|struct|enum|interface) )[A-Z]\w*")]

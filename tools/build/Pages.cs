@@ -19,7 +19,8 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     [
         .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
         .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
-        MakeKit, MakeTabs, MakeLoadingPictures,
+        .. Kit.Atlases.Select(atlas => (Func<IEnumerable<Product>>)(() => MakeKit(atlas.Path, atlas.Sprites()))),
+        MakeTabs, MakeLoadingPictures,
     ];
 
     IEnumerable<Product> Make(Scene scene)
@@ -32,24 +33,17 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(Figure figure)
     {
         var path = $"Boneweave/{figure.Name}/{figure.Name}";
-        var recipe = figure.Name + SceneStudio.FigureDigest + figure.Motions;
+        var recipe = figure.Name + SceneStudio.DigestOf(figure);
         var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureStudio.Pictures(figure, pictures));
         return
         [
             .. workshop.Keep("figure", recipe, "figures", path, path => Atlas.Pack("figures", path, drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap)))),
-            new("figures", path + ".skeleton", workshop.Get("figure", "bones " + recipe, () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, drawn.Value, path + ".dyn")))),
+            new("figures", path + ".skeleton", workshop.Get("figure", $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}", () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, drawn.Value, path + ".dyn")))),
         ];
     }
 
-    IEnumerable<Product> MakeKit() => [.. MakeKit("Atlas/Common/Common", Kit.Common), .. MakeKit("Atlas/DressUp/Texture/DressUp_Common", Kit.Tabs)];
-
-    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path, path => Atlas.Pack("interface", path, sprites.Select(static sprite =>
-    {
-        var bitmap = new SKBitmap(sprite.Width, sprite.Height);
-        using var canvas = new SKCanvas(bitmap);
-        sprite.Draw(canvas);
-        return new AtlasSprite(sprite.Name, bitmap, sprite.Border);
-    })));
+    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
+        path => Atlas.Pack("interface", path, sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border))));
 
     /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
     IEnumerable<Product> MakeTabs()

@@ -10,6 +10,9 @@ sealed record FigurePlace(string Name, string Bone, string Net = "")
     /// <summary>What of a doll is drawn here, when it doesn't give the name itself.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
+    /// <summary>Where the middle of what the game puts here lies, while it is empty.</summary>
+    public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
+
     public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
 
@@ -37,6 +40,7 @@ public sealed class FigurePart
     public string Name => place.Name;
     public string Bone => place.Bone;
     public string Net => place.Net;
+    public string Middle => place.Middle;
 
     /// <summary>Dyes the white parts of its pictures: six digits for red, green and blue.</summary>
     public uint Tint { get; }

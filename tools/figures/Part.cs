@@ -7,7 +7,13 @@ namespace Casolet.Figures;
 sealed class Part
 {
     /// <summary>Samples per unit. A sprite has half as many pixels, twice those of the screen.</summary>
-    public static float Density = 4;
+    public static float Usual = 4;
+
+    // Each thread has its own, since the build draws many pictures at once.
+    [ThreadStatic]
+    static float wanted;
+
+    static float Density => wanted > 0 ? wanted : Usual;
 
     // From the viewer's upper left, as in the rooms. x right, y down, z towards the viewer.
     static readonly Vector3 Sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
@@ -21,6 +27,19 @@ sealed class Part
 
     /// <summary>What lies deep behind the rest gets less light.</summary>
     public Vector3 Dim { get; init; } = Vector3.One;
+
+    /// <summary>Parts take so many samples until this is disposed.</summary>
+    public static Sampling Sampled(float density)
+    {
+        var before = wanted;
+        wanted = density;
+        return new(before);
+    }
+
+    public readonly struct Sampling(float before) : IDisposable
+    {
+        public void Dispose() => wanted = before;
+    }
 
     public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, Density));
 

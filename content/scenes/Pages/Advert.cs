@@ -66,7 +66,7 @@ static class Advert
     /// <summary>The bunny comes out of the hat; cat and dog can't believe it.</summary>
     static void Trick(SKCanvas canvas, int samples)
     {
-        Part.Density = 3.6f;
+        using var sampled = Part.Sampled(3.6f);
         const float rim = 17.2f;
         var stage = new Meadow(canvas, new(540, Boards), 13.5f, samples);
         var on = stage.Stand(Theatre.Hat(), 0, -4);

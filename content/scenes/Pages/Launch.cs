@@ -91,7 +91,7 @@ static class Launch
 
     static void Lorry(SKCanvas canvas, int samples)
     {
-        Part.Density = 3;
+        using var sampled = Part.Sampled(3);
         var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
         var on = near.Stand(Truck.Loaded(), 0, 0, 16);
         near.Add(1, () =>

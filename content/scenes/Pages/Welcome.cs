@@ -77,7 +77,7 @@ static class Welcome
 
     static void Family(SKCanvas canvas, int samples)
     {
-        Part.Density = 3.4f;
+        using var sampled = Part.Sampled(3.4f);
         var near = new Meadow(canvas, new(540, 1480), 19, samples);
         near.Live(Cast.Heroine(), -6.4f, 0, 29);
         near.Live(Cast.Partner(), 7.4f, -1.5f, 28.5f);

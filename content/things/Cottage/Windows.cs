@@ -2,13 +2,20 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Windows
 {
-    /// <summary>A white window on a bright morning, with curtains that let the sun through.</summary>
+    /// <summary>A white window on a bright morning, with curtains that let the sun through; by night the moon stands over sleeping hills.</summary>
     public static Thing Window()
+    {
+        var window = Window(Morning);
+        window.AtNight = Window(Night);
+        return window;
+    }
+
+    static Thing Window(Func<float, float, Vector3> view)
     {
         const float wide = 34, tall = 27;
         var window = Thing.OnWall(103080, SubTab.Window, 34, 5);
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .12f };
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => Morning((p.X - 5) / (wide - 10), p.Z / tall) }, Block(V(5, 0, 1), V(wide - 5, .2, tall - 2), .05));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => view((p.X - 5) / (wide - 10), p.Z / tall) }, Block(V(5, 0, 1), V(wide - 5, .2, tall - 2), .05));
         Shape Bar(float x0, float z0, float x1, float z1, float deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .3);
         window.Add(frame,
             Bar(4, 0, 6, tall - 1, 1.5f), Bar(wide - 6, 0, wide - 4, tall - 1, 1.5f), Bar(4, tall - 3, wide - 4, tall - 1, 1.5f), Bar(4, 0, wide - 4, 2, 1.5f),
@@ -43,6 +50,22 @@ public static class Windows
         bool Puff(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
         bool cloud = z > .52 && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
         return cloud ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xC9ECFA), Rgb(0x86C5F2), (z - far) / (1 - far));
+    }
+
+    static Vector3 Night(float x, float z)
+    {
+        float far = .34f + .07f * MathF.Sin(x * 5 + 1), near = .2f + .08f * MathF.Sin(x * 7 + 4);
+        if (z < near)
+            return Rgb(0x4E7C92);
+        if (z < far)
+            return Rgb(0x6A93B4);
+        bool Disc(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
+        if (Disc(.74f, .74f, .1f) && !Disc(.69f, .78f, .085f))
+            return Rgb(0xFFF6D2);
+        foreach (var (cx, cz, r) in new[] { (.2f, .8f, .016f), (.33f, .62f, .013f), (.42f, .86f, .018f), (.12f, .6f, .012f), (.58f, .58f, .014f), (.88f, .54f, .013f), (.6f, .88f, .012f), (.28f, .9f, .011f) })
+            if (Disc(cx, cz, r))
+                return Rgb(0xFFFBE6);
+        return Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), (z - far) / (1 - far));
     }
 
     /// <summary>How far a curtain reaches: held by a ribbon a third of the way up, full above it, looser below.</summary>

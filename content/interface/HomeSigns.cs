@@ -1,0 +1,207 @@
+using Casolet.Content.Things.Outdoors;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What home shows about who is there, who comes by and what the sky does.</summary>
+static class HomeSigns
+{
+    const int Air = 24;
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Sky("Img_Main_Sky_Day", DaySky), Sky("Img_Main_Sky_Night", NightSky), Sky("Img_Main_Sky_Rain", RainSky),
+        new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
+        new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
+        new("Img_Main_Countdown", 2 * Air + 132, 2 * Air + 48, static canvas => Countdown(canvas, SKRect.Create(Air, Air, 132, 48))),
+        new("Img_Main_Hand", 190, 230, static canvas =>
+        {
+            canvas.Translate(95, 34);
+            Hand().Draw(canvas, SKColors.White, SKColors.White);
+        }),
+        Balloon("Img_Main_Ball01", 0xF48FA3, 0xF9CB62), Balloon("Img_Main_Ball02", 0x7CCBB5, 0xF9CB62), Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
+    ];
+
+    static KitSprite Balloon(string name, uint silk, uint band) => new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
+
+    const float Pane = 50;
+
+    /// <summary>A round window in a white frame; what it shows changes behind the bars.</summary>
+    static KitSprite Sky(string name, Action<SKCanvas> view) => new(name, 2 * Air + 132, 2 * Air + 140, canvas =>
+    {
+        canvas.Translate(Air + 66, Air + 66);
+        using (var shadow = Fill(Hex(0x5A3A34, 66), 7))
+            canvas.DrawCircle(0, 8, 63, shadow);
+        using (var lip = Fill(Hex(0xE3C3AB)))
+            canvas.DrawCircle(0, 6, 63, lip);
+        using (var frame = Fade(SKColors.White, Hex(0xFFF1DE), -63, 63))
+            canvas.DrawCircle(0, 0, 63, frame);
+        canvas.Save();
+        using (var pane = Path(pen => pen.AddCircle(0, 0, Pane)))
+            canvas.ClipPath(pane, antialias: true);
+        view(canvas);
+        // The frame's shadow on the glass, and a gleam across it.
+        using (var depth = Line(Hex(0x4A3A5A, 90), 9))
+        {
+            depth.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            canvas.DrawCircle(2, 4, Pane + 4, depth);
+        }
+        canvas.Restore();
+        using (var bars = Line(Hex(0xFFF9EF), 5))
+        {
+            canvas.DrawLine(0, -Pane, 0, Pane, bars);
+            canvas.DrawLine(-Pane, 0, Pane, 0, bars);
+        }
+        using (var ring = Line(Hex(0xF0D9C2), 2.5f))
+            canvas.DrawCircle(0, 0, Pane + .5f, ring);
+        using var gleam = Line(SKColors.White.WithAlpha(190), 5);
+        canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
+    });
+
+    static void DaySky(SKCanvas canvas)
+    {
+        using (var sky = Fade(Hex(0x6DBBF2), Hex(0xDDF3FC), -Pane, Pane))
+            canvas.DrawPaint(sky);
+        using (var glow = Fill(Hex(0xFFF2B8, 210), 9))
+            canvas.DrawCircle(17, -17, 25, glow);
+        using (var sun = Fade(Hex(0xFFE78F), Hex(0xFFC54F), -34, 2))
+            canvas.DrawCircle(17, -17, 17, sun);
+        Cloud(canvas, -10, 22, 1.1f, SKColors.White, Hex(0xDDECF8));
+    }
+
+    static void NightSky(SKCanvas canvas)
+    {
+        using (var sky = Fade(Hex(0x27306E), Hex(0x6A66B4), -Pane, Pane))
+            canvas.DrawPaint(sky);
+        foreach (var (x, y, size) in new[] { (-27f, -22f, 4.6f), (-12f, 16f, 3.2f), (-34f, 12f, 2.6f), (26f, 27f, 3.4f), (-4f, -34f, 2.8f), (36f, 4f, 2.4f) })
+            Star(canvas, x, y, size);
+        using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
+            canvas.DrawCircle(17, -14, 24, glow);
+        using var moon = Fade(Hex(0xFFF8DC), Hex(0xFFDF93), -36, 8);
+        using var disc = Path(static pen => pen.AddCircle(17, -14, 19));
+        using var bite = Path(static pen => pen.AddCircle(8, -21, 16));
+        using var crescent = disc.Op(bite, SKPathOp.Difference);
+        canvas.DrawPath(crescent, moon);
+    }
+
+    static void RainSky(SKCanvas canvas)
+    {
+        using (var sky = Fade(Hex(0x7C9CC6), Hex(0xC4D9E8), -Pane, Pane))
+            canvas.DrawPaint(sky);
+        using (var drops = Line(Hex(0xF0FAFF, 220), 3.4f))
+            for (var i = 0; i < 9; i++)
+            {
+                float x = -38 + i * 10, y = 8 + i * 17 % 31;
+                canvas.DrawLine(x, y, x - 4, y + 11, drops);
+            }
+        Cloud(canvas, 4, -2, 1.3f, Hex(0xFBFDFF), Hex(0xB9CCE0));
+    }
+
+    static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor light, SKColor shade)
+    {
+        using var puffs = Path(pen =>
+        {
+            foreach (var (dx, dy, radius) in new[] { (-22f, 2f, 10f), (-9f, -6f, 14f), (8f, -3f, 12f), (21f, 3f, 9f) })
+                pen.AddCircle(x + dx * size, y + dy * size, radius * size);
+            pen.AddRoundRect(new SKRoundRect(new(x - 32 * size, y, x + 30 * size, y + 12 * size), 6 * size));
+        });
+        using var whole = puffs.Simplify();
+        using var cotton = Fade(light, shade, y - 14 * size, y + 14 * size);
+        canvas.DrawPath(whole, cotton);
+    }
+
+    /// <summary>Four soft points.</summary>
+    internal static void Star(SKCanvas canvas, float x, float y, float size)
+    {
+        using var shape = Path(pen =>
+        {
+            pen.MoveTo(x, y - size);
+            pen.QuadTo(x, y, x + size, y);
+            pen.QuadTo(x, y, x, y + size);
+            pen.QuadTo(x, y, x - size, y);
+            pen.QuadTo(x, y, x, y - size);
+            pen.Close();
+        });
+        using (var glow = Fill(Hex(0xFFF6D8, 90), size * .5f))
+            canvas.DrawCircle(x, y, size * .55f, glow);
+        using var light = Fill(Hex(0xFFFBEA));
+        canvas.DrawPath(shape, light);
+    }
+
+    /// <summary>Over a visitor's head: a heart promises a story and a gift, dots a few words. The tail's tip is the picture's lower middle.</summary>
+    static void Talk(SKCanvas canvas, bool isStory)
+    {
+        using var cloud = Path(static pen => pen.AddRoundRect(new SKRoundRect(new(23, 16, 127, 104), 42)));
+        using var tail = Path(static pen =>
+        {
+            pen.MoveTo(60, 98);
+            pen.QuadTo(68, 120, 75, 128);
+            pen.QuadTo(80, 118, 92, 98);
+            pen.Close();
+        });
+        using var whole = cloud.Op(tail, SKPathOp.Union);
+        using (var shadow = Fill(Hex(0x5A3A34, 74), 7))
+        {
+            canvas.Save();
+            canvas.Translate(0, 7);
+            canvas.DrawPath(whole, shadow);
+            canvas.Restore();
+        }
+        using (var paper = Fade(SKColors.White, Hex(0xFFF3E2), 16, 108))
+            canvas.DrawPath(whole, paper);
+        if (isStory)
+        {
+            Kit.Stand(canvas, Toys.Love(), 62, new(75, 61));
+            return;
+        }
+        foreach (var (i, colour) in new[] { 0xF48FA3u, 0xF9CB62u, 0x7CCBB5u }.Index())
+        {
+            using var dot = Fill(Hex(colour));
+            canvas.DrawCircle(51 + i * 24, 60, 8.5f, dot);
+        }
+    }
+
+    static void Countdown(SKCanvas canvas, SKRect at)
+    {
+        using (var shadow = Fill(Hex(0x5A3A34, 70), 5))
+            canvas.DrawRoundRect(at.Left, at.Top + 5, at.Width, at.Height, 24, 24, shadow);
+        using (var paper = Fade(SKColors.White, Hex(0xFFF1DE), at.Top, at.Bottom))
+            canvas.DrawRoundRect(at, 24, 24, paper);
+        // A clock that says how long it takes: hands on a pink rim.
+        var (x, y) = (at.Left + 25, at.MidY);
+        using (var rim = Fill(Hex(0xF48FA3)))
+            canvas.DrawCircle(x, y, 14, rim);
+        using (var dial = Fill(SKColors.White))
+            canvas.DrawCircle(x, y, 10, dial);
+        using var hands = Line(Ink, 2.8f);
+        canvas.DrawLine(x, y, x, y - 6.4f, hands);
+        canvas.DrawLine(x, y, x + 4.6f, y + 1.6f, hands);
+    }
+
+    /// <summary>The pointer while it carries somebody: a glove whose first finger hooks in at (0, 16).</summary>
+    static Sprite Hand()
+    {
+        var part = new Part();
+        var glove = Clay.Felt.In(0xFFFBF4) with { Half = new(.99f, .90f, .88f), Shade = new(.86f, .68f, .70f) };
+        part.Cushion(Trace.Closed((-24, 146), (8, 150), (48, 146), (56, 164), (54, 186), (14, 192), (-28, 186), (-30, 164)), .7f, Clay.Felt.In(0xF48FA3)).Lift(4)
+            .Stitch(Trace.Open((-22, 168), (14, 174), (48, 168)), 0xFFF3E6, 7, 6, 2.6f);
+        using var hand = Trace.Closed((-26, 78), (14, 66), (52, 84), (58, 118), (46, 150), (14, 156), (-20, 150), (-32, 116));
+        Finger(31, (-4, 96), (0, 16));
+        Finger(25, (-20, 122), (-40, 78), (-24, 42));
+        Finger(27, (22, 90), (22, 74));
+        Finger(25, (44, 100), (45, 88));
+        part.Cushion(hand, .8f, glove)
+            .Crease(4, 6, 3, Trace.Open((11, 70), (11, 96)), Trace.Open((34, 76), (35, 100)), Trace.Open((-18, 66), (-14, 96)));
+        return part.Render();
+
+        void Finger(float width, params (float X, float Y)[] along)
+        {
+            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var line = Trace.Open(along);
+            using var finger = pen.GetFillPath(line);
+            hand.Op(finger, SKPathOp.Union, hand);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What a neighbour's room needs while one furnishes it for her: bubbles over the places that wait, and the sheet below.</summary>
+static class MatchTask
+{
+    static readonly SKColor shade = Hex(0x6A3A4A);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Bubble("Img_March_Decor_Bg", SKColors.White, Hex(0xFFF4E8), Hex(0xE7CDBB)),
+        Bubble("Img_March_Decor_Bg_s", Hex(0xF48FA3), Hex(0xFFE6EA), Hex(0xD96A82)),
+        new("Img_March_Place", 160, 80, static canvas =>
+        {
+            foreach (var (radius, alpha) in new[] { (70f, 110), (46f, 190) })
+            {
+                using var ring = Line(SKColors.White.WithAlpha((byte)alpha), 6);
+                canvas.DrawOval(80, 40, radius, radius / 2, ring);
+            }
+            using var middle = Fill(SKColors.White.WithAlpha(150), 4);
+            canvas.DrawOval(80, 40, 26, 13, middle);
+        }),
+        // The catalogue of one kind of things needs no tabs.
+        new("Img_March_Bg", 208, 200, static canvas =>
+        {
+            var at = SKRect.Create(24, 24, 160, 400);
+            using (var soft = Fill(Hex(0xA0604E, 64), 12))
+                canvas.DrawRoundRect(at, 56, 56, soft);
+            using (var paper = Fill(Hex(0xFFF9F1)))
+                canvas.DrawRoundRect(at, 56, 56, paper);
+        }, new(80, 16, 80, 96)),
+    ];
+
+    /// <summary>Its tail points at the place; the icon's middle lies 78 below the upper edge.</summary>
+    static KitSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
+    {
+        using var disc = Path(static pen => pen.AddCircle(78, 78, 62));
+        using var tail = Path(static pen =>
+        {
+            pen.MoveTo(40, 118);
+            pen.QuadTo(68, 142, 78, 168);
+            pen.QuadTo(88, 142, 116, 118);
+            pen.Close();
+        });
+        using var outline = disc.Op(tail, SKPathOp.Union);
+        using (var soft = Fill(shade.WithAlpha(96), 7))
+        {
+            canvas.Translate(0, 9);
+            canvas.DrawPath(outline, soft);
+            canvas.Translate(0, -9);
+        }
+        using (var side = Fill(lip))
+        {
+            canvas.Translate(0, 5);
+            canvas.DrawPath(outline, side);
+            canvas.Translate(0, -5);
+        }
+        using (var edge = Fill(rim))
+            canvas.DrawPath(outline, edge);
+        using (var pad = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(78, 66), 62, [SKColors.White, face], SKShaderTileMode.Clamp) })
+            canvas.DrawCircle(78, 78, 53, pad);
+        using var gleam = Line(SKColors.White.WithAlpha(190), 4);
+        canvas.DrawArc(SKRect.Create(34, 34, 88, 88), 200, 46, false, gleam);
+    });
+}

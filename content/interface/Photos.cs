@@ -1,0 +1,73 @@
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>A print that has just been taken, and what holds it.</summary>
+static class Photos
+{
+    /// <summary>White paper around the picture: left, right and above; there is more below.</summary>
+    public const int Margin = 40, Foot = 138;
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        new("Img_Photo_Print", 200, 320, static canvas =>
+        {
+            var at = SKRect.Create(30, 24, 140, 260);
+            using (var soft = Fill(Hex(0x4A2A5A, 110), 13))
+                canvas.DrawRoundRect(at.Left + 4, at.Top + 14, at.Width, at.Height, 18, 18, soft);
+            using (var edge = Fill(Hex(0xE6D6CC)))
+                canvas.DrawRoundRect(at.Left, at.Top + 4, at.Width, at.Height, 18, 18, edge);
+            using var paper = Fade(Hex(0xFFFEFB), Hex(0xFFF8EF), at.Top, at.Bottom);
+            canvas.DrawRoundRect(at, 18, 18, paper);
+        }, new(50, 56, 50, 50)),
+        new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
+        new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
+    ];
+
+    /// <summary>Paper tape with dots, torn at both ends, through which one sees a little.</summary>
+    static void Tape(SKCanvas canvas)
+    {
+        using var strip = Path(static pen =>
+        {
+            pen.MoveTo(20, 24);
+            pen.LineTo(260, 24);
+            for (var i = 0; i < 6; i++)
+                pen.LineTo(i % 2 == 0 ? 252 : 260, 24 + (i + 1) * 10);
+            pen.LineTo(20, 84);
+            for (var i = 0; i < 6; i++)
+                pen.LineTo(i % 2 == 0 ? 28 : 20, 84 - (i + 1) * 10);
+            pen.Close();
+        });
+        using (var soft = Fill(Hex(0x6A3A4A, 70), 4))
+        {
+            canvas.Translate(1, 5);
+            canvas.DrawPath(strip, soft);
+            canvas.Translate(-1, -5);
+        }
+        using (var paper = Fade(Hex(0xFFDF93, 236), Hex(0xF9CB62, 236), 24, 84))
+            canvas.DrawPath(strip, paper);
+        canvas.ClipPath(strip, antialias: true);
+        using var dot = Fill(Hex(0xFFF8E6, 235));
+        for (var row = 0; row < 3; row++)
+            for (var i = 0; i < 11; i++)
+                canvas.DrawCircle(18 + i * 26 + row % 2 * 13, 32 + row * 22, 5, dot);
+    }
+
+    /// <summary>Somebody couldn't wait until it was dry.</summary>
+    static void Paw(SKCanvas canvas)
+    {
+        using var ink = Fill(Hex(0xF48FA3, 215), .7f);
+        using var pad = Trace.Closed((32, 30), (43, 37), (50, 48), (43, 56), (32, 53), (21, 56), (14, 48), (21, 37));
+        canvas.DrawPath(pad, ink);
+        foreach (var (x, y, turn) in new[] { (12f, 30f, -26f), (24f, 16f, -8f), (40f, 16f, 8f), (52f, 30f, 26f) })
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(turn);
+            canvas.DrawOval(0, 0, 6, 8.4f, ink);
+            canvas.Restore();
+        }
+    }
+}

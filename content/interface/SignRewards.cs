@@ -1,0 +1,168 @@
+using Casolet.Content.People;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>The cells of the daily sign-in: a piece of washing line for each day, and for the last one a little stage with a dressmaker's form.</summary>
+static class SignRewards
+{
+    const int Air = 24, Radius = 44, Rim = 7;
+
+    /// <summary>Of a cell without its shadow.</summary>
+    public const int Wide = 252, High = 276, StageWide = 336, StageHigh = 888;
+
+    /// <summary>Where the line hangs, from the cell's upper edge.</summary>
+    public const int LineAt = 52;
+
+    static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Day("Img_SignReward_RewardBg01", SKColors.White, Hex(0xCFE6F9)),
+        Day("Img_SignReward_RewardBg02", Hex(0xFBF1E7), Hex(0xF7EBDF)),
+        Stage("Img_SignReward_RewardBg03", Hex(0xFFD98A), isOpen: false),
+        Day("Img_SignReward_RewardBg04", gold, Hex(0xFFE3A6)),
+        Stage("Img_SignReward_RewardBg05", gold, isOpen: true),
+        Peg("Img_SignReward_Peg01", 0xF6C455), Peg("Img_SignReward_Peg02", 0x8FD3C1), Peg("Img_SignReward_Peg03", 0xF59AA8),
+        new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
+        {
+            using var light = Fill(Hex(0xFFC94F, 215), 20);
+            canvas.DrawRoundRect(SKRect.Create(50, 50, Wide + 20, High + 20), Radius + 10, Radius + 10, light);
+        }),
+    ];
+
+    /// <summary>What the days bring. It hangs from its upper edge; the gown of the last day stands on the form.</summary>
+    public static IEnumerable<KitSprite> Clothes => Wardrobe.SignIn.Index().Select(static day =>
+        day.Index + 1 < Wardrobe.SignIn.Count ? Hung($"Img_SignReward_Day0{day.Index + 1}", 212, 184, day.Item) : Hung($"Img_SignReward_Day0{day.Index + 1}", 300, 436, day.Item));
+
+    static KitSprite Hung(string name, int wide, int high, Func<IEnumerable<Slot>> clothes) => new(name, wide, high, canvas =>
+    {
+        const int size = 1000, foot = 960, blur = 6;
+        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var all = new SKCanvas(bitmap))
+        {
+            all.Translate(size / 2f, foot);
+            new Doll { Slots = [.. clothes()], Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(all);
+        }
+        var worn = new Picture(bitmap, default).Trimmed().Bitmap;
+        // Room for the shadow to the lower right.
+        var scale = MathF.Min((wide - 3f * blur) / worn.Width, (high - 3f * blur) / worn.Height);
+        var at = SKRect.Create((wide - worn.Width * scale) / 2, 0, worn.Width * scale, worn.Height * scale);
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        using (var soft = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Hex(0x8A4A6A, 77), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(blur, blur) })
+            canvas.DrawBitmap(worn, SKRect.Create(at.Left + 5, at.Top + 9, at.Width, at.Height), smooth, soft);
+        canvas.DrawBitmap(worn, at, smooth);
+    });
+
+    /// <summary>The line runs through its middle.</summary>
+    static KitSprite Peg(string name, uint wood) => new(name, 24, 48, canvas =>
+    {
+        var peg = ClothesLine.Draw(ClothesLine.Peg(wood), -14, 6);
+        canvas.Stamp(peg.Bitmap, new SKPoint(12, 24) - peg.Origin);
+    });
+
+    static KitSprite Day(string name, SKColor rim, SKColor ground) => new(name, Wide + 2 * Air, High + 2 * Air, canvas =>
+    {
+        var field = Card(canvas, SKRect.Create(Air, Air, Wide, High), rim, ground, High * .72f);
+        using var cord = Line(Hex(0xC99A6E), 5);
+        using var sag = Path(pen =>
+        {
+            pen.MoveTo(field.Left, Air + LineAt - 8);
+            pen.QuadTo(field.MidX, Air + LineAt + 8, field.Right, Air + LineAt - 8);
+        });
+        canvas.DrawPath(sag, cord);
+    });
+
+    static KitSprite Stage(string name, SKColor rim, bool isOpen) => new(name, StageWide + 2 * Air, StageHigh + 2 * Air, canvas =>
+    {
+        var field = Card(canvas, SKRect.Create(Air, Air, StageWide, StageHigh), rim, Hex(isOpen ? 0xFFDF9Cu : 0xFBD0D9u), StageHigh * .56f);
+        using var inside = Path(pen => pen.AddRoundRect(new SKRoundRect(field, Radius - Rim)));
+        canvas.ClipPath(inside, antialias: true);
+        Light(canvas, field);
+        Boards(canvas, field);
+        using var sampled = Part.Sampled(2);
+        Curtain(field).Draw(canvas, SKColors.White, SKColors.White);
+
+        var foot = new SKPoint(field.MidX, field.Bottom - 77);
+        using (var shadow = Fill(Hex(0x8A5A7A, 120), 9))
+            canvas.DrawOval(foot.X + 6, foot.Y, 96, 15, shadow);
+        var form = ClothesLine.Draw(ClothesLine.Form(64), 0, 8.6f);
+        canvas.Stamp(form.Bitmap, foot - form.Origin);
+    });
+
+    static SKRect Card(SKCanvas canvas, SKRect at, SKColor rim, SKColor ground, float reach)
+    {
+        using (var soft = Fill(shade.WithAlpha(52), 6.3f))
+            canvas.DrawRoundRect(at.Left, at.Top + 7, at.Width, at.Height, Radius, Radius, soft);
+        using (var edge = Fill(rim))
+            canvas.DrawRoundRect(at, Radius, Radius, edge);
+        var field = SKRect.Inflate(at, -Rim, -Rim);
+        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(at.MidX, at.MidY - 10), reach, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp) };
+        canvas.DrawRoundRect(field, Radius - Rim, Radius - Rim, light);
+        return field;
+    }
+
+    /// <summary>Two lamps from above meet where the gown stands.</summary>
+    static void Light(SKCanvas canvas, SKRect field)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            using var beam = Corners(new(field.MidX + side * 150, field.Top + 40), new(field.MidX + side * 96, field.Top + 40), new(field.MidX - side * 150, field.Bottom - 96), new(field.MidX + side * 20, field.Bottom - 96));
+            using var light = new SKPaint
+            {
+                IsAntialias = true,
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10),
+                Shader = SKShader.CreateLinearGradient(new(0, field.Top), new(0, field.Bottom), [Hex(0xFFFBE6, 30), Hex(0xFFFBE6, 190)], SKShaderTileMode.Clamp),
+            };
+            canvas.DrawPath(beam, light);
+        }
+    }
+
+    static void Boards(SKCanvas canvas, SKRect field)
+    {
+        float top = field.Bottom - 140;
+        using (var wood = Fade(Hex(0xE9BC92), Hex(0xF3D0AC), top, field.Bottom))
+            canvas.DrawRect(field.Left, top, field.Width, 140, wood);
+        using (var seam = Line(Hex(0xB5774F, 70), 2.5f))
+            for (var i = -4; i <= 4; i++)
+                canvas.DrawLine(field.MidX + i * 44, top, field.MidX + i * 62, field.Bottom, seam);
+        using (var edge = Fade(Hex(0x9A5A48, 70), Hex(0x9A5A48, 0), top, top + 18))
+            canvas.DrawRect(field.Left, top, field.Width, 18, edge);
+        using (var rug = Fill(Hex(0xF9F0FF)))
+            canvas.DrawOval(field.MidX, top + 62, 142, 34, rug);
+        using var ring = Line(Hex(0xB9A2F0), 5);
+        canvas.DrawOval(field.MidX, top + 62, 126, 28, ring);
+    }
+
+    /// <summary>Velvet that is gathered to both sides, and a valance with a golden hem over it.</summary>
+    static Sprite Curtain(SKRect field)
+    {
+        var part = new Part();
+        var velvet = Clay.Felt.In(0xEF7F93) with { Fuzz = .22f };
+        var fringe = Clay.Felt.In(0xF9CB62);
+        float top = field.Top;
+        foreach (var side in new[] { -1, 1 })
+        {
+            float X(float x) => side < 0 ? field.Left - 6 + x : field.Right + 6 - x;
+            // Gathered by its cord half way, then down to the boards.
+            const float tie = 330;
+            float foot = field.Bottom - 126;
+            var drape = part.Cushion(Trace.Closed((X(-6), top - 10), (X(-6), top - 10), (X(104), top - 10), (X(104), top - 10), (X(84), top + 150), (X(46), top + 274), (X(30), top + tie), (X(40), top + tie + 90), (X(46), foot - 60), (X(48), foot), (X(48), foot), (X(-6), foot), (X(-6), foot)), .5f, velvet);
+            for (var i = 0; i < 4; i++)
+                drape.Crease(6, 5, 6, Trace.Open((X(16 + i * 21), top), (X(12 + i * 16), top + 150), (X(6 + i * 7), top + tie - 10)), Trace.Open((X(5 + i * 7), top + tie + 10), (X(7 + i * 10), top + tie + 120), (X(8 + i * 11), foot - 4)));
+            part.Band(.8f, fringe, (X(-4), top + tie + 8, 8), (X(18), top + tie + 3, 8), (X(36), top + tie - 8, 7)).Lift(30);
+        }
+        const int swags = 3;
+        float wide = field.Width / swags;
+        for (var i = 0; i < swags; i++)
+        {
+            float left = field.Left + i * wide, middle = left + wide / 2;
+            var swag = part.Cushion(Trace.Closed((left - 4, top - 14), (left - 4, top - 14), (left + wide + 4, top - 14), (left + wide + 4, top - 14), (left + wide + 2, top + 44), (middle + 26, top + 84), (middle, top + 88), (middle - 26, top + 84), (left - 2, top + 44)), .5f, velvet).Lift(36);
+            swag.Crease(4, 4, 4, Trace.Open((left + 8, top + 6), (middle, top + 34), (left + wide - 8, top + 6)), Trace.Open((left + 6, top + 30), (middle, top + 62), (left + wide - 6, top + 30)));
+            part.Band(.8f, fringe, (left + 1, top + 46, 5.5f), (middle - 27, top + 84, 5.5f), (middle, top + 90, 5.5f), (middle + 27, top + 84, 5.5f), (left + wide - 1, top + 46, 5.5f)).Lift(46);
+        }
+        return part.Render();
+    }
+}

@@ -1,0 +1,225 @@
+using System.Globalization;
+
+namespace Casolet.Content.People;
+
+// Whoever sits, lies or walks looks to the lower left, as a seat does that hasn't been turned; the game mirrors the figure for the
+// other side. On seats and beds the zero point lies on the cushion's middle.
+static partial class Motions
+{
+    /// <summary>Where the room's axis to the lower left leads on a figure.</summary>
+    static Vector2 Ahead => new(-.894f, -.447f);
+
+    static string Sitting => $"""
+        animation ani_Sit_Idle
+          hips move=[0:0,0 1.5:0,-3 3:0,0]
+          chest turn=[0:1 1.55:-1 3:1]
+          head turn=[0:2 1.65:-3 3:2]
+          look move=[0:-9,-2 1.7:-7,-3 3:-9,-2]
+        {Arm("L", -74, 330)}
+        {Arm("R", 6, 332)}
+          eye show=[0:eye 2.3:eyeClosed 2.42:eye]
+          mouth show=[0:mouthSmile]
+        {Seated("0:63 0.75:72 1.5:62 2.25:54 3:63", "0:60 0.75:50 1.5:61 2.25:70 3:60")}
+
+        animation ani_Sit_Book
+          hips move=[0:0,0 2:0,-3 4:0,0]
+          head turn=[0:5 1.9:1 2.2:3 4:5]
+          look move=[0:-12,-15 1.8:-3,-15 2.1:-12,-16 3.7:-3,-16 4:-12,-15]
+        {Arm("L", -98, 348)}
+        {Arm("R", 34, 352)}
+          handL turn=[0:64]
+          handR turn=[0:-64 2.9:-64 3.2:-30 3.5:-64 4:-64]
+          prop show=[0:propBook]
+          sbLX show=[0:sbLXFist] over=[0:prop]
+          sbRX show=[0:sbRXFist] over=[0:prop]
+          eye show=[0:eye 1.95:eyeClosed 2.08:eye]
+          mouth show=[0:mouthSmile]
+        {Seated("0:63 2:66 4:63", "0:48 2:44 4:48")}
+
+        animation ani_Sit_Play
+          hips move=[0:0,0 0.8:0,-4 1.6:0,0]
+          chest turn=[0:2 0.86:-2 1.6:2]
+          head turn=[0:7 0.92:-5 1.6:7]
+          look move=[0:-8,-2 0.8:-6,0 1.6:-8,-2]
+        {Arm("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
+        {Arm("R", 104, 428)}
+          handL turn=[0:30 0.2:56 0.4:30 0.6:56 0.8:30 1:56 1.2:30 1.4:56 1.6:30]
+          handR turn=[0:-30 0.8:-18 1.6:-30]
+          prop show=[0:propUkulele]
+          sbLX show=[0:sbLX] over=[0:prop]
+          sbRX show=[0:sbRXFist] over=[0:prop]
+          eye show=[0:eyeHappy 0.8:eye]
+        {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
+        """;
+
+    /// <summary>Head on the pillow, the rest under a quilt that rises and falls.</summary>
+    static string Sleep => $"""
+        animation ani_Bed_Sleep
+          root turn=[0:{Props.Lying.Turn}] move=[0:{Props.Lying.Move.X},{Props.Lying.Move.Y}]
+          chest scale=[0:1,1 1.8:1.012,1.015 4:1,1]
+          head turn=[0:9 2:11 4:9]
+          look move=[0:-3,-4]
+          prop show=[0:propQuilt] over=[0:collar]
+          hat show=[0:none]
+          shoeL show=[0:none]
+          shoeR show=[0:none]
+          eye show=[0:eyeClosed]
+          mouth show=[0:mouthSmile]
+        """;
+
+    /// <summary>Both hands hold a gift, and the eyes ask whether it pleases.</summary>
+    static string Bring => $"""
+        animation ani_Stand_Bring
+          hips move=[0:0,0 1.4:0,-3 2.8:0,0]
+          chest turn=[0:-1 1.45:1 2.8:-1]
+          head turn=[0:-5 1.5:4 2.8:-5]
+          look move=[0:-3,-2 1.5:2,0 2.8:-3,-2]
+        {Arm("L", -56, 332)}
+        {Arm("R", 56, 332)}
+          handL turn=[0:52]
+          handR turn=[0:-52]
+          prop show=[0:propGift]
+          sbLX over=[0:prop]
+          sbRX over=[0:prop]
+          eye show=[0:eye 1.9:eyeClosed 2.02:eye]
+        """;
+
+    /// <summary>Held by the top of the head: all below swings a little later than what it hangs on, and the knees come up in turn.</summary>
+    const string Drag = """
+        animation ani_Drag
+          root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
+          hips turn=[0:2 0.3:5 0.9:-5 1.2:2]
+          chest turn=[0:-3 0.66:3 1.2:-3]
+          head turn=[0:-8 0.68:8 1.2:-8]
+          look move=[0:0,-5]
+          armL turn=[0:-50 0.3:-64 0.6:-38 0.9:-52 1.2:-50]
+          forearmL turn=[0:-14 0.36:-30 0.66:4 0.96:-16 1.2:-14]
+          armR turn=[0:38 0.3:52 0.6:50 0.9:64 1.2:38]
+          forearmR turn=[0:-4 0.36:16 0.66:14 0.96:30 1.2:-4]
+          legL turn=[0:-20 0.3:-10 0.6:-12 0.9:-22 1.2:-20] scale=[0:1,0.98 0.6:1,0.58 1.2:1,0.98]
+          shinL turn=[0:14 0.3:-6 0.6:20 0.9:34 1.2:14] scale=[0:1,0.94 0.6:1,1.5 1.2:1,0.94]
+          footL turn=[0:12 0.6:-4 1.2:12] scale=[0:0.9,1.3]
+          legR turn=[0:12 0.3:22 0.6:20 0.9:10 1.2:12] scale=[0:1,0.58 0.6:1,0.98 1.2:1,0.58]
+          shinR turn=[0:-20 0.3:-34 0.6:-14 0.9:6 1.2:-20] scale=[0:1,1.5 0.6:1,0.94 1.2:1,1.5]
+          footR turn=[0:4 0.6:-12 1.2:4] scale=[0:0.9,1.3]
+          sbLX show=[0:sbLXWave]
+          sbRX show=[0:sbRXWave]
+        """;
+
+    /// <param name="way">1 walks to the viewer, -1 away from him.</param>
+    static string Walk(int way) => $"""
+        animation ani_Stand_Walk
+          hips move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8] turn=[0:{1 * way} 0.4:{3 * way} 0.8:{1 * way}]
+          chest turn=[0:{3 * way} 0.4:{-2 * way} 0.8:{3 * way}]
+          head turn=[0:{-1.6f * way} 0.06:{-2 * way} 0.46:{2 * way} 0.8:{-1.6f * way}] move=[0:0,0 0.1:0,-2 0.3:0,2 0.5:0,-2 0.7:0,2 0.8:0,0]
+          look move=[0:{-6 * way},0]
+          arm{Near(way)} turn=[0:{-6 * way} 0.4:{-36 * way} 0.8:{-6 * way}]
+          forearm{Near(way)} turn=[0:{6 * way} 0.06:{8 * way} 0.46:{-26 * way} 0.8:{6 * way}]
+          arm{Near(-way)} turn=[0:{10 * way} 0.4:{32 * way} 0.8:{10 * way}]
+          forearm{Near(-way)} turn=[0:{-26 * way} 0.06:{-28 * way} 0.46:{4 * way} 0.8:{-26 * way}]
+        {Steps("L", way, isFirst: true)}
+        {Steps("R", way, isFirst: false)}
+        """;
+
+    static char Near(int way) => way > 0 ? 'L' : 'R';
+
+    /// <summary>How far the body goes on while one foot stands: with people 1.7 units high that is 0.77 units a second.</summary>
+    const float Stride = 160;
+
+    /// <summary>A foot that stands runs back along the room's axis, as fast as the body goes on; then it swings to the front.</summary>
+    static string Steps(string side, int way, bool isFirst)
+    {
+        const int keys = 9;
+        var (leg, stretch) = (new List<(float Time, float Value)>(), new List<(float Time, float Value)>());
+        for (var i = 0; i < keys; i++)
+        {
+            // From the hip to the ankle, which hangs straight down in the middle of the step.
+            var ankle = new Vector2(0, -284) + Ahead * (way * Stride * (.5f - i / (keys - 1f)));
+            leg.Add((i * .05f, MathF.Atan2(ankle.X, -ankle.Y) * (180 / MathF.PI)));
+            stretch.Add((i * .05f, ankle.Length() / 284));
+        }
+        foreach (var (time, back, front) in new[] { (.5f, .8f, 0f), (.6f, .1f, 0), (.7f, 0, .75f) })
+        {
+            leg.Add((time, leg[keys - 1].Value * back + leg[0].Value * front));
+            stretch.Add((time, 1 + (stretch[keys - 1].Value - 1) * back + (stretch[0].Value - 1) * front));
+        }
+        var bent = 30 * way;
+        return $"""
+              leg{side} turn=[{Line(leg, "0.#")}] scale=[{Line(stretch, "'1,'0.###")}]
+              shin{side} turn=[{Line([(0, 0), (.4f, 0), (.5f, bent), (.6f, bent * 1.1f), (.7f, bent * .5f)], "0.#")}]
+              foot{side} turn=[{Line([.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
+            """;
+
+        // The second foot does the same half a round later.
+        string Line(List<(float Time, float Value)> keys, string format)
+        {
+            var late = isFirst ? keys : [.. keys.Select(static key => ((key.Time + .4f) % .8f, key.Value)).OrderBy(static key => key.Item1)];
+            return string.Join(' ', late.Append((.8f, late[0].Value)).Select(key => string.Create(CultureInfo.InvariantCulture, $"{key.Item1:0.##}:{key.Item2.ToString(format, CultureInfo.InvariantCulture)}")));
+        }
+    }
+
+    /// <summary>The legs of somebody who sits, and the skirt on them: thighs lead along the axis, shins hang over the edge.</summary>
+    static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
+          root move=[0:-14,-297]
+          legL turn=[0:-63] move=[0:5,12]
+          shinL turn=[{shinL}]
+          footL turn=[{footL}]
+          legR turn=[0:-63] move=[0:-3,-11]
+          shinR turn=[{shinR}]
+          footR turn=[0:-2]
+        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-60, 352), (-112, 320), (-164, 284), (-168, 236))}
+        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-24, 354), (-82, 324), (-138, 294), (-142, 242))}
+        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (14, 347), (-42, 306), (-98, 272), (-100, 216))}
+        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (62, 338), (38, 284), (-24, 252), (-62, 206))}
+        """;
+
+    /// <summary>Lays a row of bones through these places: the first begins at the first, the last ends at the last.</summary>
+    static string Laid(string row, params (float X, float Y)[] places)
+    {
+        var text = new List<string>();
+        var (turned, grown) = (0f, 1f);
+        foreach (var (i, bone) in row.Split(' ').Index())
+        {
+            var (at, tip) = Resting(bone);
+            var (rest, way) = (tip - at, new Vector2(places[i + 1].X - places[i].X, places[i + 1].Y - places[i].Y));
+            var turn = (MathF.Atan2(way.Y, way.X) - MathF.Atan2(rest.Y, rest.X)) * (180 / MathF.PI);
+            var scale = way.Length() / rest.Length();
+            var move = i > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $" move=[0:{places[0].X - at.X},{places[0].Y - at.Y}]");
+            text.Add(string.Create(CultureInfo.InvariantCulture, $"  {bone} turn=[0:{MathF.IEEERemainder(turn - turned, 360):0.#}] scale=[0:{scale / grown:0.###}]{move}"));
+            (turned, grown) = (turn, scale);
+        }
+        return string.Join('\n', text);
+    }
+
+    /// <summary>An arm whose wrist lies here, the elbow outside.</summary>
+    /// <param name="sway">Degrees that the upper arm, and then the forearm, add to that later on.</param>
+    static string Arm(string side, float x, float y, string sway = "", string forearmSway = "")
+    {
+        const float upper = 88, lower = 76;
+        var outside = side == "L" ? -1 : 1;
+        var way = new Vector2(x - outside * 52, y - 490);
+        var far = Math.Min(way.Length(), upper + lower - 1);
+        var lift = MathF.Acos((upper * upper + far * far - lower * lower) / (2 * upper * far));
+        var bend = MathF.PI - MathF.Acos((upper * upper + lower * lower - far * far) / (2 * upper * lower));
+        var arm = (MathF.Atan2(way.X, -way.Y) + outside * lift) * (180 / MathF.PI);
+        var forearm = -outside * bend * (180 / MathF.PI);
+        return $"  arm{side} turn=[{Keys(arm, sway)}]\n  forearm{side} turn=[{Keys(forearm, forearmSway)}]";
+
+        static string Keys(float turn, string sway) => string.Join(' ', sway.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend("0:0").Select(key =>
+            string.Create(CultureInfo.InvariantCulture, $"{key[..key.IndexOf(':')]}:{turn + float.Parse(key[(key.IndexOf(':') + 1)..], CultureInfo.InvariantCulture):0.#}")));
+    }
+
+    static (Vector2 At, Vector2 Tip) Resting(string bone)
+    {
+        var lines = PersonBones.Split('\n');
+        var line = Array.FindIndex(lines, line => line.TrimStart().StartsWith(bone + " ", StringComparison.Ordinal));
+        var hasTip = lines[line].Contains("tip=");
+        return (Place(lines[line], "at="), Place(hasTip ? lines[line] : lines[line + 1], hasTip ? "tip=" : "at="));
+
+        static Vector2 Place(string line, string word)
+        {
+            var numbers = line[(line.IndexOf(word, StringComparison.Ordinal) + word.Length)..].Split(' ')[0].Split(',');
+            return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture));
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Casolet.Figures;
+
+namespace Casolet.Content.People;
+
+/// <summary>One of the player's animals.</summary>
+/// <param name="Tail">Sculpts it as it lies to the right of the sitting pet.</param>
+sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
+{
+    public uint Collar { get; init; } = 0x7CCBB5;
+
+    /// <summary>What it has on its head when it wears no hat.</summary>
+    public Func<Slot>? OnHead { get; init; }
+
+    /// <summary>How it holds its head and ears while it sits for a picture.</summary>
+    public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
+
+    /// <summary>As the game moves it.</summary>
+    public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
+        ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body), () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))
+        : new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Front(Body), () => FigurePart.Of(Sitting(outfit?.Sew(false) ?? []), Places.Pet));
+
+    public Doll Sitting(params IEnumerable<Slot> outfit) => new()
+    {
+        Slots = [.. Body.Slots(behind: false), TailSlot(0), .. Head.Slots(behind: false), .. Face.Slots(), .. Dressed(outfit, behind: false)],
+        Pose = Pose,
+    };
+
+    /// <summary>From behind, its tail towards the viewer.</summary>
+    public Doll Behind(params IEnumerable<Slot> outfit) => new()
+    {
+        Slots = [.. Body.Slots(behind: true), .. Head.Slots(behind: true), TailSlot(6), .. Dressed(outfit, behind: true)],
+    };
+
+    IEnumerable<Slot> Dressed(IEnumerable<Slot> outfit, bool behind)
+    {
+        var worn = outfit.ToList();
+        if (!worn.Exists(static slot => slot.Name == "kerchief"))
+            yield return PetOutfits.Collar(Collar, behind);
+        if (OnHead != null && !worn.Exists(static slot => slot.Name == "hat"))
+            yield return OnHead();
+        foreach (var slot in worn)
+            yield return slot;
+    }
+
+    Slot TailSlot(float lift)
+    {
+        var part = new Part();
+        Tail(part);
+        return new(Layer.Tail, Bone.Tail, part.Render(), lift: lift);
+    }
+}

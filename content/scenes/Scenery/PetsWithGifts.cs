@@ -1,0 +1,46 @@
+using Casolet.Content.Interface;
+using Casolet.Content.People;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>Pets that sit on a popup and have already helped themselves.</summary>
+static class PetsWithGifts
+{
+    /// <summary>It wears the hat of the second day, low over the brow, for it is too large; the ears find their way.</summary>
+    public static Doll Bunny()
+    {
+        var (bunny, hat) = (Pets.Bunny(), Hats.StrawHat(0xF0798D));
+        var worn = new Slot(Layer.Hat, Bone.Face, canvas =>
+        {
+            canvas.Translate(0, -196);
+            canvas.RotateDegrees(4);
+            canvas.Scale(.6f);
+            canvas.Translate(0, 74 - Doll.EyeLine);
+            hat.Paint(canvas);
+        });
+        return new() { Slots = [.. bunny.Slots, worn], Pose = bunny.Pose };
+    }
+
+    /// <summary>It brings the key of a room that isn't open yet.</summary>
+    public static Doll Dog()
+    {
+        var dog = Pets.Dog();
+        var key = Toys.Draw(Toys.Key(), 360, 24);
+        var picture = SKImage.FromBitmap(key.Bitmap);
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        var shade = SKColorFilter.CreateBlendMode(Hex(0x6A3A30, 120), SKBlendMode.SrcIn);
+        var held = new Slot(Layer.Hat, Bone.Face, canvas =>
+        {
+            canvas.Translate(-2, -127);
+            canvas.RotateDegrees(95);
+            canvas.Scale(.36f);
+            using (var soft = new SKPaint { ColorFilter = shade, ImageFilter = SKImageFilter.CreateBlur(9, 9) })
+                canvas.DrawImage(picture, 16 - key.Origin.X, -key.Origin.Y, smooth, soft);
+            canvas.DrawImage(picture, -key.Origin.X, -key.Origin.Y, smooth);
+        });
+        return new() { Slots = [.. dog.Slots, held], Pose = dog.Pose };
+    }
+}

@@ -1,0 +1,219 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Casolet.Content.People;
+using Casolet.Figures;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>A figure in one moment of a motion, put together and bent as the game does it. Nothing swings.</summary>
+public sealed partial class PosedFigure
+{
+    const int MostBones = 4;
+
+    readonly record struct Bone(string Name, int Parent, Vector2 At, Vector2 Tip);
+
+    readonly Figure figure;
+    readonly IReadOnlyDictionary<string, Picture> pictures;
+    readonly List<Bone> bones = [];
+    readonly Dictionary<Picture, SKImage> images = [];
+
+    public PosedFigure(Figure figure, PictureStore store)
+    {
+        (this.figure, pictures) = (figure, FigureStudio.Pictures(figure, store));
+        ReadBones();
+    }
+
+    /// <summary>What it can do.</summary>
+    public IEnumerable<string> Motions => MotionName().Matches(figure.Motions).Select(static name => name.Value);
+
+    /// <summary>At full size, the figure's zero point at the canvas's.</summary>
+    /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
+    public void Draw(SKCanvas canvas, string motion, float time, Func<FigurePart, uint>? tintOf = null)
+    {
+        var moves = Motion(motion);
+        var matrices = Pose(moves, time);
+        canvas.SaveLayer();
+        foreach (var part in Ordered(moves, time))
+        {
+            var look = Shown(part, moves, time);
+            if (look == null)
+                continue;
+            var bone = bones.FindIndex(bone => bone.Name == part.Bone);
+            var tint = tintOf?.Invoke(part) ?? part.Tint;
+            if (pictures.TryGetValue(look.Name + FigureStudio.ShadowMark, out var cast))
+                Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
+            Stamp(canvas, part, bone, matrices, pictures[look.Name], 1, tint, SKBlendMode.SrcOver);
+            if (pictures.TryGetValue(look.Name + FigureStudio.TrimMark, out var trim))
+                Stamp(canvas, part, bone, matrices, trim, 1, look.Shines ? FigurePart.Gleam(tint) : FigurePart.White, look.Shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+        }
+        canvas.Restore();
+    }
+
+    IReadOnlyList<FigurePart> Ordered(Dictionary<string, Dictionary<string, string[]>> moves, float time)
+    {
+        var order = figure.Parts.ToList();
+        foreach (var (slot, keys) in moves)
+            if (keys.TryGetValue("over", out var over) && NameAt(over, time) is { } below && order.FindIndex(part => part.Name == below) >= 0)
+            {
+                var part = order.Find(part => part.Name == slot)!;
+                order.Remove(part);
+                order.Insert(order.FindIndex(other => other.Name == below) + 1, part);
+            }
+        return order;
+    }
+
+    FigureLook? Shown(FigurePart part, Dictionary<string, Dictionary<string, string[]>> moves, float time)
+    {
+        if (moves.TryGetValue(part.Name, out var keys) && keys.TryGetValue("show", out var show) && NameAt(show, time) is { } name)
+            return part.Looks.FirstOrDefault(look => look.Name == name);
+        return part.Looks.Count > 0 ? part.Looks[0] : null;
+    }
+
+    static string? NameAt(string[] keys, float time) => keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
+
+    Matrix3x2[] Pose(Dictionary<string, Dictionary<string, string[]>> moves, float time)
+    {
+        var posed = new Matrix3x2[bones.Count];
+        for (var i = 0; i < posed.Length; i++)
+        {
+            var keys = moves.GetValueOrDefault(bones[i].Name);
+            var (turn, move, scale) = (At(keys, "turn", time, Vector2.Zero).X, At(keys, "move", time, Vector2.Zero), At(keys, "scale", time, Vector2.One));
+            var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
+            var own = new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, 0, 0);
+            own.Translation = bones[i].At + move - Vector2.Transform(bones[i].At, own);
+            posed[i] = bones[i].Parent < 0 ? own : own * posed[bones[i].Parent];
+        }
+        return posed;
+    }
+
+    static Vector2 At(Dictionary<string, string[]>? keys, string kind, float time, Vector2 rest)
+    {
+        if (keys == null || !keys.TryGetValue(kind, out var line))
+            return rest;
+        var times = Array.ConvertAll(line, Time);
+        var values = Array.ConvertAll(line, Value);
+        var next = Array.FindIndex(times, t => t > time);
+        if (next <= 0)
+            return next == 0 ? values[0] : values[^1];
+        var length = times[next] - times[next - 1];
+        var t = (time - times[next - 1]) / length;
+        var (t2, t3) = (t * t, t * t * t);
+        return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * length * Slope(next - 1) + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * length * Slope(next);
+
+        // As smooth as the engine's lines: never beyond the keys.
+        Vector2 Slope(int i)
+        {
+            var (last, isRing) = (times.Length - 1, values[0] == values[^1]);
+            var before = i > 0 ? Rise(i - 1) : Rise(isRing ? last - 1 : 0);
+            var after = i < last ? Rise(i) : Rise(isRing ? 0 : last - 1);
+            return new(Mean(before.X, after.X), Mean(before.Y, after.Y));
+        }
+
+        Vector2 Rise(int from) => (values[from + 1] - values[from]) / (times[from + 1] - times[from]);
+
+        static float Mean(float a, float b) => a * b <= 0 ? 0 : 2 * a * b / (a + b);
+    }
+
+    void Stamp(SKCanvas canvas, FigurePart part, int bone, Matrix3x2[] posed, Picture picture, int step, uint dye, SKBlendMode blend)
+    {
+        var (bitmap, origin) = picture;
+        using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
+        if (!images.TryGetValue(picture, out var image))
+            images.Add(picture, image = SKImage.FromBitmap(bitmap));
+        using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
+        var net = Net().Match(part.Net);
+        var (columns, rows) = net.Success ? (int.Parse(net.Groups[1].Value), int.Parse(net.Groups[2].Value)) : (1, 1);
+        int[] pulling = net.Success ? [.. net.Groups[3].Value.Split(' ').Select(name => bones.FindIndex(b => b.Name == name))] : [bone];
+        var (places, texture, corners) = (new SKPoint[(columns + 1) * (rows + 1)], new SKPoint[(columns + 1) * (rows + 1)], new List<ushort>());
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var i = row * (columns + 1) + column;
+                texture[i] = new(bitmap.Width * (float)column / columns, bitmap.Height * (float)row / rows);
+                var at = new Vector2((texture[i].X - origin.X) * step, (origin.Y - texture[i].Y) * step);
+                var bent = Bend(at, pulling, posed);
+                places[i] = new(bent.X, -bent.Y);
+                if (row < rows && column < columns)
+                    corners.AddRange([(ushort)i, (ushort)(i + 1), (ushort)(i + columns + 2), (ushort)i, (ushort)(i + columns + 2), (ushort)(i + columns + 1)]);
+            }
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture, null, [.. corners]);
+        canvas.DrawVertices(vertices, SKBlendMode.Dst, paint);
+    }
+
+    Vector2 Bend(Vector2 at, int[] pulling, Matrix3x2[] posed)
+    {
+        if (pulling.Length == 1)
+            return Vector2.Transform(at, posed[pulling[0]]);
+        var near = pulling.Select(index =>
+        {
+            var (from, to) = (bones[index].At, bones[index].Tip);
+            var soft = MathF.Max(Vector2.DistanceSquared(from, to) / 16, 1);
+            var along = Math.Clamp(Vector2.Dot(at - from, to - from) / MathF.Max(Vector2.DistanceSquared(from, to), 1e-6f), 0, 1);
+            var far = Vector2.DistanceSquared(at, Vector2.Lerp(from, to, along));
+            return (index, Weight: MathF.Pow(soft / (far + soft), 2));
+        }).OrderByDescending(static pull => pull.Weight).Take(MostBones).ToList();
+        return near.Aggregate(Vector2.Zero, (sum, pull) => sum + Vector2.Transform(at, posed[pull.index]) * pull.Weight) / near.Sum(static pull => pull.Weight);
+    }
+
+    void ReadBones()
+    {
+        var open = new Stack<(int Indent, int Index)>();
+        var lines = figure.Bones.Split('\n').Select(static line => line.Replace("bone ", "")).Where(static line => !line.StartsWith("sway")).ToList();
+        var tips = new List<Vector2?>();
+        foreach (var line in lines)
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var indent = line.Length - line.TrimStart().Length;
+            while (open.TryPeek(out var last) && last.Indent >= indent)
+                open.Pop();
+            bones.Add(new(words[0], open.TryPeek(out var above) ? above.Index : -1, Place(words[1]), default));
+            tips.Add(words.Length > 2 ? Place(words[2]) : null);
+            open.Push((indent, bones.Count - 1));
+        }
+        for (var i = 0; i < bones.Count; i++)
+        {
+            var child = bones.FindIndex(bone => bone.Parent == i);
+            bones[i] = bones[i] with { Tip = tips[i] ?? (child >= 0 ? bones[child].At : bones[i].Parent < 0 ? bones[i].At : 2 * bones[i].At - bones[bones[i].Parent].At) };
+        }
+
+        static Vector2 Place(string word) => Value(":" + word[(word.IndexOf('=') + 1)..]);
+    }
+
+    Dictionary<string, Dictionary<string, string[]>> Motion(string name)
+    {
+        var lines = figure.Motions.Split('\n').Select(static line => line.Trim()).SkipWhile(line => line != $"animation {name}").Skip(1).TakeWhile(static line => !line.StartsWith("animation")).Where(static line => line.Length > 0).ToList();
+        if (lines.Count == 0)
+            throw new ArgumentException($"{figure.Name} has no motion {name}");
+        var moves = new Dictionary<string, Dictionary<string, string[]>>();
+        foreach (var line in lines)
+        {
+            var cut = line.IndexOf(' ');
+            if (!moves.TryGetValue(line[..cut], out var keys))
+                moves.Add(line[..cut], keys = []);
+            foreach (Match field in Field().Matches(line[cut..]))
+                keys.Add(field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        }
+        return moves;
+    }
+
+    static float Time(string key) => float.Parse(key[..key.IndexOf(':')], CultureInfo.InvariantCulture);
+
+    static Vector2 Value(string key)
+    {
+        var numbers = key[(key.IndexOf(':') + 1)..].Split(',');
+        return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[^1], CultureInfo.InvariantCulture));
+    }
+
+    [GeneratedRegex(@"(?<=^animation )\w+", RegexOptions.Multiline)]
+    private static partial Regex MotionName();
+
+    [GeneratedRegex(@"(\w+)=\[([^\]]*)\]")]
+    private static partial Regex Field();
+
+    [GeneratedRegex(@"columns=(\d+) rows=(\d+) bones=\[([^\]]*)\]")]
+    private static partial Regex Net();
+}

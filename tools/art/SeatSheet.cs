@@ -1,0 +1,77 @@
+using Casolet.Content.People;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Every seat and bed with somebody on it, turned to either side.</summary>
+public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
+{
+    /// <summary>As large as on a phone.</summary>
+    const float Scale = .5f;
+
+    /// <summary>Pixels of the room's pictures for one of a figure's.</summary>
+    const float PersonScale = .4f, PetScale = .6f;
+
+    readonly PosedFigure girl = Of("Main", store), boy = Of("Follower", store), cat = Of("Pet_Garden_GingeCat", store);
+
+    static PosedFigure Of(string name, PictureStore store) => new(FigureList.All.Single(figure => figure.Name == name), store);
+
+    public SKBitmap Draw(IEnumerable<Thing> seats) =>
+        ContactSheet.Draw(seats.GroupBy(static seat => seat.Style).Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(take(seat), degree))).ToList()));
+
+    SKBitmap Draw(Rendered seat, int degree)
+    {
+        var bitmap = new SKBitmap(800, 800);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(bitmap.Width / 2f, bitmap.Height / 2f);
+        canvas.Scale(Scale);
+        var turn = seat[degree];
+        turn.Shadow.DrawAsShadow(canvas);
+        turn.Picture.Draw(canvas);
+        // Who sits farther away comes first.
+        var places = seat.Thing.Seats.Select((place, i) => (At: Studio.CameraFor(seat.Thing, seat.Shown(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
+        foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
+        {
+            Shade(canvas, turn, Somebody);
+            Somebody();
+
+            void Somebody()
+            {
+                var scale = who == cat ? PetScale : PersonScale;
+                canvas.Save();
+                canvas.Translate(at.X, at.Y);
+                // Seats that look to the right mirror whoever sits there.
+                canvas.Scale(degree % 2 == 1 ? -scale : scale, scale);
+                who.Draw(canvas, MotionOn(seat.Thing, who), 0);
+                canvas.Restore();
+            }
+        }
+        return new Picture(bitmap, default).Trimmed().Bitmap;
+    }
+
+    string MotionOn(Thing seat, PosedFigure who) => seat.SubTab switch
+    {
+        _ when who == cat => "ani_Sit_Sleep",
+        SubTab.Bed => "ani_Bed_Sleep",
+        SubTab.Bath => "ani_Shower",
+        _ => who == girl ? "ani_Sit_Book" : "ani_Sit_Play",
+    };
+
+    /// <summary>The soft shadow of somebody on the seat, and only there.</summary>
+    static void Shade(SKCanvas canvas, Turn seat, Action somebody)
+    {
+        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x784A2C2A), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(6, 6) };
+        using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer();
+        canvas.SaveLayer(ink);
+        canvas.Translate(9, 7);
+        somebody();
+        canvas.Restore();
+        canvas.SaveLayer(within);
+        seat.Picture.Draw(canvas);
+        canvas.Restore();
+        canvas.Restore();
+    }
+}
