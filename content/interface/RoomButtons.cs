@@ -1,3 +1,4 @@
+using Casolet.Content.Things;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 
@@ -42,6 +43,7 @@ static class RoomButtons
         }),
         Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, Lock),
+        new("Img_House_Sign", 150, 360, Sign),
     ];
 
     // A padlock on a plate; below it there is room for the level at which it opens.
@@ -58,6 +60,23 @@ static class RoomButtons
             canvas.DrawRoundRect(plate.Left, plate.Top + 5, plate.Width, plate.Height, 22, 22, shadow);
         using var tag = Fade(Hex(0x86749F), Hex(0x6C5B87), plate.Top, plate.Bottom);
         canvas.DrawRoundRect(plate, 22, 22, tag);
+    }
+
+    // Stands in the grass where a room will be. The sprite's middle is its face, which has room for the level; nobody sees its foot.
+    static void Sign(SKCanvas canvas)
+    {
+        var sign = Thing.Part();
+        var wood = Wood.Of(0xE3AE78, 0xD0945C);
+        sign.Add(Wood.Upright(wood), Block(V(-1.2, -1.6, -27), V(1.2, 0, 1), .5));
+        sign.Add(wood, Block(V(-9.4, -.6, -4.6), V(9.4, 1, 4.6), .9));
+        sign.Add(Stuff.Painted(0xFFF8EA) with { Gloss = .2f }, Block(V(-8.3, .4, -3.6), V(8.3, 1.35, 3.6), .7));
+        sign.Put(Toys.Padlock(), V(0, 1.2, 6.1), .42);
+        var light = Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) };
+        var picture = new Renderer(sign.Solids, Camera.Looking(0, 6, 6.4f), light, 32).Draw();
+        var at = new SKPoint(75 - picture.Origin.X, 180 - picture.Origin.Y);
+        using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(2, 5, 4, 4, shade.WithAlpha(90)) })
+            canvas.DrawBitmap(picture.Bitmap, at.X, at.Y, SKSamplingOptions.Default, shadow);
+        canvas.Stamp(picture.Bitmap, at);
     }
 
     static KitSprite Arrow(string name, float degrees) => Disc(name, 0xF9CB62, canvas =>

@@ -19,6 +19,7 @@ public static class SceneList
         new("Launch", 1080, Highest, Tall(Launch.Draw)),
         new("Welcome", 1080, Highest, Tall(Welcome.Draw)),
         new("Quilt", 1080, Highest, Quilt.Draw),
+        new("Bedspread", Bedspread.Side, Bedspread.Side, Bedspread.Draw),
         new("PaintingDay", 900, 900, PaintingDay.Draw),
         new("Theatre", 1080, Highest, Tall(Advert.Draw)),
         new("Hoop", 1000, 1060, static (canvas, rays) => Hoop.Draw(canvas, new(500, 540), 424, rays)),

@@ -148,7 +148,11 @@ public sealed class Camera : Component
             if (camera.Target.Exists())
                 continue;
             if (isFirst)
+            {
                 RenderTarget.Clear(camera.Background);
+                if (target == null)
+                    GameScreen.DrawSurround();
+            }
             isFirst = false;
             camera.DrawView(camera.View, camera.sheets);
         }

@@ -63,5 +63,12 @@ public static class GameScreen
         Gpu.Gl.Viewport((int)left, (int)bottom, (uint)width, (uint)height);
     }
 
+    internal static void DrawSurround()
+    {
+        var (left, bottom) = Corner;
+        var (width, height) = PixelSize;
+        Surround.Draw(new(windowWidth, windowHeight), new Rect(left, bottom, width, height));
+    }
+
     static (float Left, float Bottom) Corner => (MathF.Floor((windowWidth - Width * Scale) / 2), MathF.Floor((windowHeight - Height * Scale) / 2));
 }

@@ -6,7 +6,7 @@ namespace Casolet.Art;
 
 /// <summary>
 /// What the game's rooms are put together from: the borders of the room template by their names, the veils of rooms that
-/// aren't chosen, a locked room, and the garden around all. Every pivot is the back corner of a room's floor.
+/// aren't chosen, rooms that aren't open yet, and the garden around all. Every pivot is the back corner of a room's floor.
 /// </summary>
 public static class GameHouse
 {
@@ -22,8 +22,8 @@ public static class GameHouse
         yield return Shape("grayLeftWall", new(0, 0), new(0, -wall), new(-half, deep / 2 - wall), new(-half, deep / 2));
         yield return Shape("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
 
-        var locked = new RoomPicture(thing => Rendered.Get(thing, store), store).DrawLocked(Catalogue.Rooms.Single(r => r.Name == "LockedRoom"));
-        yield return new("lockedRoom", locked.Bitmap, new(locked.Origin.X, locked.Origin.Y), Rendered.PixelsPerUnit);
+        foreach (var (name, picture) in SiteStudio.Pictures(store))
+            yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), name == SiteStudio.Next ? Rendered.PixelsPerUnit : Rendered.PixelsPerUnit / 2);
 
         var garden = Surroundings.Get(store);
         yield return new("surroundings", garden.Bitmap, new(garden.Origin.X, garden.Origin.Y), Rendered.PixelsPerUnit / 2);

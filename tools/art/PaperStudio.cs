@@ -14,7 +14,7 @@ public static class PaperStudio
     const float Size = House.Size;
 
     /// <summary>Walls must not shade the floor, so the empty room has its own sun, high over the open corner.</summary>
-    static readonly Light Open = Light.Room with
+    internal static readonly Light Open = Light.Room with
     {
         Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
         SunColour = Light.Room.SunColour * .78f,

@@ -26,7 +26,7 @@ switch (words)
             dotnet run --project tools/art -- sheet          all things
             dotnet run --project tools/art -- papers         all wallpapers and floorings
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
-            dotnet run --project tools/art -- home           the six rooms in their garden
+            dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names only so many are open
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
@@ -42,9 +42,9 @@ switch (words)
     case ["papers"]:
         Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
         return 0;
-    case ["home"]:
-        Save("home", new RoomPicture(Take, store).DrawHome());
-        Save("locked", GameHouse.Sprites(store).Single(s => s.Name == "lockedRoom").Bitmap);
+    case ["home", .. var names]:
+        var open = names.Count > 0 ? names.Select(name => Catalogue.Rooms.Single(r => r.Name == name)) : Catalogue.Rooms.Where(r => r.Name != "NextRoom").OrderBy(r => r.Name != "LivingRoom").Take(6);
+        Save("home", new RoomPicture(Take, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
         foreach (var scene in SceneList.All.Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))

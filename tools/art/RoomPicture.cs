@@ -32,52 +32,47 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return picture;
     }
 
-    /// <summary>A room by itself that sleeps: little colour, little contrast, a breath of lilac.</summary>
-    public Picture DrawLocked(RoomPlan room)
+    /// <summary>What stands in a room whose own papers and borders aren't there yet.</summary>
+    public Picture DrawWithin(Picture shell, RoomPlan room)
     {
-        const float r = .13f, g = .40f, b = .07f, keep = .14f;
-        using var asleep = new SKPaint
-        {
-            ColorFilter = SKColorFilter.CreateColorMatrix(
-            [
-                r + keep, g, b, 0, .235f,
-                r, g + keep, b, 0, .215f,
-                r, g, b + keep, 0, .285f,
-                0, 0, 0, 1, 0,
-            ]),
-        };
-        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin);
+        var picture = shell.Bitmap.Copy();
         using var canvas = new SKCanvas(picture);
-        canvas.Translate(Corner);
-        canvas.SaveLayer(asleep);
-        DrawRoom(canvas, room, border => !border.EndsWith("Border2") && border != "floorBorder3");
-        canvas.Restore();
-        return new Picture(picture, Corner).Trimmed();
+        canvas.Translate(shell.Origin.X, shell.Origin.Y);
+        DrawThings(canvas, room);
+        return new(picture, shell.Origin);
     }
 
-    /// <summary>All furnished rooms where the game puts Room1 to Room6, on the garden, at the size of a phone.</summary>
-    public SKBitmap DrawHome()
+    /// <summary>The garden with the first rooms open, furnished in these ways, at the size of a phone.</summary>
+    public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
-        // Where the back corners lie, in rooms along both walls, and which edges are open; from back to front.
-        (int X, int Y, bool Left, bool Right)[] places = [(-1, -2, false, false), (0, -2, false, true), (-1, -1, false, false), (-1, 0, true, false), (0, -1, false, true), (0, 0, true, true)];
-        var rooms = Catalogue.Rooms.Where(r => r.Name != "LockedRoom").OrderBy(r => r.Name != "LivingRoom").ToList();
+        // Where the back corners of Room1 to Room6 lie, in rooms along both walls, and which edges are open.
+        (int X, int Y, bool Left, bool Right)[] places = [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         var garden = Surroundings.Get(store);
+        var scenery = SiteStudio.Pictures(store);
         var picture = garden.Bitmap.Copy();
         using var canvas = new SKCanvas(picture);
         canvas.Translate(garden.Origin.X, garden.Origin.Y);
-        canvas.Scale(1 / Fine);
-        for (int i = 0; i < places.Length; i++)
+        for (int i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
             var at = Cell.At(x * House.Size, y * House.Size);
             canvas.Save();
-            canvas.Translate(at.X * Fine, at.Y * Fine);
-            DrawRoom(canvas, rooms[(places.Length - 1 - i) % rooms.Count], border => border switch
+            canvas.Translate(at.X, at.Y);
+            if (i > rooms.Count)
+                scenery[SiteStudio.PlotOf(i + 1)].Draw(canvas);
+            else
             {
-                "leftBorder2" or "floorBorder2" => left,
-                "rightBorder2" or "floorBorder3" => right,
-                _ => true,
-            });
+                canvas.Scale(1 / Fine);
+                if (i == rooms.Count)
+                    canvas.DrawBitmap(scenery[SiteStudio.Next].Bitmap, -scenery[SiteStudio.Next].Origin.X, -scenery[SiteStudio.Next].Origin.Y, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                else
+                    DrawRoom(canvas, rooms[i], border => border switch
+                    {
+                        "leftBorder2" or "floorBorder2" => left,
+                        "rightBorder2" or "floorBorder3" => right,
+                        _ => true,
+                    });
+            }
             canvas.Restore();
         }
         return picture;
@@ -86,6 +81,11 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     void DrawRoom(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
         DrawShell(canvas, room, hasBorder);
+        DrawThings(canvas, room);
+    }
+
+    void DrawThings(SKCanvas canvas, RoomPlan room)
+    {
         var rugs = room.Things.Where(t => t.Thing.Place == Place.Carpet).ToList();
         var hanging = room.Things.Where(t => t.Thing.Place == Place.Wall).ToList();
         var standing = room.Things.Where(t => t.Thing.Place == Place.Floor).ToList();

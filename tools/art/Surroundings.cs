@@ -12,7 +12,7 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class Surroundings
 {
-    const int Version = 5, Rays = 16;
+    const int Version = 12, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
     const int Wide = 2800, High = 3200;
@@ -27,6 +27,13 @@ public sealed class Surroundings
     static readonly SKColor Haze = Colour(0xD9F0FA);
 
     static readonly (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
+
+    /// <summary>Over the house they are few and large; elsewhere one sees them only in passing.</summary>
+    static readonly (float X, float Y, float Wide)[] clouds =
+    [
+        (765, 715, 250), (985, 615, 140), (1400, 715, 170), (1135, 765, 130), (625, 590, 120),
+        (240, 520, 260), (420, 330, 180), (900, 380, 220), (1330, 300, 250), (1700, 440, 210), (1980, 600, 270), (2250, 330, 230), (2480, 640, 200), (2680, 470, 240), (90, 760, 180), (2130, 760, 150),
+    ];
 
     readonly SKCanvas canvas;
 
@@ -49,6 +56,7 @@ public sealed class Surroundings
         using var canvas = new SKCanvas(picture);
         var garden = new Surroundings(canvas);
         garden.Sky();
+        garden.Hills();
         garden.Trees();
         garden.Lawn();
         garden.Path();
@@ -58,16 +66,13 @@ public sealed class Surroundings
 
     void Sky()
     {
-        using (var sky = Fade(0x7FC1F0, 0xE3F4FA, 0, Horizon))
+        using (var sky = Fade(0x6DB8F0, 0xD6F0FB, 380, Horizon - 20))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(780, 520), 1300, [Colour(0xFFFCF2, 190), Colour(0xFFF6EE, 90), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, [Colour(0xFFFCF2, 200), Colour(0xFFF6EE, 70), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
-        for (int i = 0; i < 11; i++)
-        {
-            float wide = 130 + 190 * Paint.Dice(i, 3);
-            Drift(Garden.Cloud(30, i), new(Wide * (i + .2f + .6f * Paint.Dice(i, 1)) / 11, 260 + 560 * Paint.Dice(i, 2)), wide / 30, .7f + .25f * Paint.Dice(i, 4));
-        }
-        Drift(Garden.Balloon(), new(1110, 745), 3.2f, .92f);
+        foreach (var (x, y, wide) in clouds)
+            Drift(Garden.Cloud(30, (int)x), new(x, y), wide / 30, .75f + wide / 1600);
+        Drift(Garden.Balloon(), new(1262, 660), 3.4f, .95f);
         Drift(Garden.Balloon(), new(2290, 470), 2.4f, .75f);
     }
 
@@ -78,35 +83,69 @@ public sealed class Surroundings
         Put(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, Rays).Draw(), at, faint);
     }
 
-    /// <summary>Three rows of crowns, the farther the paler.</summary>
+    /// <summary>Where the lawn ends. Behind the house it climbs a hill, so that the last room stands on grass as well.</summary>
+    static float Edge(float x) =>
+        Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1) - 165 * Bell(x, 1600, 340);
+
+    static float Bell(float x, float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
+
+    /// <summary>Land behind land, the farther the paler.</summary>
+    void Hills()
+    {
+        (uint Crest, uint Foot, float High, float Wave, float Shift)[] rows = [(0xC3E4EC, 0xD8F0EE, 150, 46, 0), (0xB9E3CC, 0xD3EFD2, 96, 40, 2.4f), (0xB4DFA8, 0xCBEBB6, 44, 26, 4.1f)];
+        foreach (var (crest, foot, high, wave, shift) in rows)
+        {
+            float Top(float x) => Horizon - high - wave * MathF.Sin(x * .0044f + shift) - wave * .4f * MathF.Sin(x * .0113f + shift * 2) - 90 * Bell(x, 1600, 520);
+            using var ground = Fade(crest, foot, Horizon - high - wave * 1.4f, Horizon + 20);
+            ground.IsAntialias = true;
+            canvas.DrawPath(Below(Top), ground);
+            // Small trees on the slopes tell how far away they are.
+            for (int i = 0; i < 26 && high < 120; i++)
+            {
+                float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
+                if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
+                    continue;
+                using var hazy = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(crest).WithAlpha((byte)(high < 60 ? 90 : 150)), SKBlendMode.SrcATop) };
+                Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, Near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
+            }
+        }
+    }
+
+    static SKPath Below(Func<float, float> top)
+    {
+        using var edge = new SKPathBuilder();
+        edge.MoveTo(0, High);
+        for (int x = 0; x <= Wide; x += 10)
+            edge.LineTo(x, top(x));
+        edge.LineTo(Wide, High);
+        edge.Close();
+        return edge.Detach();
+    }
+
+    /// <summary>Groves along the end of the lawn, the farther the paler; the hill behind the house stays free.</summary>
     void Trees()
     {
         uint[] leaves = [0x8CCB8C, 0x86C98F, 0x93CF86, 0x9AD48E, 0xF7B9C6];
         for (int row = 0; row < 3; row++)
-            for (int i = 0; i < 17 - row; i++)
+            for (int i = 0; i < 22; i++)
             {
-                float size = 24 + row * 4 + 6 * Paint.Dice(i, row, 1), far = .55f - row * .2f;
+                float x = Wide * (i + .5f * (row % 2) + .5f * Paint.Dice(i, row, 3)) / 21;
+                if (Paint.Dice((int)(x / 230), 5) < .4f || Bell(x, 1600, 340) > .22f)
+                    continue;
+                float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
                 int kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
-                using var hazy = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Haze.WithAlpha((byte)(far * 255)), SKBlendMode.SrcATop) };
+                // Green over pink would be grey.
+                using var hazy = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode((kind == 4 ? Colour(0xFFE9EF) : Haze).WithAlpha((byte)(far * 255)), SKBlendMode.SrcATop) };
                 var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, Near, Light.Room, Rays).Draw();
-                Put(tree, new(Wide * (i + .5f * (row % 2) + .3f * Paint.Dice(i, row, 3)) / (16 - row), Horizon - 36 + row * 34), hazy);
+                Put(tree, new(x, Edge(x) - 26 + row * 20), hazy);
             }
     }
 
     void Lawn()
     {
         canvas.Save();
-        using (var edge = new SKPathBuilder())
-        {
-            edge.MoveTo(0, High);
-            for (int x = 0; x <= Wide; x += 20)
-                edge.LineTo(x, Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1));
-            edge.LineTo(Wide, High);
-            edge.Close();
-            using var path = edge.Detach();
-            canvas.ClipPath(path, antialias: true);
-        }
-        using (var grass = Fade(0xB3DA96, 0xD6ECBC, Horizon, High))
+        canvas.ClipPath(Below(Edge), antialias: true);
+        using (var grass = Fade(0xB3DA96, 0xD6ECBC, Horizon - 165, High))
             canvas.DrawPaint(grass);
         // Mown to and fro, along the front of the house.
         using (var stripe = new SKPaint { IsAntialias = true, Color = Colour(0xA7D386, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) })
@@ -120,7 +159,7 @@ public sealed class Surroundings
             }
         for (int i = 0; i < 420; i++)
         {
-            var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon + 40 + (High - Horizon - 40) * Paint.Dice(i, 2));
+            var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon - 120 + (High - Horizon + 120) * Paint.Dice(i, 2));
             using var blade = new SKPaint { IsAntialias = true, Color = i % 2 == 0 ? Colour(0x93C877, 170) : Colour(0xE4F5CC, 170), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round };
             foreach (float lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
@@ -136,9 +175,9 @@ public sealed class Surroundings
         Stand(Garden.Mailbox(), 116, 96);
         Stand(Garden.Fence(9), -34, 124);
         Stand(Garden.Fence(9), 10, 124);
-        Stand(Cottage.PicnicBlanket, 78, 130);
-        Stand(Cottage.PicnicBasket, 81, 136);
-        Stand(Cottage.Melon, 94, 137);
+        Stand(Cottage.PicnicBlanket, 61, 118);
+        Stand(Cottage.PicnicBasket, 64, 124);
+        Stand(Cottage.Melon, 77, 125);
     }
 
     static class Cottage
@@ -155,12 +194,25 @@ public sealed class Surroundings
         for (int i = 0; i < 90; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
-            if (Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
+            if (IsBuiltOn(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
                 continue;
-            var thing = i % 5 == 4 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
+            // Bushes keep away from where the buttons lie.
+            var thing = i % 5 == 4 && MathF.Abs(at.X - Corner.X) > 420 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
             Stand(thing, at);
         }
     }
+
+    /// <summary>One of the six rooms will stand there.</summary>
+    static bool IsBuiltOn(SKPoint at)
+    {
+        var zero = OnLawn(0, 0);
+        float across = (at.X - zero.X) / Cell.Wide * 2, down = (at.Y - zero.Y) / Cell.High * 2;
+        float x = (down + across) / 2, y = (down - across) / 2;
+        return x is > -House.Size - 40 and < House.Size + 6 && y is > -2 * House.Size - 6 and < House.Size + 6;
+    }
+
+    /// <summary>The main page's large button hides this spot, or a part of what would grow there.</summary>
+    static bool IsBehindButton(SKPoint at) => at.X is > 860 and < 1345 && at.Y is > 2090 and < 2330;
 
     void Stand(Thing thing, float x, float y) => Stand(thing, OnLawn(x, y));
 

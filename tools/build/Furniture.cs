@@ -79,17 +79,18 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         workshop.Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))), "icons", "Atlas/Decor/Papers",
             path => Atlas.Pack("icons", path, Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures)))));
 
-    /// <summary>The frame of rooms, a locked room, and the garden: each loaded only where it is seen.</summary>
+    /// <summary>The frame of rooms, the next room, the later ones, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
     {
-        var recipe = Surroundings.Digest() + RoomPicture.DigestOf(Catalogue.Rooms.Single(static room => room.Name == "LockedRoom"));
+        var recipe = Surroundings.Digest() + SiteStudio.Digest();
         var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
             path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
         return
         [
-            .. Pack("Atlas/Casolet/House", static name => name is not ("surroundings" or "lockedRoom")),
-            .. Pack("Atlas/Casolet/LockedRoom", static name => name == "lockedRoom"),
+            .. Pack("Atlas/Casolet/House", static name => name is not ("surroundings" or SiteStudio.Next) && !name.StartsWith(SiteStudio.Later)),
+            .. Pack("Atlas/Casolet/NextRoom", static name => name == SiteStudio.Next),
+            .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == "surroundings"),
         ];
     }

@@ -3,6 +3,7 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Ui;
+using Casolet.Widgets;
 
 namespace Casolet.App;
 
@@ -20,6 +21,7 @@ public sealed class P000Welcome : PBase
     protected override IEnumerator SuperStart()
     {
         yield return base.SuperStart();
+        Surround.Cloth = ResourceUtil.LoadAsset<DynamicTexture>("Atlas/Scenes/Bedspread.dyn")?.texture;
         mClearDataButton?.SetActive(false);
         this.GetSystem<UpgradeSystem>().CheckUpgrade();
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;

@@ -16,7 +16,7 @@ public sealed class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3;
 
-    static readonly Vector3 firstLook = new(-3, .96f, 0);
+    static readonly Vector3 firstLook = new(-3, 1.56f, 0);
 
     /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];

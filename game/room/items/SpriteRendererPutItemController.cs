@@ -210,8 +210,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     void Dim(float veiled, float alpha)
     {
-        // One sees through what stands before the selected room.
-        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isInOtherRoom && Room.IsBeforeSelected ? .5f : 1));
+        // Nothing of another room lies over the selected one.
+        var isAway = isInOtherRoom && Room.Covers(this);
+        if (isAway)
+            alpha = 0;
+        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isAway ? 0 : 1));
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - veiled));
         DimAllLight(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);

@@ -74,8 +74,8 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public string GetRoomKey() => _roomKey;
 
-    /// <summary>It stands between the viewer and the selected room.</summary>
-    internal bool IsBeforeSelected { get; private set; }
+    // Which of its walls lie between the viewer and the selected room.
+    bool hidesLeft, hidesRight;
 
     /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
     internal int ShadowOrder => _roomOrder + Shadows;
@@ -115,9 +115,8 @@ public sealed class Room : Stagehand, IArchitectureMember
     public void Show(Room selected, bool notShowGray)
     {
         var isSelected = selected == this;
-        var hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
-        var hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
-        IsBeforeSelected = hidesLeft || hidesRight;
+        hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
+        hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
         ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
         ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
         Switch(grayFlooring, !isSelected && !notShowGray);
@@ -136,6 +135,22 @@ public sealed class Room : Stagehand, IArchitectureMember
                 item.OnSelectOtherRoom(!isSelected);
             else
                 item.OnNormal();
+    }
+
+    /// <summary>
+    /// The thing would lie over the selected room: it is higher than it has cells to the wall that is away. So does all that
+    /// stands on such a thing.
+    /// </summary>
+    internal bool Covers(BasePutItemController item)
+    {
+        // Leaves and lampshades reach a little further than their cells.
+        const int end = OpenGround.First + OpenGround.Count, spare = 2;
+        var place = item.GetPutItemData();
+        if (!hidesLeft && !hidesRight || place.NowState == NowState.OnCarpet)
+            return false;
+        var high = item.GetHeight() + spare;
+        return item.Parent is { } host && Covers(host)
+            || (!hidesLeft || high > end - place.IndexY - place.Wide) && (!hidesRight || high > end - place.IndexX - place.Length);
     }
 
     public void Unlock() => Object.SetActive(true);

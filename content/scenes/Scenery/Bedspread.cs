@@ -1,0 +1,60 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>
+/// What the game lies on in a wide window: a quilt of pale cloths that goes on at each side where it ended at the other. It is
+/// made to be overlooked: every print is hardly darker than its ground.
+/// </summary>
+static class Bedspread
+{
+    public const int Side = 960;
+
+    const int Patches = 6;
+    const float Patch = Side / (float)Patches, Seam = 3;
+
+    static readonly (uint Ground, Pattern? Print)[] cloths =
+    [
+        (0xF3D7C6, null), (0xDCEBD2, Patterns.Dots(0xE6F0DD, 32, 4.5f)), (0xF3D3C9, Patterns.Gingham(0xEEC8BF, 20, .45f)), (0xF6DFC5, null),
+        (0xDAEAE3, Patterns.Stripes(0xE2EFE8, 32, .5f)), (0xF2D5CB, Patterns.Flowers(0xF6E0D5, 0xF1D3AD, 40, 9)), (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
+    ];
+
+    /// <summary>Which cloth lies where: none beside its like, also where the quilt begins anew.</summary>
+    static readonly string[] plan = ["073151", "254076", "316234", "207510", "513467", "462023"];
+
+    public static void Draw(SKCanvas canvas, int samples)
+    {
+        using var sampled = Part.Sampled(2);
+        canvas.Clear(Brush.Hex(0xE2BFAE));
+        for (var row = 0; row < Patches; row++)
+        {
+            var line = new Part();
+            for (var column = 0; column < Patches; column++)
+                Sew(line, column, row);
+            line.Render().Draw(canvas, SKColors.White, SKColors.White);
+        }
+    }
+
+    static void Sew(Part line, int column, int row)
+    {
+        float x = (column + .5f) * Patch, y = (row + .5f) * Patch, half = (Patch - Seam) / 2;
+        var (ground, print) = cloths[plan[row][column] - '0'];
+        var patch = line.Cushion(Square(x, y, half), .2f, Clay.Felt.In(ground));
+        if (print != null)
+            patch.Wear(print);
+        patch.Stitch(Square(x, y, half - 11), 0xFFF8EF, 8, 9, 2f);
+        if (print == null)
+            patch.Stitch((column + row) % 3 == 0 ? House(x, y) : Heart(x, y), 0xFFF8EF, 8, 6, 2.6f);
+    }
+
+    static SKPath Square(float x, float y, float half) =>
+        Trace.Closed((x - half, y - half), (x - half, y - half), (x + half, y - half), (x + half, y - half), (x + half, y + half), (x + half, y + half), (x - half, y + half), (x - half, y + half));
+
+    static SKPath Heart(float x, float y) =>
+        Trace.Closed((x, y + 30), (x, y + 30), (x - 32, y - 4), (x - 18, y - 27), (x, y - 14), (x, y - 14), (x + 18, y - 27), (x + 32, y - 4));
+
+    static SKPath House(float x, float y) => Trace.Closed(
+        (x - 24, y + 28), (x - 24, y + 28), (x - 24, y - 4), (x - 24, y - 4), (x - 34, y - 4), (x - 34, y - 4), (x, y - 34), (x, y - 34),
+        (x + 34, y - 4), (x + 34, y - 4), (x + 24, y - 4), (x + 24, y - 4), (x + 24, y + 28), (x + 24, y + 28));
+}
