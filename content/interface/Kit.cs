@@ -24,7 +24,7 @@ public static class Kit
     public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
     [
         ("Atlas/Common/Common", static () => Common), ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs), ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
-        ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/DressUp/Texture/SignReward", static () => SignRewards.Clothes), ("Atlas/Photo/Photo", static () => Photos.All),
+        ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/Photo/Photo", static () => Photos.All),
     ];
 
     static IEnumerable<KitSprite> Common =>
@@ -82,6 +82,11 @@ public static class Kit
             var at = SKRect.Create(Air, Air - 4, 108, 104);
             Plain(canvas, at, 38, Hex(pink.Face), Hex(pink.Lip), 8);
             Shine(canvas, at, 38);
+        }),
+        .. TabSigns.DressUp.SelectMany(static tab => new[]
+        {
+            new KitSprite($"Icon_DressUp_{tab}", 100, 100, canvas => TabSigns.Draw(canvas, tab, new(50, 50), 58, Hex(0xD3A48F))),
+            new KitSprite($"Icon_DressUp_{tab}_s", 100, 100, canvas => TabSigns.Draw(canvas, tab, new(50, 50), 66, white)),
         }),
     ];
 

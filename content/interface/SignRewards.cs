@@ -25,6 +25,7 @@ static class SignRewards
         Stage("Img_SignReward_RewardBg03", Hex(0xFFD98A), isOpen: false),
         Day("Img_SignReward_RewardBg04", gold, Hex(0xFFE3A6)),
         Stage("Img_SignReward_RewardBg05", gold, isOpen: true),
+        new("Img_SignReward_Gown", 300, 460, static canvas => ClothesIcons.Alone(canvas, new(0, 0, 300, 460), Collection.SignIn[^1])),
         Peg("Img_SignReward_Peg01", 0xF6C455), Peg("Img_SignReward_Peg02", 0x8FD3C1), Peg("Img_SignReward_Peg03", 0xF59AA8),
         new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
         {
@@ -32,29 +33,6 @@ static class SignRewards
             canvas.DrawRoundRect(SKRect.Create(50, 50, Wide + 20, High + 20), Radius + 10, Radius + 10, light);
         }),
     ];
-
-    /// <summary>What the days bring. It hangs from its upper edge; the gown of the last day stands on the form.</summary>
-    public static IEnumerable<KitSprite> Clothes => Wardrobe.SignIn.Index().Select(static day =>
-        day.Index + 1 < Wardrobe.SignIn.Count ? Hung($"Img_SignReward_Day0{day.Index + 1}", 212, 184, day.Item) : Hung($"Img_SignReward_Day0{day.Index + 1}", 300, 436, day.Item));
-
-    static KitSprite Hung(string name, int wide, int high, Func<IEnumerable<Slot>> clothes) => new(name, wide, high, canvas =>
-    {
-        const int size = 1000, foot = 960, blur = 6;
-        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var all = new SKCanvas(bitmap))
-        {
-            all.Translate(size / 2f, foot);
-            new Doll { Slots = [.. clothes()], Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(all);
-        }
-        var worn = new Picture(bitmap, default).Trimmed().Bitmap;
-        // Room for the shadow to the lower right.
-        var scale = MathF.Min((wide - 3f * blur) / worn.Width, (high - 3f * blur) / worn.Height);
-        var at = SKRect.Create((wide - worn.Width * scale) / 2, 0, worn.Width * scale, worn.Height * scale);
-        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        using (var soft = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Hex(0x8A4A6A, 77), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(blur, blur) })
-            canvas.DrawBitmap(worn, SKRect.Create(at.Left + 5, at.Top + 9, at.Width, at.Height), smooth, soft);
-        canvas.DrawBitmap(worn, at, smooth);
-    });
 
     /// <summary>The line runs through its middle.</summary>
     static KitSprite Peg(string name, uint wood) => new(name, 24, 48, canvas =>

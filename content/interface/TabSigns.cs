@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The signs of the furniture catalogue's tabs: thick and round, of one colour, in a box of 48 × 48.</summary>
+/// <summary>The signs of the tabs that furniture and clothes have: thick and round, of one colour, in a box of 48 × 48.</summary>
 public static class TabSigns
 {
     /// <param name="Shapes">Drawn one over the other; lines inside one of them are holes.</param>
@@ -49,6 +49,30 @@ public static class TabSigns
         + "M10 26.4 L18 26.4 C20.2 26.4 21.6 27.8 21.6 30 L21.6 38.4 C21.6 40.6 20.2 42 18 42 L10 42 C7.8 42 6.4 40.6 6.4 38.4 L6.4 30 C6.4 27.8 7.8 26.4 10 26.4 Z "
         + "M30 26.4 L38 26.4 C40.2 26.4 41.6 27.8 41.6 30 L41.6 38.4 C41.6 40.6 40.2 42 38 42 L30 42 C27.8 42 26.4 40.6 26.4 38.4 L26.4 30 C26.4 27.8 27.8 26.4 30 26.4 Z";
 
+    const string Hairdo = "M24 5 C12 5 6 14 7 26 C7.5 33 5 38 4 41 C9 43 15 41 17 37 C12 32 12 25 14 21 C20 21 26 18 29 14 C30 18 33 21 35 22 C36 27 35 33 31 37 C33 41 39 43 44 "
+        + "41 C43 38 40.5 33 41 26 C42 14 36 5 24 5 Z";
+    const string Fringe = "M24 6 C12 6 5 14 5 25 C5 28 6 31 7 33 C9 28 11 24 14 21 C14 25 13 28 12 31 C17 29 20 25 22 20 C23 24 22 28 21 31 C26 29 29 25 30 20 C32 24 32 27 31 30 "
+        + "C35 28 36 25 37 22 C40 25 41 29 41 33 C42 31 43 28 43 25 C43 14 36 6 24 6 Z";
+    const string HairBehind = "M24 4 C13 4 7 12 7 22 L7 40 C7 42 9 43 10.5 42 L14 39 L17.5 43 C18.5 44 20 44 21 43 L24 40 L27 43 C28 44 29.5 44 30.5 43 L34 39 L37.5 42 C39 43 41 42 "
+        + "41 40 L41 22 C41 12 35 4 24 4 Z";
+    const string Skin = "M24 4 C30 13 38 20 38 29 C38 37 32 43 24 43 C16 43 10 37 10 29 C10 20 18 13 24 4 Z";
+    const string Face = "M24 5 a19 19 0 1 0 .01 0 Z M15 20 a3 4 0 1 0 6 0 a3 4 0 1 0 -6 0 Z M27 20 a3 4 0 1 0 6 0 a3 4 0 1 0 -6 0 Z M15 29 C18 38 30 38 33 29 C27 32 21 32 15 "
+        + "29 Z";
+    const string Top = "M16 7 C18 11 30 11 32 7 L38 9 C41 10 44 15 45 20 C45.5 22 44 23 42 23.5 L36.5 25 L36.5 38 C36.5 40.5 35 42 32.5 42 L15.5 42 C13 42 11.5 40.5 11.5 38 "
+        + "L11.5 25 L6 23.5 C4 23 2.5 22 3 20 C4 15 7 10 10 9 Z";
+    const string Bottom = "M13 6 L35 6 C36.5 6 37.5 7 37.7 8.5 L41 38.5 C41.2 40.5 40 42 38 42 L30.5 42 C28.8 42 27.6 41 27.3 39.3 L24 22 L20.7 39.3 C20.4 41 19.2 42 17.5 42 L10 "
+        + "42 C8 42 6.8 40.5 7 38.5 L10.3 8.5 C10.5 7 11.5 6 13 6 Z";
+    const string Gown = "M17 4 C18 9 30 9 31 4 C33 4 34.5 5.5 34.5 7.5 L33 19 C36 25 40 32 42 38 C43 40.5 41.5 42 39.5 42.4 C29 44.6 19 44.6 8.5 42.4 C6.5 42 5 40.5 6 38 C8 32 "
+        + "12 25 15 19 L13.5 7.5 C13.5 5.5 15 4 17 4 Z";
+    const string Socks = "M17 4 L31 4 C33 4 34 5 34 7 L34 24 L41 31 C44 34 44 38 41 41 C38 44 34 44 31 41 L18 30 C16 28 15 26 15 23 L15 7 C15 5 15.6 4 17 4 Z";
+    const string Shoes = "M5 15 C5 13 7 12 9 13 C14 16 18 16 20 13 C21 11.5 23 11.5 24 13 C27 19 32 23 38 24.5 C43 25.8 45 29 45 33 C45 35 44 36 42 36 L8 36 C5.5 36 4 34.5 4 32 "
+        + "C4 26 5.5 21 5 15 Z M6 39 L43 39 C43.5 41 42 42.5 40 42.5 L9 42.5 C7 42.5 5.7 41 6 39 Z";
+    const string Hat = "M24 8 C14 8 10.5 16 10.5 25 C6.5 26.5 3 29 3 32 C3 37 13 40 24 40 C35 40 45 37 45 32 C45 29 41.5 26.5 37.5 25 C37.5 16 34 8 24 8 Z";
+    const string Glasses = "M13 15 C18 15 22 18 23 22 L25 22 C26 18 30 15 35 15 C41 15 46 19 46 25 C46 31 41 35 35 35 C29 35 25 31 25 26 L23 26 C23 31 19 35 13 35 C7 35 2 31 2 25 "
+        + "C2 19 7 15 13 15 Z";
+    const string Dyes = "M24 5 C12 5 4 13 4 23 C4 34 12 43 22 43 C26 43 27 40 26 37 C25 34 27 31 31 31 L37 31 C41 31 44 28 44 23 C44 13 35 5 24 5 Z M10 22 a3.6 3.6 0 1 0 7.2 0 "
+        + "a3.6 3.6 0 1 0 -7.2 0 Z M18 13 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z M29 15 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z";
+
     /// <summary>Stands for everything that a tab holds.</summary>
     public const string All = "All";
 
@@ -67,9 +91,25 @@ public static class TabSigns
         ["Papers"] = new([Papers]),
         ["Pets"] = new([Pad, Toes]),
         [All] = new([Four]),
+        ["Hairdo"] = new([Hairdo]),
+        ["Fringe"] = new([Fringe]),
+        ["HairBehind"] = new([HairBehind]),
+        ["Skin"] = new([Skin]),
+        ["Face"] = new([Face]),
+        ["Top"] = new([Top]),
+        ["Bottom"] = new([Bottom]),
+        ["Dress"] = new([Gown]),
+        ["Socks"] = new([Socks]),
+        ["Shoes"] = new([Shoes]),
+        ["Hat"] = new([Hat]),
+        ["Glasses"] = new([Glasses]),
+        ["Dyes"] = new([Dyes]),
     };
 
-    public static IEnumerable<string> Tabs => signs.Keys.Where(static name => name != All);
+    /// <summary>The furniture's; after them come those of the dress-up page.</summary>
+    public static IEnumerable<string> Tabs => signs.Keys.TakeWhile(static name => name != All);
+
+    public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);
 
     public static void Draw(SKCanvas canvas, string name, SKPoint middle, float size, SKColor colour)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Casolet.Figures;
 using SkiaSharp;
 
@@ -6,6 +7,13 @@ namespace Casolet.Content.People;
 /// <summary>The bare body, part by part, in the rest pose: arms and legs straight down.</summary>
 static class Body
 {
+    // Several figures may be sculpted at once.
+    static readonly ConcurrentDictionary<(HandShape Left, HandShape Right), Lazy<Slot[]>> bodies = [];
+
+    /// <summary>Its parts in this skin. They are sculpted only once.</summary>
+    public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) =>
+        bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right)))).Value.Select(slot => slot.Dyed(skin));
+
     public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy)
     {
         yield return new(Layer.Torso, Bone.Chest, Torso(), skin, 0);

@@ -12,6 +12,12 @@ sealed record Face
     public bool Lashes { get; init; } = true;
     public Mouth Mouth { get; init; } = Mouth.Joy;
     public float Look { get; init; }
+    public Gaze Gaze { get; init; }
+    public BrowShape BrowShape { get; init; }
+    public Beauty Beauty { get; init; }
+
+    // What motions ask for by name, also when it is the usual one; other mouths only belong to a face at rest.
+    static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
     static readonly SKColor Ink = new(0xFF4A2426);
     const float Apart = 63, EyeHeight = 9;
@@ -21,8 +27,7 @@ sealed record Face
     {
         yield return Place("face", Cheeks);
         yield return Place("eye", c => Eyes(c, Eye)) with { Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))] };
-        // Motions ask for a mouth by its name, also when it is the usual one.
-        yield return Place("mouth", c => Lips(c, Mouth)) with { Looks = [.. Enum.GetValues<Mouth>().Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))] };
+        yield return Place("mouth", c => Lips(c, Mouth)) with { Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))] };
         foreach (var side in new[] { -1, 1 })
             yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
     }
@@ -39,15 +44,37 @@ sealed record Face
     {
         Dots(canvas);
         Nose(canvas);
+        if (Beauty.HasFlag(Beauty.Blush))
+            foreach (var side in new[] { -1, 1 })
+            {
+                using var blush = Soft(new SKColor(0x70FF6A6E), 6);
+                canvas.DrawOval(side * 84, 49, 24, 13, blush);
+                using var line = Line(new SKColor(0x90E8606A), 2.4f);
+                for (var i = -1; i <= 1; i++)
+                    canvas.DrawLine(side * 84 + i * 9 + 2, 44, side * 84 + i * 9 - 2, 53, line);
+            }
+        if (Beauty.HasFlag(Beauty.Mole))
+        {
+            using var dot = Fill(new SKColor(0xFF8A4A3A));
+            canvas.DrawCircle(36, 66, 2.6f, dot);
+        }
+        if (Beauty.HasFlag(Beauty.Shadow))
+            foreach (var side in new[] { -1, 1 })
+            {
+                using var shadow = Soft(new SKColor(0x90C77BD0), 5);
+                canvas.DrawOval(side * 70, -22, 34, 15, shadow);
+            }
     }
 
-    static void Eyes(SKCanvas canvas, Action<SKCanvas, int> eye)
+    void Eyes(SKCanvas canvas, Action<SKCanvas, int> eye)
     {
+        var lean = Gaze switch { Gaze.Feline => -9f, Gaze.Gentle => 9, _ => 0 };
         foreach (var side in new[] { -1, 1 })
         {
             canvas.Save();
             canvas.Translate(side * Apart, EyeHeight);
             canvas.Scale(side * 1.09f, 1.09f);
+            canvas.RotateDegrees(lean);
             eye(canvas, side);
             canvas.Restore();
         }
@@ -68,7 +95,20 @@ sealed record Face
     // Drawn for the viewer's right eye: the outer corner is at positive x.
     void Eye(SKCanvas canvas, int side)
     {
-        using var opening = Path("M-25 4 C-25 -18 -13 -33 3 -33 C19 -33 29 -17 29 3 C29 21 18 33 3 33 C-13 33 -25 22 -25 4 Z");
+        if (Gaze == Gaze.Button)
+        {
+            Button(canvas, side);
+            return;
+        }
+        if (Gaze == Gaze.Wink && side > 0)
+        {
+            HappyEye(canvas, side);
+            return;
+        }
+        var isSleepy = Gaze == Gaze.Sleepy;
+        using var opening = Path(isSleepy
+            ? "M-26 -6 C-18 -12 -8 -14 3 -14 C15 -14 24 -11 30 -4 C30 19 18 33 3 33 C-13 33 -26 19 -26 -6 Z"
+            : "M-25 4 C-25 -18 -13 -33 3 -33 C19 -33 29 -17 29 3 C29 21 18 33 3 33 C-13 33 -25 22 -25 4 Z");
         using (var white = Fill(new SKColor(0xFFFFFBF8)))
             canvas.DrawPath(opening, white);
 
@@ -95,16 +135,19 @@ sealed record Face
         using (var glow = Soft(Light(Iris, .72f).WithAlpha(215), 2.4f))
             canvas.DrawPath(Path("M-13 17 C-8 27 11 27 16 17 C10 21.5 -7 21.5 -13 17 Z"), glow);
         using (var lid = Soft(new SKColor(0x8A3A1820), 4.5f))
-            canvas.DrawOval(2, -36, 32, 14, lid);
+            canvas.DrawOval(2, isSleepy ? -19 : -36, 32, isSleepy ? 11 : 14, lid);
         canvas.Restore();
 
         // The light comes from one side, so these don't mirror.
         using (var white = Fill(SKColors.White))
         {
             canvas.Save();
-            canvas.Translate(x - side * 8, y - 13);
+            canvas.Translate(x - side * 8, isSleepy ? y - 4 : y - 13);
             canvas.RotateDegrees(side * 20);
-            canvas.DrawOval(0, 0, 8, 10, white);
+            if (Gaze == Gaze.Starry)
+                canvas.DrawPath(Path("M0 -15 C2 -5 5 -2 14 0 C5 2 2 5 0 15 C-2 5 -5 2 -14 0 C-5 -2 -2 -5 0 -15 Z"), white);
+            else
+                canvas.DrawOval(0, 0, isSleepy ? 6.5f : 8, isSleepy ? 7 : 10, white);
             canvas.Restore();
             canvas.DrawCircle(x + side * 9.5f, y + 9, 4.2f, white);
             white.Color = white.Color.WithAlpha(190);
@@ -112,12 +155,30 @@ sealed record Face
         }
 
         using var ink = Fill(Ink);
-        canvas.DrawPath(Path(Lashes
+        canvas.DrawPath(Path(isSleepy
+            ? "M-30 -8 C-20 -18 -9 -21 3 -21 C17 -21 28 -17 36 -9 C40 -9 42 -10 44 -13 C44 -5 39 0 31 -1 C24 -10 14 -14.5 3 -14.5 C-8 -14.5 -18 -11 -26 -4 C-29 -3 -31.5 -6 -30 -8 Z"
+            : Lashes
             ? "M-28 -4 C-24 -25 -12 -38.5 3 -38.5 C16 -38.5 26 -31 31 -19 C34 -19.5 37 -22 39 -26 C40.5 -18.5 37.5 -12 33.5 -9.5 C36 -9 39 -10 41 -12.5 C40.5 -5 36 0 29.5 2.5 C28 -13 17 -29 3 -29.5 C-10 -30 -20.5 -20 -28 -4 Z"
             : "M-27 -5 C-23 -25 -12 -37 3 -37 C18 -37 30 -26 32.5 -5 C32.5 -3 31 -1 29.5 0 C27 -14 17 -29.5 3 -30 C-10 -30 -20 -20 -27 -5 Z"), ink);
 
         using var thin = Line(new SKColor(0xB0683434), 1.9f);
         canvas.DrawPath(Path("M29 8 C27 23 17 33.5 3 33.8 C-5 33.8 -11 31 -16 26"), thin);
+    }
+
+    /// <summary>Two shining beads, as on a toy.</summary>
+    static void Button(SKCanvas canvas, int side)
+    {
+        // A pale rim, so that they also stand out from dark skin.
+        using (var rim = Soft(new SKColor(0xB0FFF1E4), 1.2f))
+            canvas.DrawOval(2, 3.5f, 19.5f, 24.5f, rim);
+        using (var bead = Fill(SKColors.White))
+        {
+            bead.Shader = SKShader.CreateRadialGradient(new(2, 8), 30, [new(0xFF8A5648), new(0xFF4A2426)], SKShaderTileMode.Clamp);
+            canvas.DrawOval(2, 3, 17, 22, bead);
+        }
+        using var white = Fill(SKColors.White);
+        canvas.DrawOval(2 - side * 5.5f, -7, 5.6f, 7, white);
+        canvas.DrawCircle(2 + side * 6, 12, 3, white);
     }
 
     void ClosedEye(SKCanvas canvas, int side)
@@ -142,7 +203,16 @@ sealed record Face
     void DrawBrow(SKCanvas canvas, int side, byte alpha)
     {
         canvas.Scale(side, 1);
-        using var brow = Path("M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z");
+        using var brow = Path(BrowShape switch
+        {
+            BrowShape.Bold => "M36 -47 C46 -61 70 -65 91 -51 C93 -49 91 -46 88 -47 C70 -54 54 -51 41 -41 C37 -39 33.5 -43.5 36 -47 Z",
+            BrowShape.Level => "M38 -50 C52 -56 70 -57 88 -52 C91 -51 90.5 -46.5 87.5 -46.8 C70 -49 54 -48 41 -43 C37 -42 35 -48 38 -50 Z",
+            BrowShape.Kind => "M40 -58 C52 -61 70 -58 87 -46 C88.5 -44.5 87 -42.5 85 -43.6 C69 -51.5 54 -54 42 -52.5 C38.5 -52.3 37.5 -57 40 -58 Z",
+            BrowShape.Cheeky => side > 0
+                ? "M40 -58 C50 -70 68 -73 86 -62 C87.5 -61 86.5 -58.5 84.5 -59.4 C69 -66 54 -63.5 43 -53.5 C40 -52 37.8 -55.5 40 -58 Z"
+                : "M39 -42 C52 -51 70 -54 88 -51 C90 -50.4 89.6 -47.6 87.5 -47.6 C70 -48.4 54 -45 42 -37.4 C39 -35.6 36.4 -40 39 -42 Z",
+            _ => "M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z",
+        });
         using var paint = Fill(new SKColor(Brow | 0xFF000000).WithAlpha(alpha));
         canvas.DrawPath(brow, paint);
     }
@@ -190,6 +260,42 @@ sealed record Face
                 using (var lip = Line(new SKColor(0xFF8A3036), 2.6f))
                     canvas.DrawOval(0, 11, 11, 13, lip);
                 break;
+            case Mouth.Grin:
+            case Mouth.Tooth:
+                using (var mouth = Path("M-20 1 C-10 5 10 5 20 1 C19 12 10 18 0 18 C-10 18 -19 12 -20 1 Z"))
+                {
+                    using var deep = Fill(new SKColor(shape == Mouth.Grin ? 0xFFFFFBF6 : 0xFF9E3440));
+                    canvas.DrawPath(mouth, deep);
+                    if (shape == Mouth.Tooth)
+                    {
+                        using var tooth = Fill(new SKColor(0xFFFFFBF6));
+                        canvas.DrawRoundRect(new(-12, 2, -3.6f, 10), 2.4f, 2.4f, tooth);
+                        canvas.DrawRoundRect(new(-2.6f, 3, 5.8f, 11), 2.4f, 2.4f, tooth);
+                    }
+                    using var lip = Line(new SKColor(0xFF8A3036), 2.6f);
+                    canvas.DrawPath(mouth, lip);
+                }
+                break;
+            case Mouth.Tongue:
+                using (var tongue = Fill(new SKColor(0xFFFF8A86)))
+                    canvas.DrawPath(Path("M1 8 C6 8 13 7 14 5 C17 15 14 23 8 23 C2 23 0 16 1 8 Z"), tongue);
+                using (var line = Line(new SKColor(0x90B8484C), 1.8f))
+                    canvas.DrawLine(7.6f, 11, 8, 17, line);
+                Arc(-17, 2, 0, 15, 17, 2);
+                break;
+            case Mouth.Lips:
+                using (var rouge = Fill(new SKColor(0xFFD9485C)))
+                {
+                    canvas.DrawPath(Path("M-17 6 C-11 1 -5 -2 0 2 C5 -2 11 1 17 6 C10 8 5 8 0 8 C-5 8 -10 8 -17 6 Z"), rouge);
+                    rouge.Color = new(0xFFE8687A);
+                    canvas.DrawPath(Path("M-17 6 C-10 9 10 9 17 6 C12 16 6 18 0 18 C-6 18 -12 16 -17 6 Z"), rouge);
+                }
+                using (var gloss = Soft(new SKColor(0xB0FFFFFF), 1))
+                    canvas.DrawOval(-3, 13, 5, 1.7f, gloss);
+                break;
+            case Mouth.Small:
+                Arc(-7, 5, 0, 11, 7, 5);
+                break;
             case Mouth.Smile:
                 Arc(-15, 3, 0, 15, 15, 3);
                 break;
@@ -205,27 +311,20 @@ sealed record Face
             using var path = new SKPath();
             path.MoveTo(x0, y0);
             path.QuadTo(x1, y1, x2, y2);
-            using var pen = Line(new SKColor(0xFF9A3A3C), 3.2f);
+            // A little light below the line: on dark skin it alone would be lost.
+            canvas.Translate(0, 3.4f);
+            using (var light = Soft(new SKColor(0x60FFD9CC), .9f))
+            {
+                light.Style = SKPaintStyle.Stroke;
+                light.StrokeWidth = 3;
+                light.StrokeCap = SKStrokeCap.Round;
+                canvas.DrawPath(path, light);
+            }
+            canvas.Translate(0, -3.4f);
+            using var pen = Line(new SKColor(0xFF8A2C34), 3.3f);
             canvas.DrawPath(path, pen);
         }
     }
-
-    /// <summary>Round glasses with a thin rim.</summary>
-    public static Slot Glasses(uint rim) => new(Layer.Glasses, Bone.Head, AtEyes(canvas =>
-    {
-        using var pen = Line(new SKColor(rim | 0xFF000000), 4);
-        using var shine = Line(SKColors.White.WithAlpha(150), 4);
-        using var glass = Fill(new SKColor(0x18FFFFFF));
-        foreach (var side in new[] { -1, 1 })
-        {
-            float x = side * Apart;
-            canvas.DrawCircle(x, 10, 46, glass);
-            canvas.DrawCircle(x, 10, 46, pen);
-            canvas.DrawLine(x + side * 46, 4, side * 128, -4, pen);
-            canvas.DrawPath(Path($"M{x - 34} -8 A38 38 0 0 1 {x - 14} -25"), shine);
-        }
-        canvas.DrawPath(Path("M-17 4 Q0 -6 17 4"), pen);
-    }));
 
     static SKPath Path(string svg) => SKPath.ParseSvgPathData(svg);
     static SKPaint Fill(SKColor colour) => new() { IsAntialias = true, Color = colour };
@@ -238,4 +337,9 @@ sealed record Face
     static byte Lift(uint channel, float by) => (byte)((channel & 255) + (255 - (channel & 255)) * by);
 }
 
-enum Mouth { Joy, Smile, Cat, Sing }
+enum Mouth { Joy, Smile, Cat, Sing, Grin, Tooth, Tongue, Lips, Small }
+enum Gaze { Round, Feline, Gentle, Sleepy, Starry, Button, Wink }
+enum BrowShape { Soft, Bold, Level, Kind, Cheeky }
+
+[Flags]
+enum Beauty { None, Blush, Mole, Shadow = 4 }

@@ -7,23 +7,20 @@ public static class FigureList
     /// <summary>Those that the game has.</summary>
     public static IReadOnlyList<Figure> All { get; } =
     [
-        Player("Main", static () => Cast.Heroine(HandShape.Easy)), Behind("Main_B", static () => Cast.HeroineBehind()),
-        Player("Follower", static () => Cast.Partner(HandShape.Easy)),
-        .. Neighbours.All.Select(static one => Person($"Npc_{one.Sculpt.Method.Name}", typeof(Neighbours), Motions.Visitor, one.Sculpt, () => Props.Gift(one.Gift()))),
-        .. Pets.All.SelectMany(static pet => new[] { pet.Pet.Figure(pet.Name), pet.Pet.Figure(pet.Name + "_B", behind: true) }),
+        .. Person("Main", typeof(Cast), Cast.Girl, Props.AtHome, Motions.Person),
+        .. Person("Follower", typeof(Cast), Cast.Boy, Props.AtHome, Motions.Person),
+        .. Neighbours.All.SelectMany(static one => Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
+        .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
 
-    /// <summary>Somebody in each of the clothes, from the front and from behind: to look at them.</summary>
-    public static IReadOnlyList<Figure> Dressed { get; } =
+    /// <summary>A pet in each of the outfits: to look at them.</summary>
+    public static IReadOnlyList<Figure> DressedPets { get; } = [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
+
+    static Figure[] Person(string name, Type source, Outfit outfit, Func<Slot> prop, string motions) =>
     [
-        .. Wardrobe.Dresses.SelectMany(static worn => new[] { Player($"Dress_{worn.Name}", () => Cast.Heroine(HandShape.Easy, worn.Dress)), Behind($"Dress_{worn.Name}_B", () => Cast.HeroineBehind(worn.Dress)) }),
-        .. PetOutfits.All.SelectMany(static outfit => new[] { Pets.GingerCat.Figure($"Pet_{outfit.Name}", outfit: outfit), Pets.GingerCat.Figure($"Pet_{outfit.Name}_B", behind: true, outfit) }),
+        new(name, source, Motions.PersonBones, motions, () => (outfit with { InHand = [prop()] }).Parts(behind: false, isFixed: source != typeof(Cast))),
+        new(name + "_B", source, Motions.PersonBones, Motions.PersonBehind, () => outfit.Parts(behind: true, isFixed: source != typeof(Cast))),
     ];
 
-    static Figure Player(string name, Func<Doll> sculpt) => Person(name, typeof(Cast), Motions.Person, () => sculpt().Slots, Props.AtHome);
-
-    static Figure Person(string name, Type source, string motions, Func<IEnumerable<Slot>> sculpt, Func<Slot> prop) =>
-        new(name, source, Motions.PersonBones, motions, () => FigurePart.Of(new Doll { Slots = [.. sculpt(), prop()] }, Places.Person));
-
-    static Figure Behind(string name, Func<Doll> sculpt) => new(name, typeof(Cast), Motions.PersonBones, Motions.PersonBehind, () => FigurePart.Of(sculpt(), Places.PersonBehind));
+    static Figure[] BothSides(string name, Pet pet, PetOutfit? outfit = null) => [pet.Figure(name, outfit: outfit), pet.Figure(name + "_B", behind: true, outfit)];
 }

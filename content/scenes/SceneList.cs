@@ -38,7 +38,7 @@ public static class SceneList
 
     /// <summary>A pet that has sat down on the edge of something.</summary>
     static Scene Sitting(string pet, Func<Doll> draw) =>
-        new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .7f, Brush.Hex(0x8A5A70, 110)));
+        new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, Brush.Hex(0x8A5A70, 110)));
 
     /// <summary>What changes by itself on a page of the usual height, without the emptiness around it.</summary>
     static Scene Cut(string name, SKRectI at, Action<SKCanvas, int> draw) => new(name, at.Width, at.Height, (canvas, rays) =>

@@ -34,12 +34,11 @@ public static class FigureSheet
         return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
     }));
 
-    /// <summary>All clothes. What pets wear looks another way when they get up or lie down.</summary>
-    public static SKBitmap DrawClothes(PictureStore store) => ContactSheet.Draw(FigureList.Dressed.Chunk(10).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
+    /// <summary>Pets' outfits, which look another way when they get up or lie down.</summary>
+    public static SKBitmap DrawOutfits(PictureStore store) => ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
     {
         var posed = new PosedFigure(figure, store);
-        string[] motions = figure.Name.StartsWith("Pet", StringComparison.Ordinal) ? ["ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep"] : ["ani_Stand_Idle"];
-        return motions.Select(motion => Take(posed, motion, dyes[0]));
+        return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => Take(posed, motion, dyes[0]));
     }).ToList()));
 
     /// <summary>A moment in which most motions are at their height.</summary>

@@ -15,6 +15,9 @@ public sealed partial class PosedFigure
 
     readonly record struct Bone(string Name, int Parent, Vector2 At, Vector2 Tip);
 
+    /// <summary>What a motion does to one property of a bone or a place.</summary>
+    sealed record Line(string Name, string Field, string[] Keys);
+
     readonly Figure figure;
     readonly IReadOnlyDictionary<string, Picture> pictures;
     readonly List<Bone> bones = [];
@@ -33,12 +36,12 @@ public sealed partial class PosedFigure
     /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
     public void Draw(SKCanvas canvas, string motion, float time, Func<FigurePart, uint>? tintOf = null)
     {
-        var moves = Motion(motion);
-        var matrices = Pose(moves, time);
+        var lines = Motion(motion);
+        var matrices = Pose(lines, time);
         canvas.SaveLayer();
-        foreach (var part in Ordered(moves, time))
+        foreach (var part in Ordered(lines, time))
         {
-            var look = Shown(part, moves, time);
+            var look = Shown(part, lines, time);
             if (look == null)
                 continue;
             var bone = bones.FindIndex(bone => bone.Name == part.Bone);
@@ -52,35 +55,35 @@ public sealed partial class PosedFigure
         canvas.Restore();
     }
 
-    IReadOnlyList<FigurePart> Ordered(Dictionary<string, Dictionary<string, string[]>> moves, float time)
+    /// <summary>As the engine does it: line by line, so that a sleeve follows its arm.</summary>
+    List<FigurePart> Ordered(List<Line> lines, float time)
     {
         var order = figure.Parts.ToList();
-        foreach (var (slot, keys) in moves)
-            if (keys.TryGetValue("over", out var over) && NameAt(over, time) is { } below && order.FindIndex(part => part.Name == below) >= 0)
+        foreach (var line in lines)
+            if (line.Field == "over" && NameAt(line.Keys, time) is { } below && order.Exists(part => part.Name == below))
             {
-                var part = order.Find(part => part.Name == slot)!;
+                var part = order.Find(part => part.Name == line.Name)!;
                 order.Remove(part);
                 order.Insert(order.FindIndex(other => other.Name == below) + 1, part);
             }
         return order;
     }
 
-    FigureLook? Shown(FigurePart part, Dictionary<string, Dictionary<string, string[]>> moves, float time)
-    {
-        if (moves.TryGetValue(part.Name, out var keys) && keys.TryGetValue("show", out var show) && NameAt(show, time) is { } name)
-            return part.Looks.FirstOrDefault(look => look.Name == name);
-        return part.Looks.Count > 0 ? part.Looks[0] : null;
-    }
+    static FigureLook? Shown(FigurePart part, List<Line> lines, float time) => Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
+        ? part.Looks.FirstOrDefault(look => look.Name == name)
+        : part.Looks.FirstOrDefault();
+
+    static string[]? Keys(List<Line> lines, string name, string field) => lines.FindLast(line => line.Name == name && line.Field == field)?.Keys;
 
     static string? NameAt(string[] keys, float time) => keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
 
-    Matrix3x2[] Pose(Dictionary<string, Dictionary<string, string[]>> moves, float time)
+    Matrix3x2[] Pose(List<Line> lines, float time)
     {
         var posed = new Matrix3x2[bones.Count];
         for (var i = 0; i < posed.Length; i++)
         {
-            var keys = moves.GetValueOrDefault(bones[i].Name);
-            var (turn, move, scale) = (At(keys, "turn", time, Vector2.Zero).X, At(keys, "move", time, Vector2.Zero), At(keys, "scale", time, Vector2.One));
+            Vector2 Now(string field, Vector2 rest) => At(Keys(lines, bones[i].Name, field), time, rest);
+            var (turn, move, scale) = (Now("turn", Vector2.Zero).X, Now("move", Vector2.Zero), Now("scale", Vector2.One));
             var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
             var own = new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, 0, 0);
             own.Translation = bones[i].At + move - Vector2.Transform(bones[i].At, own);
@@ -89,12 +92,12 @@ public sealed partial class PosedFigure
         return posed;
     }
 
-    static Vector2 At(Dictionary<string, string[]>? keys, string kind, float time, Vector2 rest)
+    static Vector2 At(string[]? keys, float time, Vector2 rest)
     {
-        if (keys == null || !keys.TryGetValue(kind, out var line))
+        if (keys == null)
             return rest;
-        var times = Array.ConvertAll(line, Time);
-        var values = Array.ConvertAll(line, Value);
+        var times = Array.ConvertAll(keys, Time);
+        var values = Array.ConvertAll(keys, Value);
         var next = Array.FindIndex(times, t => t > time);
         if (next <= 0)
             return next == 0 ? values[0] : values[^1];
@@ -183,21 +186,11 @@ public sealed partial class PosedFigure
         static Vector2 Place(string word) => Value(":" + word[(word.IndexOf('=') + 1)..]);
     }
 
-    Dictionary<string, Dictionary<string, string[]>> Motion(string name)
+    List<Line> Motion(string name)
     {
-        var lines = figure.Motions.Split('\n').Select(static line => line.Trim()).SkipWhile(line => line != $"animation {name}").Skip(1).TakeWhile(static line => !line.StartsWith("animation")).Where(static line => line.Length > 0).ToList();
-        if (lines.Count == 0)
-            throw new ArgumentException($"{figure.Name} has no motion {name}");
-        var moves = new Dictionary<string, Dictionary<string, string[]>>();
-        foreach (var line in lines)
-        {
-            var cut = line.IndexOf(' ');
-            if (!moves.TryGetValue(line[..cut], out var keys))
-                moves.Add(line[..cut], keys = []);
-            foreach (Match field in Field().Matches(line[cut..]))
-                keys.Add(field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        }
-        return moves;
+        var lines = figure.Motions.Split('\n').Select(static line => line.Trim()).SkipWhile(line => line != $"animation {name}").Skip(1).TakeWhile(static line => !line.StartsWith("animation", StringComparison.Ordinal))
+            .SelectMany(static line => Field().Matches(line).Select(field => new Line(line.Split(' ')[0], field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)))).ToList();
+        return lines.Count > 0 ? lines : throw new ArgumentException($"{figure.Name} has no motion {name}");
     }
 
     static float Time(string key) => float.Parse(key[..key.IndexOf(':')], CultureInfo.InvariantCulture);

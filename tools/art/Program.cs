@@ -31,7 +31,10 @@ switch (words)
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
             dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
-            dotnet run --project tools/art -- clothes        dresses and pets' outfits, from both sides
+            dotnet run --project tools/art -- clothes        all that people can wear
+            dotnet run --project tools/art -- hats           every hat on every hairdo
+            dotnet run --project tools/art -- chance [7]     clothes put together by this throw of the dice
+            dotnet run --project tools/art -- outfits        what pets wear, from both sides
             dotnet run --project tools/art -- seats          every seat and bed with somebody on it
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
@@ -60,7 +63,16 @@ switch (words)
         Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
         return 0;
     case ["clothes"]:
-        Save("clothes", FigureSheet.DrawClothes(store));
+        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
+        return 0;
+    case ["hats"]:
+        Save("hats", ContactSheet.Draw(Lookbook.Hats));
+        return 0;
+    case ["chance", .. var throws]:
+        Save("chance", ContactSheet.Draw([Lookbook.Chance(throws is [var seed] ? int.Parse(seed) : 1)]));
+        return 0;
+    case ["outfits"]:
+        Save("outfits", FigureSheet.DrawOutfits(store));
         return 0;
     case ["seats"]:
         Save("seats", new SeatSheet(Take, store).Draw(Catalogue.Things.Where(static thing => thing.Seats.Count > 0)));
@@ -97,6 +109,7 @@ int Keep()
         SceneStudio.Get(scene, store);
     foreach (var figure in FigureList.All)
         FigureStudio.Pictures(figure, store);
+    _ = SceneStudio.Clothes(store).ToList();
     store.Keep();
     return 0;
 }

@@ -17,6 +17,7 @@ public static partial class SceneStudio
     // Scenes are programs: any change of what draws them may change them.
     static readonly Lazy<string> digest = new(static () => DigestOf(WithPeople(FilesIn("content/scenes", "tools/figures", "tools/solids"))));
     static readonly ConcurrentDictionary<Type, string> figureDigests = [];
+    static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
@@ -26,8 +27,14 @@ public static partial class SceneStudio
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
         DigestOf(WithPeople(FilesIn("tools/figures"), source.Name, "Places", "Props")));
 
+    public static string ClothesDigest => clothesDigest.Value;
+
     /// <summary>The same for the interface kit, which scenes don't show.</summary>
     public static string KitDigest => kitDigest.Value;
+
+    /// <summary>The icons of all that one can wear, list by list: sewing them takes longer than the rest of the interface.</summary>
+    public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) => ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}",
+        () => list.Icons.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default))));
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;

@@ -20,7 +20,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
         .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
         .. Kit.Atlases.Select(atlas => (Func<IEnumerable<Product>>)(() => MakeKit(atlas.Path, atlas.Sprites()))),
-        MakeTabs, MakeLoadingPictures,
+        MakeClothes, MakeTabs, MakeLoadingPictures,
     ];
 
     IEnumerable<Product> Make(Scene scene)
@@ -44,6 +44,9 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
         path => Atlas.Pack("interface", path, sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border))));
+
+    IEnumerable<Product> MakeClothes() => workshop.Keep("clothes", SceneStudio.ClothesDigest, "icons", "Atlas/DressUp/Texture/Clothes",
+        path => Atlas.Pack("icons", path, SceneStudio.Clothes(pictures).SelectMany(static list => list).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
 
     /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
     IEnumerable<Product> MakeTabs()

@@ -13,7 +13,8 @@ sealed class Part
     [ThreadStatic]
     static float wanted;
 
-    static float Density => wanted > 0 ? wanted : Usual;
+    // All of a part is sampled alike, on whatever threads it is lit.
+    readonly float density = wanted > 0 ? wanted : Usual;
 
     // From the viewer's upper left, as in the rooms. x right, y down, z towards the viewer.
     static readonly Vector3 Sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
@@ -28,7 +29,7 @@ sealed class Part
     /// <summary>What lies deep behind the rest gets less light.</summary>
     public Vector3 Dim { get; init; } = Vector3.One;
 
-    /// <summary>Parts take so many samples until this is disposed.</summary>
+    /// <summary>Parts that are begun on this thread take so many samples until this is disposed.</summary>
     public static Sampling Sampled(float density)
     {
         var before = wanted;
@@ -41,9 +42,9 @@ sealed class Part
         public void Dispose() => wanted = before;
     }
 
-    public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, Density));
+    public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, density));
 
-    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) => Add(Piece.Band(Spine.Through(points), depth, surface, Density));
+    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) => Add(Piece.Band(Spine.Through(points), depth, surface, density));
 
     /// <summary>A lock of hair: full near the root, running out into a point.</summary>
     public Piece Lock(float width, int strands, float swing, params (float X, float Y)[] points) => Lock(width, strands, swing, .3f, 2.4f, points);
@@ -51,10 +52,10 @@ sealed class Part
     public Piece Lock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
     {
         var line = Spine.Through(points, t => width * (root + (1 - root) * MathF.Sin(MathF.Min(t / .4f, 1) * 1.571f)) * MathF.Pow(1 - MathF.Pow(t, full), .9f));
-        return Add(Piece.Lock(line, .5f, Clay.Hair, Density, strands, swing));
+        return Add(Piece.Lock(line, .5f, Clay.Hair, density, strands, swing));
     }
 
-    public Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface) => Add(Piece.Form(bounds, height, surface, Density));
+    public Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface) => Add(Piece.Form(bounds, height, surface, density));
 
     public Piece Add(Piece piece)
     {
@@ -77,7 +78,7 @@ sealed class Part
 
         var below = new Vector4[width * height];
         var above = new Vector4[width * height];
-        var relief = new Relief(width, height, Density, z, owner);
+        var relief = new Relief(width, height, density, z, owner);
         Parallel.For(0, height / 2, row =>
         {
             for (var x = 0; x < width; x += 2)
@@ -93,7 +94,7 @@ sealed class Part
                     if (shared.Owner != owner[i])
                         shared = (owner[i], relief.Shadow(cx, cy, Sun), relief.Open(cx, cy, normal));
                     Light(cx, cy, left, top, normal, shared.Shadow, shared.Open, owner[i], tinted[i], out below[i], out above[i]);
-                    if (FadeFrom is { } from && Math.Clamp(((cy + top) / Density - from) / (FadeTo - from), 0, 1) is < 1 and var there)
+                    if (FadeFrom is { } from && Math.Clamp(((cy + top) / density - from) / (FadeTo - from), 0, 1) is < 1 and var there)
                     {
                         below[i] *= there;
                         above[i] *= there;
@@ -103,7 +104,7 @@ sealed class Part
         });
         return new Sprite(
             tinted.AsSpan().Contains(true) ? Picture(below, width, height) : null, Picture(above, width, height),
-            left / Density, top / Density, Density / 2, pieces.Exists(static piece => piece.Surface.Strand > 0));
+            left / density, top / density, density / 2, pieces.Exists(static piece => piece.Surface.Strand > 0));
     }
 
     static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) => Parallel.For(0, piece.Height, py =>

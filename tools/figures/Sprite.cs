@@ -18,6 +18,18 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         Draw(canvas, Above, shine);
     }
 
+    /// <summary>Dyed for good: one picture instead of two.</summary>
+    public Sprite Fixed(uint tint)
+    {
+        if (Below == null)
+            return this;
+        using var surface = SKSurface.Create(new SKImageInfo(Above.Width, Above.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(PixelsPerUnit);
+        surface.Canvas.Translate(-Left, -Top);
+        Draw(surface.Canvas, Brush.Hex(tint), Brush.Hex(Shines ? FigurePart.Gleam(tint) : FigurePart.White));
+        return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
+    }
+
     /// <summary>White, where a tint will come; else all there is.</summary>
     public void DrawBelow(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 

@@ -1,5 +1,4 @@
 using Casolet.Figures;
-using SkiaSharp;
 
 namespace Casolet.Content.People;
 
@@ -114,19 +113,12 @@ static class PetOutfits
             .Paint(c =>
             {
                 foreach (var (x, y, size) in new[] { (-24f, -252f, 9f), (22f, -262f, 7f), (0f, -290f, 6f), (16f, -322f, 5f), (34f, -238f, 4f) })
-                    c.Patch(Star(side * x, y, size), 0xFFD964, .3f);
+                    c.Patch(Trims.Star(side * x, y, size), 0xFFD964, .3f);
             });
         part.Band(.4f, Clay.Felt.In(0xF6C455), (side * -54, -222, 7), (0, -212, 8), (side * 55, -222, 7)).Lift(50);
         part.Cushion(Trace.Closed((-9, -222), (9, -222), (10, -203), (-10, -203)), .3f, Clay.Shiny.In(0xFFE9A8)).Lift(58).Without(Trace.Closed((-4, -217), (4, -217), (4, -208), (-4, -208)));
         yield return Worn("hat", part, 8);
     }
-
-    static SKPath Star(float x, float y, float size) => Brush.Corners([.. Enumerable.Range(0, 10).Select(i =>
-    {
-        var (sin, cos) = MathF.SinCos(i * .6283f);
-        var far = size * (i % 2 == 0 ? 1 : .45f);
-        return new SKPoint(x + sin * far, y - cos * far);
-    })]);
 
     static IEnumerable<Slot> Bow(bool behind)
     {

@@ -109,36 +109,33 @@ static class DiamondGarden
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
         var tin = new Renderer(Things.Forest.Garden.WateringCan().Solids, Camera.Looking(-8, 14, 24), Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
-        var can = new Slot(Layer.FrontForearm, Bone.HandR, canvas =>
+        var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
             // Upright again, whatever the arm does, and then tilted.
             canvas.Translate(52, -296);
             canvas.RotateDegrees(tilt - chest - arm - forearm - hand);
             canvas.DrawBitmap(tin.Bitmap, -tin.Origin.X - 82, -tin.Origin.Y + 146);
-        });
-        return new()
+        })
+        { Name = "prop" };
+        var gardener = Cast.Girl with
         {
-            Slots =
-            [
-                .. Body.Parts(0xFFDDC8, HandShape.Easy, HandShape.Fist), .. Hair.LongWaves(0xCB7648), .. Wardrobe.Kitchen.Parts(),
-                .. Shoes.Boots(0xF0798D, 0xFFE3D6), .. new Face { Freckles = true, Iris = 0x3F9E8C, Look = 5 }.Parts(), Hats.StrawHat(0x7CCBB5), can,
-            ],
-            Raised = new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR },
-            Pose = new Dictionary<Bone, float>
-            {
-                [Bone.Hips] = 1,
-                [Bone.Chest] = chest,
-                [Bone.Head] = 6,
-                [Bone.Skirt] = 1,
-                [Bone.ArmR] = arm,
-                [Bone.ForearmR] = forearm,
-                [Bone.HandR] = hand,
-                [Bone.ArmL] = 58,
-                [Bone.ForearmL] = -112,
-                [Bone.HandL] = 46,
-                [Bone.LegL] = 4,
-                [Bone.LegR] = -4,
-            },
+            Pieces = [(Collection.Face("Aside", Faces.Clover with { Look = 5 }), null), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"), Kind.Socks.Named("Frills"), Kind.Shoes.Named("Wellingtons", 0xF0798D), Kind.Hat.Named("SunHat")],
+            InHand = [can],
         };
+        return gardener.Seen(right: HandShape.Fist, raised: new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR }, pose: new Dictionary<Bone, float>
+        {
+            [Bone.Hips] = 1,
+            [Bone.Chest] = chest,
+            [Bone.Head] = 6,
+            [Bone.Skirt] = 1,
+            [Bone.ArmR] = arm,
+            [Bone.ForearmR] = forearm,
+            [Bone.HandR] = hand,
+            [Bone.ArmL] = 58,
+            [Bone.ForearmL] = -112,
+            [Bone.HandL] = 46,
+            [Bone.LegL] = 4,
+            [Bone.LegR] = -4,
+        });
     }
 }

@@ -101,36 +101,29 @@ static class PaintingDay
     static Doll Painter()
     {
         var roller = Interface.Toys.Draw(Interface.Toys.Roller(Mint), 250, 24);
-        var tool = new Slot(Layer.FrontForearm, Bone.HandL, canvas =>
+        var tool = new Slot(Layer.Apron, Bone.HandL, canvas =>
         {
             canvas.Translate(-52, -300);
             canvas.RotateDegrees(212);
             canvas.DrawBitmap(roller.Bitmap, -roller.Origin.X, -roller.Origin.Y - 72);
-        });
-        return new()
+        })
+        { Name = "prop" };
+        var painter = Cast.Girl with { Pieces = [Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"), Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps")], InHand = [tool] };
+        return painter.Seen(left: HandShape.Fist, raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {
-            Slots =
-            [
-                .. Body.Parts(0xFFDDC8, HandShape.Fist, HandShape.Easy), .. Hair.LongWaves(0xCB7648), .. Wardrobe.Kitchen.Parts(),
-                .. Shoes.StrapShoes(0x9A5238, 0xF3E2CC, 0xFFFBF6), .. new Face { Freckles = true, Iris = 0x3F9E8C }.Parts(), tool,
-            ],
-            Raised = new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL },
-            Pose = new Dictionary<Bone, float>
-            {
-                [Bone.Hips] = -2,
-                [Bone.Chest] = 3,
-                [Bone.Head] = -7,
-                [Bone.Skirt] = -2,
-                [Bone.ArmL] = 118,
-                [Bone.ForearmL] = 26,
-                [Bone.ArmR] = -58,
-                [Bone.ForearmR] = 112,
-                [Bone.HandR] = -48,
-                [Bone.LegL] = 4,
-                [Bone.LegR] = -5,
-                [Bone.ShinR] = 3,
-            },
-        };
+            [Bone.Hips] = -2,
+            [Bone.Chest] = 3,
+            [Bone.Head] = -7,
+            [Bone.Skirt] = -2,
+            [Bone.ArmL] = 118,
+            [Bone.ForearmL] = 26,
+            [Bone.ArmR] = -58,
+            [Bone.ForearmR] = 112,
+            [Bone.HandR] = -48,
+            [Bone.LegL] = 4,
+            [Bone.LegR] = -5,
+            [Bone.ShinR] = 3,
+        });
     }
 
     /// <summary>It has stepped into the pot, and dipped its tail.</summary>

@@ -12,7 +12,7 @@ static class PetsWithGifts
     /// <summary>It wears the hat of the second day, low over the brow, for it is too large; the ears find their way.</summary>
     public static Doll Bunny()
     {
-        var (bunny, hat) = (Pets.Bunny(), Hats.StrawHat(0xF0798D));
+        var (bunny, hat) = (Pets.Bunny(), Hats.SunHat(behind: false).Single());
         var worn = new Slot(Layer.Hat, Bone.Face, canvas =>
         {
             canvas.Translate(0, -196);

@@ -1,0 +1,101 @@
+using Casolet.Content.People;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What one can wear, as the dress-up page shows it: "Icon_", the piece's kind and its name.</summary>
+public static class ClothesIcons
+{
+    const int Side = 256;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>List by list, as one chooses them.</summary>
+    public static IEnumerable<(string List, IEnumerable<KitSprite> Icons)> Lists =>
+    [
+        ("Skin", Collection.Skins.Select(static (skin, i) => new KitSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
+        .. Collection.All.GroupBy(static piece => piece.Kind).Select(static list => ($"{list.Key}", list.Select(static piece => new KitSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
+    ];
+
+    static void Draw(SKCanvas canvas, Garment piece)
+    {
+        if (piece.Kind == Kind.Face)
+            OnSkin(canvas, [.. piece.Parts()], .96f);
+        else if (piece.Kind == Kind.Sticker)
+            OnSkin(canvas, [.. AsleepBelow, .. piece.Parts()], .8f);
+        else
+            Alone(canvas, SKRect.Create(Side, Side), piece);
+    }
+
+    /// <summary>The piece by itself, as large as its cell allows; small things stay small.</summary>
+    internal static void Alone(SKCanvas canvas, SKRect cell, Garment piece)
+    {
+        const int wide = 560, high = 1060, foot = 1030;
+        var behind = piece.Kind == Kind.HairBehind;
+        var picture = new SKBitmap(wide, high);
+        using (var drawing = new SKCanvas(picture))
+        {
+            drawing.Translate(wide / 2f, foot);
+            if (piece.Kind == Kind.Hat)
+                Lining(drawing, piece);
+            new Doll { Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind), Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(drawing);
+        }
+        picture = new Picture(picture, default).Trimmed().Bitmap;
+        var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .76f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
+        var size = MathF.Min(MathF.Min(cell.Width * .88f / picture.Width, cell.Height * .88f / picture.Height), most);
+        var at = SKRect.Create(cell.MidX - picture.Width * size / 2, cell.MidY - picture.Height * size / 2, picture.Width * size, picture.Height * size);
+        using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 8, 6, 6, Hex(0xA0624A, 80)) })
+            canvas.DrawBitmap(picture, at, smooth, shadow);
+        canvas.DrawBitmap(picture, at, smooth);
+    }
+
+    /// <summary>Without a head one looks into a hat: there its back is seen from within.</summary>
+    static void Lining(SKCanvas canvas, Garment hat)
+    {
+        using var dark = SKColorFilter.CreateBlendMode(Hex(0xC79C96), SKBlendMode.Modulate);
+        using var shade = new SKPaint { ColorFilter = dark };
+        canvas.SaveLayer(shade);
+        canvas.Scale(-1, 1);
+        new Doll { Slots = Outfit.InOrder(hat.Parts(behind: true), behind: true) }.Draw(canvas);
+        canvas.Restore();
+    }
+
+    /// <summary>Whole hairdos sit on a head of cloth: else one would look through them at the hair behind.</summary>
+    static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
+
+    /// <summary>Small things need a face to be understood, with its eyes closed so that they don't draw the glance.</summary>
+    static IEnumerable<Slot> AsleepBelow => Kind.Face.Named("Warm").Piece.Parts().Where(static slot => slot.Name == "eye").Select(static slot => slot.Looks[0].Slot);
+
+    static void OnSkin(SKCanvas canvas, IReadOnlyList<Slot> slots, float size)
+    {
+        using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
+        using (var skin = Fade(Hex(0xFFE9DC), Hex(0xFFD8C2), 14, Side - 14))
+            canvas.DrawRoundRect(card, skin);
+        canvas.ClipRoundRect(card, antialias: true);
+        Stand(canvas, new() { Slots = slots }, size, Doll.EyeLine + 22, Side / 2f);
+    }
+
+    /// <summary>A skin is shown by a hand that waves.</summary>
+    static void Hand(SKCanvas canvas, uint skin)
+    {
+        using var card = new SKRoundRect(SKRect.Create(Side, Side), 36);
+        canvas.ClipRoundRect(card, antialias: true);
+        canvas.Translate(84, 0);
+        Stand(canvas, new()
+        {
+            Slots = [.. Body.Of(skin, HandShape.Wave).Where(static slot => slot.Bone is Bone.ForearmL or Bone.HandL)],
+            Pose = new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -14 },
+        }, 1.8f, -548, 24);
+    }
+
+    /// <param name="level">Which height of the figure lies at the given one of the icon.</param>
+    static void Stand(SKCanvas canvas, Doll doll, float size, float level, float at)
+    {
+        canvas.Translate(Side / 2f, at);
+        canvas.Scale(size);
+        canvas.Translate(0, -level);
+        doll.Draw(canvas);
+    }
+}

@@ -1,0 +1,228 @@
+using Casolet.Figures;
+
+namespace Casolet.Content.People;
+
+/// <summary>Everything that one can wear, list by list, in the order of the dress-up page. A new piece is a method that sews it and a line here.</summary>
+// What people have on who own nothing else comes first: of skins, faces, fringes and hair behind one for the player and one for the partner, else one for both.
+static class Collection
+{
+    /// <summary>A piece by its name, in another colour than its own if one is given.</summary>
+    public static (Garment Piece, uint? Dye) Named(this Kind kind, string name, uint? dye = null) =>
+        (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name) ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
+
+    public static readonly IReadOnlyList<uint> Skins = [0xFFDDC8, 0xF3C29E, 0xFFEBE0, 0xFCD5BF, 0xECB58C, 0xD89C74, 0xBE7C54, 0xA0603E, 0x824C34, 0x653C2C];
+
+    public static readonly IReadOnlyList<uint> HairDyes = [0xCB7648, 0x8E5636, 0x5A3A34, 0x3C2A2E, 0x4A4560, 0xF3CF7A, 0xE9B868, 0xD9743C, 0xB9AFC9, 0xF0A3B4, 0x8FC4C0, 0xA88CD6];
+
+    /// <summary>For all that is sewn.</summary>
+    public static readonly IReadOnlyList<uint> Dyes = [0x8FD3C1, 0xF2A2B0, 0xF6C455, 0x8FB8E8, 0xC9B2EC, 0xE98A6B, 0x7DBB76, 0xFFF6E8, 0xA97A58, 0x5F6E94];
+
+    public static readonly IReadOnlyList<Garment> Fringes =
+    [
+        Fringe("Swept", People.Fringes.Swept),
+        Fringe("Ruffled", People.Fringes.Ruffled),
+        Fringe("Heart", People.Fringes.Heart),
+        Fringe("Level", People.Fringes.Level),
+        Fringe("Curtain", People.Fringes.Curtain),
+        Fringe("Wisps", People.Fringes.Wisps),
+        Fringe("Back", People.Fringes.Back),
+        Fringe("Parted", People.Fringes.Parted),
+        Fringe("Quiff", People.Fringes.Quiff),
+        Fringe("Ringlets", People.Fringes.Ringlets),
+    ];
+
+    public static readonly IReadOnlyList<Garment> HairBehind =
+    [
+        Behind("Waves", People.HairBehind.Waves),
+        Behind("Short", People.HairBehind.Short),
+        Behind("Straight", People.HairBehind.Straight),
+        Behind("Bob", People.HairBehind.Bob),
+        Behind("Braids", People.HairBehind.Braids),
+        Behind("Ponytail", People.HairBehind.Ponytail),
+        Behind("Tails", People.HairBehind.Tails),
+        Behind("Knot", People.HairBehind.Knot),
+        Behind("Puffs", People.HairBehind.Puffs),
+        Behind("Cloud", People.HairBehind.Cloud),
+        Behind("Curls", People.HairBehind.Curls),
+    ];
+
+    /// <summary>Each is a fringe and the hair behind it.</summary>
+    public static readonly IReadOnlyList<Garment> Hairdos =
+    [
+        Hairdo("Breeze", 0xCB7648, "Swept", "Waves"),
+        Hairdo("Ruffled", 0x5A3A34, "Ruffled", "Short"),
+        Hairdo("Bob", 0x4A4560, "Level", "Bob"),
+        Hairdo("Braids", 0xE9B868, "Curtain", "Braids"),
+        Hairdo("Puffs", 0x3C2A2E, "Back", "Puffs"),
+        Hairdo("Parted", 0x8E5636, "Parted", "Short"),
+        Hairdo("Princess", 0xF0A3B4, "Level", "Straight"),
+        Hairdo("Lamb", 0xD9743C, "Ringlets", "Curls"),
+        Hairdo("Dancer", 0xB9AFC9, "Wisps", "Knot"),
+        Hairdo("Quiff", 0xF3CF7A, "Quiff", "Short"),
+        Hairdo("Swings", 0xA88CD6, "Heart", "Tails"),
+        Hairdo("Cloud", 0x5A3A34, "Ringlets", "Cloud"),
+        Hairdo("Aside", 0x8FC4C0, "Wisps", "Ponytail"),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Faces =
+    [
+        Face("Clover", People.Faces.Clover),
+        Face("Warm", People.Faces.Warm),
+        Face("Sunny", People.Faces.Sunny),
+        Face("Lake", People.Faces.Lake),
+        Face("Honey", People.Faces.Honey),
+        Face("Kitten", People.Faces.Kitten),
+        Face("Dreamer", People.Faces.Dreamer),
+        Face("Calm", People.Faces.Calm),
+        Face("Starlet", People.Faces.Starlet),
+        Face("Kind", People.Faces.Kind),
+        Face("Rascal", People.Faces.Rascal),
+        Face("Diva", People.Faces.Diva),
+        Face("Joker", People.Faces.Joker),
+        Face("Teddy", People.Faces.Teddy),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Tops =
+    [
+        new("Plain", Kind.Top, 0xFFFBF4, People.Tops.Plain),
+        new("Marine", Kind.Top, 0xFFF8EC, People.Tops.Marine),
+        new("Cardigan", Kind.Top, 0xF7B3B9, People.Tops.Cardigan),
+        new("FrogCoat", Kind.Top, 0x8FCB80, People.Tops.FrogCoat),
+        new("BowBlouse", Kind.Top, 0xFFF8F0, People.Tops.BowBlouse),
+        new("BearHoodie", Kind.Top, 0xC99A6C, People.Tops.BearHoodie),
+        new("Rainbow", Kind.Top, 0xFFFDF8, People.Tops.RainbowTee),
+        new("Yoke", Kind.Top, 0x86A9C9, People.Tops.Yoke),
+        new("Denim", Kind.Top, 0x86A7D6, People.Tops.DenimJacket),
+        new("Checked", Kind.Top, 0xE2766A, People.Tops.CheckedShirt),
+        new("Team", Kind.Top, 0x6E93CC, People.Tops.TeamJacket),
+        new("Sailor", Kind.Top, 0xFFFCF6, People.Tops.SailorBlouse),
+        new("Vest", Kind.Top, 0x9CC08A, People.Tops.Vest),
+        new("Summer", Kind.Top, 0xF9D36E, People.Tops.SummerTop),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Bottoms =
+    [
+        new("Shorts", Kind.Bottom, 0x7C9CCB, People.Bottoms.Shorts),
+        new("HeartJeans", Kind.Bottom, 0x7C9CCB, People.Bottoms.HeartJeans),
+        new("Dungarees", Kind.Bottom, 0x86A7D6, People.Bottoms.DaisyDungarees),
+        new("Pleats", Kind.Bottom, 0xE2766A, People.Bottoms.Pleats),
+        new("Braces", Kind.Bottom, 0xD2A679, People.Bottoms.BraceShorts),
+        new("Tutu", Kind.Bottom, 0xC9B2EC, People.Bottoms.Tutu),
+        new("Corduroy", Kind.Bottom, 0xE3A14F, People.Bottoms.Corduroy),
+        new("Harbour", Kind.Bottom, 0x5F7FB5, People.Bottoms.SailorTrousers),
+        new("Pinafore", Kind.Bottom, 0xF08C9A, People.Bottoms.Pinafore),
+        new("Joggers", Kind.Bottom, 0x8FCBB8, People.Bottoms.Joggers),
+        new("Meadow", Kind.Bottom, 0x5FA79A, People.Bottoms.Meadow),
+        new("Pumpkin", Kind.Bottom, 0xF6A25F, People.Bottoms.Pumpkin),
+        new("Checks", Kind.Bottom, 0xF0C987, People.Bottoms.Checks),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Dresses =
+    [
+        Sewn("Daisies", Wardrobe.Daisies),
+        Sewn("Picnic", Wardrobe.Picnic),
+        Sewn("Lemons", Wardrobe.Lemons),
+        Sewn("Sailor", Wardrobe.Sailor),
+        Sewn("Tartan", Wardrobe.Tartan),
+        Sewn("Lilac", Wardrobe.Lilac),
+        Sewn("Kitchen", Wardrobe.Kitchen),
+        Sewn("Cherry", Wardrobe.Cherry),
+        new("BallGown", Kind.Dress, 0xB9A2F0, Finery.BallGown),
+        new("Prince", Kind.Dress, 0x5F7FC0, Finery.Prince),
+        new("Fairy", Kind.Dress, 0xF7A3B4, Finery.Fairy),
+        new("WinterCoat", Kind.Dress, 0xE2605F, Finery.WinterCoat),
+        new("Dinosaur", Kind.Dress, 0x8FCB80, Finery.Dinosaur),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Socks =
+    [
+        new("Short", Kind.Socks, 0xFFF8EE, Legwear.Short),
+        new("Frills", Kind.Socks, 0xFFF8F0, Legwear.Frills),
+        new("Sport", Kind.Socks, 0xFFF8EE, Legwear.Sport),
+        new("Bows", Kind.Socks, 0xFFF0E8, Legwear.Bows),
+        new("Lace", Kind.Socks, 0xFBE6EE, Legwear.Lace),
+        new("Rings", Kind.Socks, 0xFFF6E8, Legwear.Rings),
+        new("Tights", Kind.Socks, 0xF2A2B0, Legwear.Tights),
+        new("Warmers", Kind.Socks, 0xC9A4E0, Legwear.LegWarmers),
+        new("Argyle", Kind.Socks, 0x7FA98E, Legwear.Argyle),
+        new("Cats", Kind.Socks, 0xF6C99A, Legwear.Cats),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Shoes =
+    [
+        new("Plimsolls", Kind.Shoes, 0x8FBCEB, Footwear.Plimsolls),
+        new("Straps", Kind.Shoes, 0x9A5238, Footwear.Straps),
+        new("Trainers", Kind.Shoes, 0xE9705F, Footwear.Trainers),
+        new("Wellingtons", Kind.Shoes, 0xF9CB4E, Footwear.Wellingtons),
+        new("HighTops", Kind.Shoes, 0x7FA7D9, Footwear.HighTops),
+        new("Ballet", Kind.Shoes, 0xF7B3B9, Footwear.Ballet),
+        new("Slippers", Kind.Shoes, 0xCFE6FA, Footwear.Slippers),
+        new("Sandals", Kind.Shoes, 0x7CCBB5, Footwear.Sandals),
+        new("LacedBoots", Kind.Shoes, 0xB07A50, Footwear.LacedBoots),
+        new("Bunnies", Kind.Shoes, 0xF2D9E4, Footwear.Bunnies),
+        new("Loafers", Kind.Shoes, 0x7A4438, Footwear.Loafers),
+        new("Skates", Kind.Shoes, 0xC9B2EC, Footwear.Skates),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Hats =
+    [
+        Hat("Beret", People.Hats.Beret),
+        Hat("SunHat", People.Hats.SunHat),
+        Hat("FlowerCrown", People.Hats.FlowerCrown),
+        Hat("Frog", People.Hats.Frog),
+        Hat("Dinosaur", People.Hats.Dinosaur),
+        Hat("CatEars", People.Hats.CatEars),
+        Hat("Bobble", People.Hats.Bobble),
+        Hat("Cap", People.Hats.Cap),
+        Hat("Bow", People.Hats.Bow),
+        Hat("Crown", People.Hats.Crown),
+        Hat("Wizard", People.Hats.Wizard),
+        Hat("Toadstool", People.Hats.Toadstool),
+        Hat("Headphones", People.Hats.Headphones),
+        Hat("Sailor", People.Hats.Sailor),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Glasses =
+    [
+        OnFace("Round", Kind.Glasses, FaceThings.Round),
+        OnFace("Stars", Kind.Glasses, FaceThings.Stars),
+        OnFace("Hearts", Kind.Glasses, FaceThings.Hearts),
+        OnFace("Wings", Kind.Glasses, FaceThings.Wings),
+        OnFace("Square", Kind.Glasses, FaceThings.Square),
+        OnFace("Daisies", Kind.Glasses, FaceThings.Daisies),
+        OnFace("Monocle", Kind.Glasses, FaceThings.Monocle),
+    ];
+
+    public static readonly IReadOnlyList<Garment> Stickers =
+    [
+        OnFace("Plaster", Kind.Sticker, FaceThings.Plaster),
+        OnFace("Sparkles", Kind.Sticker, FaceThings.Sparkles),
+        OnFace("Butterfly", Kind.Sticker, FaceThings.Butterfly),
+        OnFace("Whiskers", Kind.Sticker, FaceThings.Whiskers),
+        OnFace("Moustache", Kind.Sticker, FaceThings.Moustache),
+        OnFace("Mask", Kind.Sticker, FaceThings.Mask),
+        OnFace("RedNose", Kind.Sticker, FaceThings.RedNose),
+        new("Beard", Kind.Sticker, HairDyes[1], FaceThings.Beard),
+    ];
+
+    public static readonly IReadOnlyList<Garment> All = [.. Faces, .. Hairdos, .. Fringes, .. HairBehind, .. Tops, .. Bottoms, .. Dresses, .. Socks, .. Shoes, .. Hats, .. Glasses, .. Stickers];
+
+    /// <summary>What the seven days of signing in bring: everything for a ball, and at the end the gown.</summary>
+    public static readonly IReadOnlyList<Garment> SignIn =
+        [.. new[] { Kind.Socks.Named("Lace"), Kind.Sticker.Named("Butterfly"), Kind.Glasses.Named("Monocle"), Kind.Shoes.Named("Slippers"), Kind.Hairdo.Named("Princess"), Kind.Hat.Named("Crown"), Kind.Dress.Named("BallGown") }.Select(static gift => gift.Piece)];
+
+    static Garment Fringe(string name, Func<IEnumerable<Slot>> sew) => new(name, Kind.Fringe, HairDyes[0], behind => behind ? [] : sew());
+
+    static Garment Behind(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.HairBehind, HairDyes[0], sew);
+
+    static Garment Hairdo(string name, uint colour, string fringe, string back) => new(name, Kind.Hairdo, colour, behind =>
+        [.. Kind.Fringe.Named(fringe).Piece.Parts(behind), .. Kind.HairBehind.Named(back).Piece.Parts(behind)]);
+
+    public static Garment Face(string name, Face face) => new(name, Kind.Face, FigurePart.White, behind => behind ? [] : face.Parts());
+
+    static Garment Sewn(string name, Dress dress) => new(name, Kind.Dress, dress.Colour, dress.Parts);
+
+    static Garment Hat(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.Hat, FigurePart.White, sew);
+
+    static Garment OnFace(string name, Kind kind, Func<bool, IEnumerable<Slot>> sew) => new(name, kind, FigurePart.White, sew);
+}

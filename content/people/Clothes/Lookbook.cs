@@ -1,0 +1,77 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>What one can make of the wardrobe: whatever doesn't go with something else shows here.</summary>
+public static class Lookbook
+{
+    /// <summary>Every hat on every hairdo: a list for each hat.</summary>
+    public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Hats.Select(static (hat, row) => Collection.Hairdos.Select((hairdo, column) => new Outfit
+    {
+        Skin = Collection.Skins[(column * 3 + row) % Collection.Skins.Count],
+        Pieces =
+        [
+            (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
+            (Collection.Tops[(column + row * 5) % Collection.Tops.Count], null), Kind.Bottom.Named("HeartJeans"),
+        ],
+    }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
+
+    /// <summary>Outfits that chance has put together, some in the middle of a jump.</summary>
+    public static IReadOnlyList<SKBitmap> Chance(int seed)
+    {
+        var dice = new Random(seed);
+        return [.. Enumerable.Range(0, 36).Select(_ => Any())];
+
+        SKBitmap Any()
+        {
+            List<Garment> worn = [Of(Collection.Hairdos), Of(Collection.Faces), Of(Collection.Socks), Of(Collection.Shoes)];
+            worn.AddRange(dice.Next(3) == 0 ? [Of(Collection.Dresses)] : [Of(Collection.Tops), Of(Collection.Bottoms)]);
+            if (dice.Next(5) < 3)
+                worn.Add(Of(Collection.Hats));
+            if (dice.Next(4) == 0)
+                worn.Add(Of(Collection.Glasses));
+            if (dice.Next(4) == 0)
+                worn.Add(Of(Collection.Stickers));
+            var isUp = dice.Next(2) == 0;
+            var outfit = new Outfit { Skin = Collection.Skins[dice.Next(Collection.Skins.Count)], Pieces = [.. worn.Select(piece => (piece, Dye(piece)))] };
+            return Take(outfit.Seen(raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null, pose: new Dictionary<Bone, float>
+            {
+                [Bone.Chest] = Swing(5),
+                [Bone.Head] = Swing(7),
+                [Bone.Skirt] = Swing(4),
+                [Bone.ArmL] = isUp ? 126 + Swing(14) : 30 + Swing(20),
+                [Bone.ForearmL] = isUp ? 24 + Swing(14) : -20 + Swing(20),
+                [Bone.ArmR] = isUp ? -126 + Swing(14) : -30 + Swing(20),
+                [Bone.ForearmR] = isUp ? -24 + Swing(14) : 20 + Swing(20),
+                [Bone.LegL] = 5 + Swing(8),
+                [Bone.ShinL] = Swing(14),
+                [Bone.LegR] = -5 + Swing(8),
+                [Bone.ShinR] = Swing(14),
+            }), .5f);
+        }
+
+        float Swing(float by) => ((float)dice.NextDouble() * 2 - 1) * by;
+
+        Garment Of(IReadOnlyList<Garment> list) => list[dice.Next(list.Count)];
+
+        uint? Dye(Garment piece) => dice.Next(2) == 0 ? null : piece.Kind switch
+        {
+            Kind.Hairdo => Collection.HairDyes[dice.Next(Collection.HairDyes.Count)],
+            Kind.Top or Kind.Bottom or Kind.Dress or Kind.Socks or Kind.Shoes => Collection.Dyes[dice.Next(Collection.Dyes.Count)],
+            _ => null,
+        };
+    }
+
+    /// <param name="from">Only what lies higher is shown.</param>
+    static SKBitmap Take(Doll doll, float size, float from = 40)
+    {
+        const int wide = 640, high = 1000;
+        var picture = new SKBitmap((int)(wide * size), (int)((high + from) * size));
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(size);
+        canvas.Translate(wide / 2f, high);
+        doll.Draw(canvas);
+        return new Picture(picture, default).Trimmed().Bitmap;
+    }
+}

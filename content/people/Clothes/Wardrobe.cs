@@ -1,0 +1,87 @@
+using Casolet.Figures;
+
+namespace Casolet.Content.People;
+
+/// <summary>Dresses that need only a few words; parts and pictures come from them.</summary>
+static class Wardrobe
+{
+    public static readonly Dress Daisies = new() { Hem = Hem.Flowers, Print = Patterns.Dots(0xE9FFF8, 23, 1.9f) };
+
+    public static readonly Dress Picnic = new()
+    {
+        Colour = 0xFFF3EE,
+        Accent = 0xEE7F92,
+        Print = Patterns.Gingham(0xF0798D, 15, .8f),
+        Collar = Collar.Bow,
+        Buttons = false,
+        Hem = Hem.Lace,
+        Skirt = new() { Seed = 1.7f, Hem = -226, Width = 140, Bell = .58f },
+    };
+
+    public static readonly Dress Lemons = new()
+    {
+        Colour = 0xF9D36E,
+        Accent = 0xFF9F7A,
+        Print = Patterns.Dots(0xFFF6DC, 21, 4),
+        Sleeve = Sleeve.Straps,
+        Collar = Collar.None,
+        Buttons = false,
+        Tiers = 3,
+        Hem = Hem.Plain,
+        Skirt = new() { Seed = 2.9f, Width = 128, Bell = .85f },
+    };
+
+    public static readonly Dress Sailor = new()
+    {
+        Colour = 0x86B4E8,
+        Accent = 0xF0798D,
+        Collar = Collar.Sailor,
+        Buttons = false,
+        Hem = Hem.Band,
+        WhiteSleeves = true,
+        Skirt = new() { Folds = 24, FoldDepth = 17, Bell = .75f, Seed = .3f, Hem = -232, Width = 126 },
+    };
+
+    public static readonly Dress Tartan = new()
+    {
+        Colour = 0xE2766A,
+        Accent = 0x8A4B3A,
+        Print = Patterns.Tartan(0x9E3340, 0xFFE6B8, 36),
+        WhiteSleeves = true,
+        Hem = Hem.Plain,
+        Skirt = new() { Folds = 9, Seed = .9f, Width = 112, Bell = .9f, Hem = -204 },
+    };
+
+    public static readonly Dress Lilac = new()
+    {
+        Colour = 0xC9B2EC,
+        Accent = 0xFFF6E4,
+        Sleeve = Sleeve.Flutter,
+        Collar = Collar.Ruffle,
+        Buttons = false,
+        Tiers = 3,
+        Hem = Hem.Plain,
+        Skirt = new() { Seed = 3.7f, Width = 142, Folds = 12, Hem = -212, Bell = .8f },
+    };
+
+    public static readonly Dress Kitchen = new()
+    {
+        Colour = 0x7FA7C9,
+        Accent = 0xF6C455,
+        Print = Patterns.Flowers(0xFFFFFF, 0xF6C455, 22, 5),
+        Apron = true,
+        Hem = Hem.Plain,
+        Buttons = false,
+        Skirt = new() { Seed = 1.2f },
+    };
+
+    public static readonly Dress Cherry = new()
+    {
+        Colour = 0xFFF4E6,
+        Accent = 0xE4576A,
+        Trim = 0xF6A0AC,
+        Print = Patterns.Cherries(34),
+        Hem = Hem.Lace,
+        Skirt = new() { Seed = 2.2f },
+    };
+}

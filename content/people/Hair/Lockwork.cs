@@ -1,0 +1,121 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>A part made of locks.</summary>
+/// <param name="behind">In the shade of the head.</param>
+sealed class Lockwork(bool behind = false)
+{
+    readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
+
+    static float Skull(float x, float y)
+    {
+        float u = x / 164, v = (y - Doll.EyeLine + 18) / 172;
+        return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
+    }
+
+    /// <summary>Lies on the head and follows its curve.</summary>
+    public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
+
+    /// <summary>The broad hair on top, under the other locks.</summary>
+    public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
+
+    /// <summary>Falls over the back of the head and on from there.</summary>
+    public void Fall(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 5, AtHead(points)).Over(Back);
+
+    /// <summary>The same with full ends, as short hair has them.</summary>
+    public void FallFull(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 3, .3f, 5, AtHead(points)).Over(Back);
+
+    static float Back(float x, float y)
+    {
+        float u = x / 175, v = MathF.Min(y - Doll.EyeLine + 18, 0) / 172, lower = Math.Clamp((y - Doll.EyeLine) / 340, 0, 1);
+        return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
+    }
+
+    /// <summary>Combed close to the head, as broad at its root as at its end.</summary>
+    public void Comb(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .82f, 6, AtHead(points)).Over(Skull);
+
+    /// <summary>Combed to one side of a parting in the middle.</summary>
+    public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
+        part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? RightHalf : LeftHalf);
+
+    static readonly SKPath LeftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))), RightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
+
+    /// <summary>Falls as far, and is cut off square.</summary>
+    public void FallBlunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Back);
+
+    /// <summary>Lies on top of other hair, as in a braid.</summary>
+    public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) => part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
+
+    /// <summary>Hangs free.</summary>
+    public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
+
+    public void Cap(SKPath outline)
+    {
+        outline.Offset(0, Doll.EyeLine);
+        part.Cushion(outline, .4f, Clay.Hair);
+    }
+
+    /// <summary>Drawn back from a clean hairline.</summary>
+    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(Hairline);
+
+    static readonly SKPath Hairline = Trace.Mirrored(
+        [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
+
+    /// <summary>Cut off square.</summary>
+    public void Blunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Skull);
+
+    /// <summary>A full beard: locks from the cheeks to the chin, shaved clean above, open for the mouth.</summary>
+    public void Beard()
+    {
+        using var shaved = Trace.Closed(AtHead([(-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52), (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60)]));
+        using var mouth = Trace.Closed(AtHead([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
+        using var jaw = Trace.Mirrored(AtHead([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
+        part.Cushion(jaw, .4f, Clay.Hair).Without(shaved).Without(mouth);
+        foreach (var (x, tip, end) in new[] { (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f) })
+            foreach (var side in new[] { -1, 1 })
+                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)])).Over(Skull).Without(shaved).Without(mouth);
+    }
+
+    /// <summary>A round mass of ringlets, the outer ones below.</summary>
+    public void Curls(float x, float y, float radius, int count)
+    {
+        part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
+        for (var i = count; i > 0; i--)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var far = MathF.Sqrt(i / (float)count) * (radius - 7);
+            Ringlet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
+        }
+    }
+
+    public void Ringlet(float x, float y, float radius, float lift = 70)
+    {
+        y += Doll.EyeLine;
+        part.Cushion(Trace.Oval(x, y, radius, radius), .8f, Clay.Hair).Lift(lift)
+            .Crease(2, 3, 1.2f, Trace.Open((x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f), (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+    }
+
+    /// <summary>Hair wound round and round.</summary>
+    public void Knot(float x, float y, float radius)
+    {
+        y += Doll.EyeLine;
+        var knot = part.Cushion(Trace.Oval(x, y, radius, radius * .88f), .8f, Clay.Hair);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            var line = new (float, float)[9];
+            for (var i = 0; i < 9; i++)
+            {
+                var (sin, cos) = MathF.SinCos(turn * 2.1f + i * .42f);
+                var r = radius * (1.02f - i * .11f);
+                line[i] = (x + cos * r, y + sin * r * .88f);
+            }
+            knot.Crease(3, 6, 2, Trace.Open(line));
+        }
+    }
+
+    public Sprite Render() => part.Render();
+
+    static (float, float)[] AtHead((float X, float Y)[] points) => Array.ConvertAll(points, p => (p.X, p.Y + Doll.EyeLine));
+}
