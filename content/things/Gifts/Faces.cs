@@ -1,0 +1,20 @@
+namespace Casolet.Content.Things.Gifts;
+
+/// <summary>Faces for what looks back at one.</summary>
+static class Faces
+{
+    /// <summary>Eyes and red cheeks on a head that looks to the front.</summary>
+    /// <param name="apart">How far to the side the eyes look.</param>
+    public static void Face(this Thing on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            Vector3 Skin(double x, double z) => Leaves.Outmost(head, middle, Vector3.Normalize(V(side * x, 1, z)));
+            var at = Skin(apart, up);
+            on.Add(Stuff.Ink, asleep
+                ? Bow(at + V(-eye * 1.6, .05, eye * .5), at + V(0, .15, -eye * 1.5), at + V(eye * 1.6, .05, eye * .5), .16, .16)
+                : Egg(at, V(eye, eye * .8, eye * 1.2)));
+            on.Add(Cloth.Felt(0xF9A8A0), Egg(Skin(apart * 1.6, up - .32), V(eye * 1.4, eye * .8, eye)));
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace Casolet.Content.Things.Gifts;
+
+/// <summary>
+/// Glass with something in it. Rays end at the first skin they meet, so what is inside is painted onto the glass, just as
+/// one sees it there from where the room is looked at.
+/// </summary>
+static class Glass
+{
+    // How steeply the room is seen from above, for one step along x and one along y.
+    const float Down = .8165f;
+
+    /// <summary>For things that are the same all round: they are only seen from one corner.</summary>
+    public static Surface Around(Thing inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
+
+    /// <summary>A bottle that lies along x.</summary>
+    public static Surface Along(Thing inside, Vector3 middle, uint air) =>
+        Filled(inside, air, p => new(0, p.Y > middle.Y ? -1 : 1, -Down));
+
+    static Surface Filled(Thing inside, uint air, Func<Vector3, Vector3> inwards)
+    {
+        var empty = Rgb(air);
+        return new(empty)
+        {
+            Gloss = 1.8f,
+            Rough = .08f,
+            Bright = .15f,
+            Pattern = p =>
+            {
+                var way = Vector3.Normalize(inwards(p));
+                for (float far = .05f; far < 14;)
+                {
+                    var at = p + way * far;
+                    var (near, solid) = (float.MaxValue, inside.Solids[0]);
+                    foreach (var other in inside.Solids)
+                        if (other.Shape.Distance(at) is var distance && distance < near)
+                            (near, solid) = (distance, other);
+                    if (near < .04f)
+                    {
+                        // Brighter where it looks up.
+                        float up = Math.Clamp((solid.Shape.Distance(at + new Vector3(0, 0, .1f)) - near) * 10, -1, 1);
+                        return solid.Surface.At(at) * (.8f + .25f * up);
+                    }
+                    far += near;
+                }
+                return empty;
+            },
+        };
+    }
+}
