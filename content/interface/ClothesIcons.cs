@@ -32,7 +32,7 @@ public static class ClothesIcons
     /// <summary>The piece by itself, as large as its cell allows; small things stay small.</summary>
     internal static void Alone(SKCanvas canvas, SKRect cell, Garment piece)
     {
-        const int wide = 560, high = 1060, foot = 1030;
+        const int wide = 560, high = 1100, foot = 1070;
         var behind = piece.Kind == Kind.HairBehind;
         var picture = new SKBitmap(wide, high);
         using (var drawing = new SKCanvas(picture))

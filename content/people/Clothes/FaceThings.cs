@@ -10,7 +10,7 @@ static class FaceThings
 
     /// <param name="lens">Drawn round (0, 0); it is mirrored for the other eye.</param>
     /// <param name="glass">With its alpha.</param>
-    static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep, float bridge = 0, Action<Part>? more = null)
+    public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep, float bridge = 0, Action<Part>? more = null)
     {
         if (behind)
             yield break;
@@ -108,7 +108,7 @@ static class FaceThings
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
     }
 
-    static Slot Sticker(Part part, float lift = 2) => new(Layer.Face, Bone.Head, part.Render(), lift: lift) { Name = "sticker" };
+    public static Slot Sticker(Part part, float lift = 2) => new(Layer.Face, Bone.Head, part.Render(), lift: lift) { Name = "sticker" };
 
     /// <summary>It was a very high tree.</summary>
     public static IEnumerable<Slot> Plaster(bool behind)

@@ -154,7 +154,7 @@ static class Hats
     }
 
     /// <summary>A round crown that holds any hair. From behind its rim lies lower.</summary>
-    static Piece Dome(Part part, Clay surface, float low, float high = 0) => part.Cushion(
+    public static Piece Dome(Part part, Clay surface, float low, float high = 0) => part.Cushion(
         Trace.Mirrored((0, Y - 242 - high), (66, Y - 234 - high), (128, Y - 196), (165, Y - 136), (172, Y - 78 + low * .3f), (90, Y - 92 + low), (0, Y - 98 + low)), .7f, surface).Lift(46);
 
     /// <summary>Two soft ears on a band.</summary>
@@ -304,7 +304,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    static SKPath Moon(float x, float y, float radius) => Trace.Oval(x, y, radius, radius).Op(Trace.Oval(x + radius * .5f, y - radius * .2f, radius * .82f, radius * .82f), SKPathOp.Difference);
+    public static SKPath Moon(float x, float y, float radius) => Trace.Oval(x, y, radius, radius).Op(Trace.Oval(x + radius * .5f, y - radius * .2f, radius * .82f, radius * .82f), SKPathOp.Difference);
 
     /// <summary>Found in the woods after the rain.</summary>
     public static IEnumerable<Slot> Toadstool(bool behind)

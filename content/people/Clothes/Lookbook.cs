@@ -7,7 +7,7 @@ namespace Casolet.Content.People;
 public static class Lookbook
 {
     /// <summary>Every hat on every hairdo: a list for each hat.</summary>
-    public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Hats.Select(static (hat, row) => Collection.Hairdos.Select((hairdo, column) => new Outfit
+    public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) => Collection.Hairdos.Select((hairdo, column) => new Outfit
     {
         Skin = Collection.Skins[(column * 3 + row) % Collection.Skins.Count],
         Pieces =
@@ -25,14 +25,14 @@ public static class Lookbook
 
         SKBitmap Any()
         {
-            List<Garment> worn = [Of(Collection.Hairdos), Of(Collection.Faces), Of(Collection.Socks), Of(Collection.Shoes)];
-            worn.AddRange(dice.Next(3) == 0 ? [Of(Collection.Dresses)] : [Of(Collection.Tops), Of(Collection.Bottoms)]);
+            List<Garment> worn = [Of(Kind.Hairdo), Of(Kind.Face), Of(Kind.Socks), Of(Kind.Shoes)];
+            worn.AddRange(dice.Next(3) == 0 ? [Of(Kind.Dress)] : [Of(Kind.Top), Of(Kind.Bottom)]);
             if (dice.Next(5) < 3)
-                worn.Add(Of(Collection.Hats));
+                worn.Add(Of(Kind.Hat));
             if (dice.Next(4) == 0)
-                worn.Add(Of(Collection.Glasses));
+                worn.Add(Of(Kind.Glasses));
             if (dice.Next(4) == 0)
-                worn.Add(Of(Collection.Stickers));
+                worn.Add(Of(Kind.Sticker));
             var isUp = dice.Next(2) == 0;
             var outfit = new Outfit { Skin = Collection.Skins[dice.Next(Collection.Skins.Count)], Pieces = [.. worn.Select(piece => (piece, Dye(piece)))] };
             return Take(outfit.Seen(raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null, pose: new Dictionary<Bone, float>
@@ -53,7 +53,11 @@ public static class Lookbook
 
         float Swing(float by) => ((float)dice.NextDouble() * 2 - 1) * by;
 
-        Garment Of(IReadOnlyList<Garment> list) => list[dice.Next(list.Count)];
+        Garment Of(Kind kind)
+        {
+            var list = Collection.Of(kind);
+            return list[dice.Next(list.Count)];
+        }
 
         uint? Dye(Garment piece) => dice.Next(2) == 0 ? null : piece.Kind switch
         {

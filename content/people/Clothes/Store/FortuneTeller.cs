@@ -1,0 +1,125 @@
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.People;
+
+/// <summary>Sees in the tea leaves what the weather was yesterday.</summary>
+static class FortuneTeller
+{
+    const float Y = Doll.EyeLine;
+
+    static readonly Clay Gold = Clay.Shiny.In(0xF3C65B), Silk = Clay.Cloth.In(0xFFF3E0), Teal = Clay.Cloth.In(0x3FA39A);
+
+    /// <summary>Skirts over skirts, and a shawl that rings with every step.</summary>
+    public static IEnumerable<Slot> Shawls(bool behind)
+    {
+        var skirt = new Part();
+        for (var tier = 2; tier >= 0; tier--)
+        {
+            var cut = new Skirt { Folds = 12 + tier * 2, FoldDepth = 22, Hem = -96, Width = 130, Bell = .78f, Seed = 1 + tier * 1.3f, Drop = 15 };
+            var length = cut.Hem - cut.Top;
+            float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
+            var cloth = cut.Strip(skirt, tier == 1 ? Teal : Clay.Cloth, from, to, (2 - tier) * 9);
+            cloth.Wear(Patterns.Over(Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)), tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
+        }
+        // The shawl is knotted at one side; coins hang from its edge.
+        var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, Bell = .8f, Seed = 2, Drop = 22 };
+        shawl.Strip(skirt, Clay.Felt.In(0xF08C7A), 0, 1, 44).Wear(Patterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.Cloth);
+        for (var i = -6; i <= 6; i++)
+        {
+            var angle = i * .235f;
+            skirt.Cushion(Trace.Oval(MathF.Sin(angle) * 77, -322 + MathF.Cos(angle) * 23 + 5, 5.6f, 6.2f), .6f, Gold).Lift(96);
+        }
+        yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
+
+        var bodice = new Part();
+        bodice.Cushion(Trace.Mirrored((0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, Silk);
+        bodice.Cushion(behind
+            ? Trace.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
+            : Trace.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)), .7f, Clay.Felt).Lift(14)
+            .Stitch(Trace.Open((-44, -460), (-24, -455), (0, -439), (24, -455), (44, -460)), 0xF6CB62, 5, .01f, 2);
+        for (var i = 0; i < 3; i++)
+            foreach (var side in new[] { -1, 1 })
+                bodice.Band(.7f, Gold, (side * 9, -430 + i * 11, 1.7f), (side * -9, -421 + i * 11, 1.7f)).Lift(54 + i);
+        yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
+        foreach (var slot in Tailor.Sleeves(Arm.Long, Silk, wide: 1.16f, cuff: Gold with { Gloss = .25f }))
+            yield return slot;
+        var chain = new Part();
+        if (behind)
+            chain.Band(.7f, Gold, (-26, -507, 2.4f), (0, -502, 2.4f), (26, -507, 2.4f)).Lift(20);
+        else
+        {
+            for (var i = -6; i <= 6; i++)
+                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3), .7f, i % 2 == 0 ? Gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
+            chain.Cushion(Hats.Moon(0, -458, 13), .6f, Gold).Lift(30);
+        }
+        yield return new(Layer.Collar, Bone.Chest, chain.Render(), lift: 3);
+    }
+
+    /// <summary>Wound from seven yards of silk. The stone knows more than it says.</summary>
+    public static IEnumerable<Slot> Turban(bool behind)
+    {
+        var part = new Part();
+        var (silk, deep) = (Clay.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, Clay.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
+        float low = behind ? 40 : 0;
+        if (!behind)
+        {
+            // A peacock lost it, and didn't want it back.
+            var feather = part.Cushion(Trace.Closed((0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368), (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
+            feather.Crease(2.2f, 2.6f, 1.4f, Trace.Open((2, Y - 190), (8, Y - 296)));
+            for (var i = 0; i < 4; i++)
+                feather.Crease(1.8f, 2, 1.2f, Trace.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)), Trace.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
+            foreach (var (size, colour) in new[] { (1f, 0xF3C65Bu), (.68f, 0x5F7FD0u), (.34f, 0x4A3A6Cu) })
+                part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(colour)).Cling(1);
+        }
+        Hats.Dome(part, deep, low, 4);
+        // Folds cross in the middle, the outer ones first.
+        foreach (var side in new[] { -1, 1 })
+            for (var i = 0; i < 4; i++)
+            {
+                float rise = i * 31;
+                part.Band(.45f, silk, (side * (166 - i * 9), Y - 88 - rise + low * .3f, 17), (side * 96, Y - 112 - rise * 1.1f + low * .7f, 21), (side * 8, Y - 112 - rise * 1.02f + low, 17), (side * -22, Y - 118 - rise + low, 9)).Lift(104 - i * 9 + (side > 0 ? 3 : 0))
+                    .Crease(2, 2.4f, 1.6f, Trace.Open((side * 150, Y - 92 - rise + low * .3f), (side * 92, Y - 114 - rise * 1.1f + low * .7f), (side * 10, Y - 112 - rise + low)));
+            }
+        if (!behind)
+        {
+            part.Cushion(Trace.Oval(0, Y - 166, 25, 30), .5f, Gold).Lift(150);
+            part.Cushion(Trace.Oval(0, Y - 166, 17, 22), .7f, Clay.Shiny.In(0xEE6F8E)).Lift(166);
+            for (var i = -3; i <= 3; i++)
+                part.Cushion(Trace.Oval(i * 17, Y - 122 + i * i * -1.2f, 5.6f, 6.6f), .8f, Gold).Lift(150);
+        }
+        yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
+    }
+
+    /// <summary>A moon under one eye, its stars under the other.</summary>
+    public static IEnumerable<Slot> Moonlight(bool behind)
+    {
+        if (behind)
+            yield break;
+        var part = new Part();
+        var moon = Hats.Moon(0, 0, 19);
+        moon.Transform(SKMatrix.CreateRotationDegrees(28).PostConcat(SKMatrix.CreateTranslation(-88, Y + 62)));
+        part.Cushion(moon, .6f, Gold);
+        foreach (var (x, y, size) in new[] { (74f, 66f, 9f), (94f, 57f, 13f), (112f, 42f, 8f) })
+            part.Cushion(Trims.Star(x, Y + y, size, x), .5f, Gold);
+        foreach (var (x, y) in new[] { (-64f, 66f), (-110f, 46f), (82f, 80f) })
+            part.Cushion(Trace.Oval(x, Y + y, 3.6f, 3.6f), .8f, Clay.Shiny.In(0x57BDB2));
+        yield return FaceThings.Sticker(part);
+    }
+
+    /// <summary>Their tips turn towards the future. The bells are for the cat.</summary>
+    public static IEnumerable<Slot> CurledSlippers(bool behind) => Footwear.Pair((part, x) =>
+    {
+        var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };
+        if (behind)
+        {
+            part.Cushion(Trace.Closed((x(-17), -38), (x(0), -34), (x(17), -38), (x(21), -18), (x(18), 1), (x(0), 4), (x(-18), 1), (x(-21), -18)), .8f, satin).Lift(6);
+            part.Band(.6f, Gold, (x(-17), -37, 3), (x(0), -33, 3), (x(17), -37, 3)).Lift(26);
+            return;
+        }
+        part.Cushion(Trace.Closed((x(-18), -36), (x(-18), -36), (x(-22), -16), (x(-20), -1), (x(-8), 4), (x(10), 4), (x(25), -1), (x(25), -16), (x(18), -36), (x(18), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(6);
+        part.Band(.6f, Gold, (x(-18), -34, 2.8f), (x(-11), -20, 2.8f), (x(1), -16, 2.8f), (x(11), -20, 2.8f), (x(18), -34, 2.8f)).Lift(26);
+        part.Band(.8f, satin, (x(4), -3, 9), (x(16), -6, 7), (x(29), -12, 5), (x(33), -23, 4), (x(26), -29, 3)).Lift(20);
+        part.Cushion(Trace.Oval(x(24), -29, 5.4f, 5.4f), .9f, Gold).Lift(30);
+    });
+}
