@@ -1,0 +1,148 @@
+using static Casolet.Content.Things.Divination.Tent;
+
+namespace Casolet.Content.Things.Divination;
+
+/// <summary>What is written in the stars, on walls and on cards.</summary>
+public static class Signs
+{
+    static readonly Surface Wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Glow = .6f, Bright = .08f };
+
+    /// <summary>Behind these it is always a clear night.</summary>
+    public static Thing StarCurtains()
+    {
+        const float wide = 36, tall = 32;
+        var window = Thing.OnWall(104641, SubTab.Window, 36, 6);
+        window.Add(new Surface(Vector3.One) { Bright = .42f, Pattern = p => Night(p.X - wide / 2, p.Z) }, Block(V(4, 0, 1), V(wide - 4, .3, tall - 1), .1));
+        window.Add(Stuff.Gold, Block(V(3, 0, -.4), V(wide - 3, 1.6, 1.2), .4));
+        static float Edge(float z) => z > 11 ? 5 + 8.4f * Smooth(11, tall - 1, z) * Smooth(11, tall - 1, z) + 1.6f * Smooth(11, 20, z) : 5 + 2.6f * Smooth(11, 0, z);
+        var curtain = new Shape(p =>
+        {
+            float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 19) * .6f;
+            float side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall, -1.4f - p.Z));
+            return MathF.Max((MathF.Abs(p.Y - 3 - fold) - .32f) * .5f, side * .62f);
+        }, V(0, 1.8, -1.4), V(16, 4.2, tall));
+        var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
+        Surface Cloth(Func<float, float> across) => Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
+        window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
+        // The upper edge hangs in bows, with a bobble between them.
+        for (int i = 0; i < 5; i++)
+            window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6), Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
+        for (int i = 0; i < 6; i++)
+            window.Add(Stuff.Gold, Ball(V(Math.Clamp(i * 7.2, .5, wide - .5), 4.6, tall - 2.4), .8));
+        window.Add(Stuff.Gold, Rod(V(0, 3.4, tall + 1.5), V(wide, 3.4, tall + 1.5), .7));
+        foreach (float x in new[] { 2.8f, wide - 2.8f })
+            window.Add(Stuff.Gold, Ring(Vector3.Zero, 2.5, .5).Turn(Vector3.UnitX, 10).Move(x, 3, 11));
+        return window;
+    }
+
+    /// <summary>The moon has closed one eye; a star is on its way to somebody.</summary>
+    static Vector3 Night(float x, float z)
+    {
+        bool Disc(float cx, float cz, float r) => (x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r;
+        if (Disc(.6f, 18, 6) && !Disc(3.6f, 19.4f, 5))
+        {
+            bool lid = MathF.Abs(new Vector2(x + 2.6f, z - 18.6f).Length() - 1) < .24f && z < 18.6f;
+            return Rgb(lid ? 0xC98F4Cu : Disc(-2.6f, 16.2f, .6f) ? 0xF9B98Cu : 0xFFEDB0u);
+        }
+        float tail = (x - 5) * .8f + (z - 23.4f) * .6f, off = (z - 23.4f) * .8f - (x - 5) * .6f;
+        if (Disc(5, 23.4f, .75f) || tail is > 0 and < 5 && MathF.Abs(off) < .5f - tail * .1f)
+            return Rgb(0xFFF8DC);
+        foreach (var (cx, cz, r) in new[] { (-5.4f, 25f, .45f), (3.6f, 19.6f, .6f), (7, 15, .4f), (-8.6f, 17, .45f), (-6, 11.4f, .4f), (1.6f, 26.6f, .4f), (5.6f, 10.4f, .45f) })
+            if (Disc(cx, cz, r))
+                return Rgb(0xFFF3C8);
+        if (z < 5 + 1.3f * MathF.Sin(x * .35f + 1))
+            return Rgb(0x5D56AC);
+        if (z < 8 + 1.5f * MathF.Sin(x * .28f + 3))
+            return Rgb(0x7E6CC4);
+        return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), Smooth(6, 25, z));
+    }
+
+    /// <summary>Five candles that never learned to fall.</summary>
+    public static Thing FloatingCandles()
+    {
+        var lamp = Thing.OnWall(104644, SubTab.Lamp, 30, 9).Shine(15, 5, 14, reach: 30);
+        foreach (var (x, y, z, tall) in new[] { (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6) })
+        {
+            var foot = V(x, y, z);
+            lamp.Add(Stuff.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
+            lamp.Add(Wax, Blend(.4, Drum(foot, 1.5, tall, .45), Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)), Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)), Drum(foot, 1.9, .7, .3)));
+            lamp.Add(Stuff.Shade(0xFFB84E, 1) with { Bright = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
+            lamp.Add(Stuff.Shade(0xFFF3B8, 1) with { Bright = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
+        }
+        foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })
+            lamp.Add(Stuff.Gold with { Bright = .2f }, Slab(Parts.Star(size), .7, .25).Move(x, .9, z));
+        return lamp;
+    }
+
+    /// <summary>Moon, sun and cat: three cards to change behind.</summary>
+    public static Thing CardScreen()
+    {
+        var screen = Thing.OnFloor(104645, SubTab.Ornament, 38, 9);
+        for (int i = 0; i < 3; i++)
+            screen.Put(Panel(i), V(6.9 + i * 12.1, 4.5, 0), 1, i % 2 == 0 ? 20 : -20);
+        return screen;
+    }
+
+    static Thing Panel(int which)
+    {
+        var panel = Thing.Part();
+        panel.Add(Stuff.Gold, Block(V(-6.4, -.8, 1), V(6.4, .8, 35), .7), Ball(V(-5, 0, .9), .9), Ball(V(5, 0, .9), .9));
+        var print = Prints.Stars(Prints.Plain(Violet), 0xE9B0D8, 4, .9f);
+        panel.Add(Stuff.Painted(0xFFF3DF) with
+        {
+            Pattern = p => p.Y < 0 ? MathF.Abs(p.X) > 4.6f || MathF.Abs(p.Z - 18) > 15.2f ? Rgb(0xFFF3DF) : print(p.X, p.Z)
+                : MathF.Abs(p.X) > 4.8f || MathF.Abs(p.Z - 18) > 15.4f ? Rgb(0xFFF3DF)
+                : which switch { 0 => Moon(p.X, p.Z - 19), 1 => Sun(p.X, p.Z - 19), _ => Cat(p.X, p.Z - 13) },
+        }, Block(V(-5.7, -1, 1.8), V(5.7, 1, 34.2), .3));
+        return panel;
+    }
+
+    static bool In(float x, float z, float cx, float cz, float r) => (x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r;
+
+    static bool Twinkles(float x, float z, params (float X, float Z, float Size)[] stars)
+    {
+        foreach (var (cx, cz, size) in stars)
+            if (MathF.Sqrt(MathF.Abs(x - cx)) + MathF.Sqrt(MathF.Abs(z - cz)) < MathF.Sqrt(size))
+                return true;
+        return false;
+    }
+
+    static Vector3 Moon(float x, float z)
+    {
+        if (In(x, z, -.2f, 0, 4) && !In(x, z, 1.8f, 1, 3.3f))
+            return Rgb(MathF.Abs(new Vector2(x + 2.3f, z - .5f).Length() - .7f) < .2f && z < .5f ? 0xB9793Cu : In(x, z, -2, -1.4f, .5f) ? 0xF7B08Cu : 0xFCE08Fu);
+        if (Twinkles(x, z, (2, 1.4f, 1.6f), (-2.6f, 8, 1.9f), (2.6f, 10.6f, 1.5f), (2.4f, -7.6f, 1.9f), (-2.4f, -10.4f, 1.5f), (0, 6, 1)))
+            return Rgb(0xFFF3C8);
+        return Vector3.Lerp(Rgb(0x7F78D2), Rgb(0x4F55AE), Smooth(-14, 12, z));
+    }
+
+    static Vector3 Sun(float x, float z)
+    {
+        var (away, turn) = (new Vector2(x, z).Length(), MathF.Atan2(x, z));
+        if (away < 2.8f)
+        {
+            bool lid = MathF.Abs(new Vector2(MathF.Abs(x) - 1.1f, z - .5f).Length() - .55f) < .17f && z < .5f, smile = MathF.Abs(new Vector2(x, z + .5f).Length() - .8f) < .17f && z < -.7f;
+            return Rgb(lid || smile ? 0xB8643Cu : In(MathF.Abs(x), z, 1.7f, -.7f, .42f) ? 0xF58E6Cu : 0xFFE08Au);
+        }
+        if (away is > 3.2f and < 4.7f && away < 3.4f + 1.4f * MathF.Abs(MathF.Cos(turn * 6)))
+            return Rgb(0xFFD978);
+        if (Twinkles(x, z, (-2.4f, 9, 1.7f), (2.4f, 10.6f, 1.3f), (-2.6f, -10.6f, 1.3f), (2.4f, -9, 1.7f)))
+            return Rgb(0xFFF3C8);
+        return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), Smooth(-14, 14, z));
+    }
+
+    /// <summary>It sits with its back to us and knows.</summary>
+    static Vector3 Cat(float x, float z)
+    {
+        bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;
+        bool ear = z is > 3 and < 6 && MathF.Abs(MathF.Abs(x) - 1.25f) < (6 - z) * .34f;
+        bool tail = MathF.Abs(new Vector2(x - 2.6f, z + 4).Length() - 1.7f) < .5f && x > 2.4f;
+        if (body || head || ear || tail)
+            return Rgb(MathF.Abs(MathF.Abs(x) - .9f) < .42f && MathF.Abs(z - 3) < .5f ? 0xFFE08Au : In(x, z, 0, 2.1f, .3f) ? 0xF5A3B8u : 0x55407Cu);
+        if (In(x, z, 0, 12, 2.8f) && !In(x, z, 1.3f, 12.8f, 2.3f))
+            return Rgb(0xFCE08F);
+        if (Twinkles(x, z, (-3, 8, 1.4f), (3, 8.6f, 1.7f), (1.2f, 12.6f, 1.2f), (-3.4f, 15, 1.2f), (3.2f, 15, 1.2f)))
+            return Rgb(0xFFF8E0);
+        return z < -6 ? Rgb(0xE99AC0) : Vector3.Lerp(Rgb(0xF3B4CE), Rgb(0xB79AE6), Smooth(-6, 16, z));
+    }
+}

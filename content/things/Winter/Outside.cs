@@ -1,0 +1,141 @@
+using static Casolet.Content.Things.Winter.Lodge;
+
+namespace Casolet.Content.Things.Winter;
+
+/// <summary>What came in from the snow.</summary>
+public static class Outside
+{
+    /// <summary>After work the team leader sleeps in the sled, not before it.</summary>
+    public static Thing SledBed()
+    {
+        var bed = Thing.OnFloor(104683, SubTab.PetObj, 30, 18).SitPet(13, 9, 7.6);
+        var red = Stuff.Painted(Red) with { Gloss = .9f };
+        foreach (float y in new[] { 2.2f, 15.8f })
+        {
+            bed.Add(red, Rod(V(1.6, y, .9), V(22, y, .9), .9), Bow(V(22, y, .9), V(31, y, .8), V(27.4, y, 9.6), .9, .8));
+            foreach (float x in new[] { 5f, 20 })
+                bed.Add(Wood.Honey, Rod(V(x, y, 1), V(x, y + (9 - y) * .12f, 4), .85));
+        }
+        bed.Add(red, Rod(V(27.4, 2.2, 9.6), V(27.4, 15.8, 9.6), .8));
+        bed.Add(Stuff.Wicker(0xDDAE76), Cut(Block(V(1, 1, 3.4), V(25, 17, 10.4), 2), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .6));
+        bed.Add(Wood.Honey, Cut(Block(V(.6, .6, 9.6), V(25.4, 17.4, 11), .7), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .4));
+        bed.Add(Fur, Emboss(Cushion(V(13, 9, 7.2), 10.8, 7, 2.4), .4, p => .4f * Noise(p * 1.3f)));
+        // A blanket over the edge, with a bone on it.
+        var blanket = Cloth.Striped(Red, Snow, Vector3.UnitX, 3.4, .66);
+        bed.Add(blanket, Blend(1, Block(V(8.4, 16.6, 3.6), V(18.6, 18.1, 11.4), .7), Block(V(8.4, 12, 10), V(18.6, 18, 11.7), .7)));
+        bed.Add(Stuff.Paper, Blend(.5, Rod(V(11.4, 18.2, 7), V(15.6, 18.2, 7), .75), Ball(V(10.9, 18.2, 7.9), 1.05), Ball(V(10.9, 18.2, 6.1), 1.05), Ball(V(16.1, 18.2, 7.9), 1.05), Ball(V(16.1, 18.2, 6.1), 1.05)));
+        return bed;
+    }
+
+    /// <summary>Crossed until the next snow; someone's hat is still up there.</summary>
+    public static Thing SkisOnWall()
+    {
+        var skis = Thing.OnWall(104684, SubTab.WallOrnament, 24, 5);
+        var outline = new Outline([.. Enumerable.Range(0, 13).Select(static i => P(1.7 * Math.Cos(i * Math.PI / 12), 17 + 2.6 * Math.Sin(i * Math.PI / 12))), P(-1.35, 0), P(-1.7, -16), P(-1, -17.4), P(1, -17.4), P(1.7, -16), P(1.35, 0)]);
+        foreach (int side in new[] { -1, 1 })
+        {
+            var ski = Thing.Part();
+            ski.Add(Stuff.Painted(Red) with { Gloss = 1, Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red) }, Slab(outline, 1, .4));
+            ski.Add(Wood.Honey, Block(V(-1.3, .2, -4), V(1.3, 1.3, 3.4), .4)).Add(Stuff.Gold, Bow(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
+            skis.Put(Tilted(ski, side * 22), V(12, 1 + (side > 0 ? 1.1 : 0), 18));
+        }
+        var tip = V(18.2, 2.4, 34);
+        skis.Add(Cloth.Knitted(Ice) with { Pattern = static p => Rgb((int)(p.Z / 1.2f) % 3 == 0 ? Snow : Ice) }, Egg(tip + V(0, .4, .8), V(3.5, 2.5, 3.6))).Add(Cloth.Knitted(Snow), Ring(Vector3.Zero, 2.7, 1).Move(tip + V(0, .4, -1))).Add(Cloth.Velvet(Red), Ball(tip + V(.5, .6, 5), 1.7));
+        return skis;
+    }
+
+    /// <summary>Leans a part to one side, its print with it.</summary>
+    static Thing Tilted(Thing part, double degrees)
+    {
+        var (sin, cos) = MathF.SinCos((float)degrees * MathF.PI / 180);
+        var tilted = Thing.Part();
+        foreach (var solid in part.Solids)
+        {
+            var surface = solid.Surface;
+            tilted.Add(surface.Pattern is { } print ? surface with { Pattern = p => print(V(p.X * cos - p.Z * sin, p.Y, p.Z * cos + p.X * sin)) } : surface, solid.Shape.Turn(Vector3.UnitY, degrees));
+        }
+        return tilted;
+    }
+
+    /// <summary>It snowed all night. By dark, the sky dances.</summary>
+    public static Thing SnowWindow()
+    {
+        var window = SnowWindow(Day);
+        window.AtNight = SnowWindow(Night);
+        return window;
+    }
+
+    static Thing SnowWindow(Func<float, float, Vector3> view)
+    {
+        const float tall = 27, left = 8, right = 30;
+        var window = Thing.OnWall(104685, SubTab.Window, 38, 5);
+        window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => Pane(view, p.X, p.Z) }, Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
+        window.Add(Wood.Upright(Wood.Honey), Block(V(left - 1.2, 0, 0), V(left + 1, 1.8, tall), .5), Block(V(right - 1, 0, 0), V(right + 1.2, 1.8, tall), .5), Block(V(18.3, 0, 1), V(19.7, 1.2, tall - 1), .4));
+        window.Add(Wood.Honey, Block(V(left, 0, 13.6), V(right, 1.1, 14.9), .4), Block(V(left - 2, 0, tall - 1.6), V(right + 2, 2.6, tall + 1), .6), Block(V(left - 2, 0, -1), V(right + 2, 4.6, .8), .6));
+        foreach (bool first in new[] { true, false })
+        {
+            float x = first ? 0 : right + 1.4f;
+            var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
+            window.Add(Stuff.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) }, shutter);
+            window.Add(Stuff.Painted(Snow), Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35), Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
+        }
+        // A short curtain, and cocoa on the sill.
+        var check = Cloth.Checked(Snow, Red, Vector3.UnitX, Vector3.UnitZ, 2.6) with { Glow = .4f, Bright = .1f };
+        window.Add(check, new Shape(p =>
+        {
+            float hem = 22.4f - 1.1f * MathF.Abs(MathF.Sin((p.X - left) * MathF.PI / 4.4f)), fold = .45f * MathF.Sin(p.X * 2.2f);
+            return MathF.Max((MathF.Abs(p.Y - 2.6f - fold) - .3f) * .6f, MathF.Max(MathF.Max(hem - p.Z, p.Z - tall + .6f), MathF.Abs(p.X - 19) - 12) * .7f);
+        }, V(6.6, 1.6, 21), V(31.4, 3.8, tall)));
+        window.Add(Stuff.China(Ice), Turned(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)), Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(15, 2.8, 2.3));
+        window.Add(Stuff.Paper, Ball(V(12.6, 2.8, 3.6), .65), Ball(V(13.5, 3, 3.6), .6), Ball(V(13, 2.3, 3.7), .6));
+        return window;
+    }
+
+    /// <summary>Snow has settled in the corner of each pane.</summary>
+    static Vector3 Pane(Func<float, float, Vector3> view, float x, float z)
+    {
+        float from = x < 19 ? 9 : 19.7f, foot = z < 14 ? .8f : 14.9f, along = (x - from) / 9.3f;
+        return z - foot < -.2f + 2 * (along - .45f) * (along - .45f) * 4 ? Rgb(Snow) : view((x - 8) / 22, z / 27);
+    }
+
+    static bool Flakes(float x, float z)
+    {
+        float u = x * 9, v = z * 11;
+        int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v);
+        float dx = u - column - .25f - .5f * Dice(column, row, 3), dy = v - row - .25f - .5f * Dice(column, row, 4);
+        return Dice(column, row, 5) < .55f && dx * dx + dy * dy < .014f + .012f * Dice(column, row, 6);
+    }
+
+    static Vector3 Scene(float x, float z, Vector3 sky, Vector3 far, Vector3 cap, Vector3 slope, Vector3 firs, bool lit)
+    {
+        if (Flakes(x, z) && z > .3f)
+            return Rgb(0xFFFFFF);
+        float hill = .24f + .05f * MathF.Sin(x * 5 + 2);
+        // A hut, with somebody at home.
+        if (MathF.Abs(x - .72f) < .14f && z > hill - .03f && z < .33f)
+            return Rgb(MathF.Abs(MathF.Abs(x - .72f) - .06f) < .032f && z is > .22f and < .29f ? lit ? 0xFFE08Au : 0xFFEDB8u : 0xB9734Eu);
+        if (z is >= .33f and < .45f && MathF.Abs(x - .72f) < .2f - (z - .33f) * 1.2f)
+            return Vector3.Lerp(cap, Vector3.One, .3f);
+        for (int i = 0; i < 4; i++)
+        {
+            float at = .07f + i * .135f, foot = .22f + .03f * Dice(i, 2), tall = .2f + .09f * Dice(i, 8), up = (z - foot) / tall;
+            if (up is > 0 and < 1 && MathF.Abs(x - at) < .075f * (1 - up) + .018f * (1 - up * 3 + MathF.Floor(up * 3)))
+                return up * 3 - MathF.Floor(up * 3) < .2f ? cap : firs;
+        }
+        if (z < hill)
+            return slope;
+        float ridge = .74f - MathF.Min(MathF.Abs(x - .4f) * 1.05f, .12f + MathF.Abs(x - .86f) * .9f);
+        return z < ridge ? z > ridge - .07f + .035f * MathF.Sin(x * 42) ? cap : far : sky;
+    }
+
+    static Vector3 Day(float x, float z) => Scene(x, z, Vector3.Lerp(Rgb(0xD6EFFA), Rgb(0x8CC8F0), z), Rgb(0x8DB0E2), Rgb(0xFFFDF8), Rgb(0xEAF4FB), Rgb(0x5E9E83), lit: false);
+
+    static Vector3 Night(float x, float z)
+    {
+        float band = z - .72f - .07f * MathF.Sin(x * 6 + 1);
+        var sky = Vector3.Lerp(Rgb(0x5A66BE), Rgb(0x39459A), z);
+        if (band > 0)
+            sky = Vector3.Lerp(sky, Rgb(0x8FF0C4), .85f * Smooth(.2f, 0, band) * (.75f + .25f * MathF.Sin(x * 46)));
+        return Scene(x, z, sky, Rgb(0x5C6CB8), Rgb(0xC9D6F6), Rgb(0x9DB0E4), Rgb(0x3D6B86), lit: true);
+    }
+}
