@@ -1,9 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Catalogue;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Gallery;
+using Casolet.State;
 
 namespace Casolet.Benchmarks.Catalogue;
 

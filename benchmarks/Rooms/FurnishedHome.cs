@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Casolet.App;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Gallery;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Casolet.App;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.State;
 

@@ -4,61 +4,9 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Something that the player did, for analytics.</summary>
-public interface IClBvEvent
-{
-    string GetEventName();
-
-    /// <summary>In the order in which they are sent.</summary>
-    object?[] GetParam();
-}
-
 public sealed class ClBrimvaleEvent : BrimvaleEvent
 {
     public ClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;
-}
-
-public sealed class LoadingBvEvent : IClBvEvent
-{
-    public int LoadingTime;
-    public int LoadingType;
-    public int LoadingTime2;
-
-    public string GetEventName() => "loading";
-
-    public object?[] GetParam() => [LoadingTime, LoadingType, LoadingTime2];
-}
-
-public sealed class EnterBvEvent : IClBvEvent
-{
-    public PageNumber EnterPageNumber;
-    public PageNumber ExitPageNumber;
-
-    public string GetEventName() => "enter";
-
-    public object?[] GetParam() => [$"{EnterPageNumber}", $"{ExitPageNumber}"];
-}
-
-public sealed class LeaveBvEvent : IClBvEvent
-{
-    public PageNumber EnterPageNumber;
-    public string Time = "";
-
-    public string GetEventName() => "leave";
-
-    public object?[] GetParam() => [$"{EnterPageNumber}", Time];
-}
-
-public sealed class SettingBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public string UserName = "";
-    public string State = "";
-    public string Language = "";
-
-    public string GetEventName() => "setting";
-
-    public object?[] GetParam() => [Behavior, UserName, State, Language];
 }
 
 /// <summary>Hands what the game reports to the analytics client.</summary>

@@ -23,7 +23,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
     const double TableSecondsAFrame = .1;
 
     /// <summary>True once the tables are loaded and everything is registered. Pages wait for it.</summary>
-    public static bool isReady { get; set; }
+    public static bool isReady { get => ProgramAround.IsReady; set => ProgramAround.IsReady = value; }
 
     protected override void Init()
     {

@@ -4,7 +4,7 @@ using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Ui;
+using Casolet.State;
 
 namespace Casolet.App;
 

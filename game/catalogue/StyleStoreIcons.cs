@@ -1,6 +1,5 @@
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Catalogue;
 

@@ -1,5 +1,3 @@
-using Casolet.App;
-using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;

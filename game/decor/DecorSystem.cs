@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Catalogue;
-using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;

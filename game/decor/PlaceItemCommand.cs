@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;

@@ -1,9 +1,6 @@
-using Casolet.App;
 using Casolet.Catalogue;
-using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Decor;

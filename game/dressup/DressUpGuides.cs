@@ -1,7 +1,7 @@
-using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 
 namespace Casolet.DressUp;
 

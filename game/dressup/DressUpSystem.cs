@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.DressUp;
 

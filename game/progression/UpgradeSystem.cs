@@ -1,6 +1,4 @@
-using Casolet.App;
 using Casolet.Catalogue;
-using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;

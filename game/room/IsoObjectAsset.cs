@@ -20,7 +20,7 @@ public enum PlaySoundType
 /// A placeable object on the room's cells, in each of its four turns. The files are made from the descriptions of the
 /// things: they say the sizes, and <see cref="Loaded"/> works out which cells and corners follow.
 /// </summary>
-public sealed class IsoObjectAsset : DataAsset
+public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
 {
     public BarycenterType barycenterType;
     public DegreeData zeroDegree = new();

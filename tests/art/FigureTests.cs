@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
-using Casolet.App;
 using Casolet.Content.People;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Solids;
 using SkiaSharp;

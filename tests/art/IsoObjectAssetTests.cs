@@ -1,3 +1,4 @@
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Xunit;

@@ -1,13 +1,14 @@
-// Ends itself, as a power cut would, after a number of changes on the disk:
-//   Casolet.Crash file FILE TEXT STEPS               one file, written safely
-//   Casolet.Crash save FOLDER TEXT STEPS             three saves in one step
-//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 using System.Diagnostics;
 using System.Text;
 using Casolet.Assets;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
+
+// Ends itself, as a power cut would, after a number of changes on the disk:
+//   Casolet.Crash file FILE TEXT STEPS               one file, written safely
+//   Casolet.Crash save FOLDER TEXT STEPS             three saves in one step
+//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
 IOSystem.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>

@@ -1,4 +1,4 @@
-using Casolet.Rooms;
+using Casolet.Core;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;

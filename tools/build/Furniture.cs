@@ -1,7 +1,7 @@
 using System.Text;
 using Casolet.Art;
 using Casolet.Content.Things;
-using Casolet.Rooms;
+using Casolet.Core;
 
 namespace Casolet.Build;
 

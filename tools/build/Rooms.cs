@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using Casolet.Art;
 using Casolet.Content.Things;
-using Casolet.Rooms;
+using Casolet.Core;
 using Casolet.State;
 using Casolet.Tables;
 

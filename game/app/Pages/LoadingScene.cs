@@ -5,6 +5,7 @@ using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
@@ -33,7 +34,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     double mLaunchStartTime;
 
-    public static bool IsLoading { get; set; }
+    public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
     /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
     public static int LoadingSceneWaitFlag { get; set; } = 1;

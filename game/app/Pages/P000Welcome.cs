@@ -2,7 +2,7 @@ using System.Collections;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Ui;
+using Casolet.State;
 using Casolet.Widgets;
 
 namespace Casolet.App;

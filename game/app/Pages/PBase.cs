@@ -8,6 +8,7 @@ using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
 

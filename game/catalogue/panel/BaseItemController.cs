@@ -1,8 +1,7 @@
-using Casolet.App;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
-using Casolet.Ui;
+using Casolet.State;
 using Casolet.Widgets;
 
 namespace Casolet.Catalogue;

@@ -1,8 +1,5 @@
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Engine;
-using Casolet.Ui;
-using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
@@ -17,26 +14,9 @@ public abstract class BaseTabPartItemController : BaseStagehandBehaviourControll
 
     BaseTabSystemItemInfo? itemInfo;
 
-    /// <summary>Shows a sprite of an atlas on an object. What can't be found leaves it as it was, or a blank square if told so.</summary>
-    public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet)
-    {
-        if (!thing.Exists() || path.Length == 0 || spriteName.Length == 0)
-            return false;
-        if (KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas && atlas.Contains(spriteName))
-        {
-            thing.GetOrAdd<DynamicTextureHolder>().SetContent(atlas, spriteName);
-            if (isSetNativeSize)
-                thing.Get<Image>()?.SetNativeSize();
-            return true;
-        }
-        if (isNullSet && thing.Get<Image>() is { } image)
-        {
-            (image.Color, image.Sprite, image.Type) = (Color.White, null, ImageType.Simple);
-            if (thing.IsRect)
-                thing.Size = new(100);
-        }
-        return false;
-    }
+    /// <inheritdoc cref="KilnEngineStageObjectExtension.SetDynImage"/>
+    public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet) =>
+        KilnEngineStageObjectExtension.SetDynImage(thing, path, spriteName, isSetNativeSize, isNullSet);
 
     protected override void Created() => new Taps(Reach, HandleClick).Bind(EventTriggerListener.Get(Object));
 

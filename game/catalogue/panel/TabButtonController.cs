@@ -1,6 +1,6 @@
-using Casolet.App;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Catalogue;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
 
@@ -208,7 +208,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         LimitClicks(false);
         do
             yield return null;
-        while (LoadingScene.IsLoading);
+        while (this.GetSystem<GameSystem>().IsLoading);
         foreach (var id in this.SendQuery(new TabAnimDataQuery()))
         {
             this.SendEvent(new ItemShowAnim(id));

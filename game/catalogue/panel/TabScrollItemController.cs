@@ -1,10 +1,10 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -1,7 +1,7 @@
-using Casolet.App;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Catalogue;
 

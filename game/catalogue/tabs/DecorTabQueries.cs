@@ -1,7 +1,6 @@
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Catalogue;
 

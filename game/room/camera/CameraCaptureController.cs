@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Base;
 using Casolet.Engine;
-using Casolet.Ui;
 
 namespace Casolet.Rooms;
 

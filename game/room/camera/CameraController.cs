@@ -1,9 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Ui;
+using Casolet.State;
 
 namespace Casolet.Rooms;
 

@@ -18,8 +18,3 @@ public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source,
 public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);
 
 public readonly record struct CameraMoveEndEvent(CameraMoveType MoveType);
-
-/// <summary>A camera has moved.</summary>
-public readonly record struct CameraMovingEvent(Camera Camera);
-
-public readonly record struct CameraZoomingEvent(Camera Camera);

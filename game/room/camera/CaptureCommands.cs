@@ -1,6 +1,6 @@
-using Casolet.App;
 using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.State;
 
 namespace Casolet.Rooms;
 

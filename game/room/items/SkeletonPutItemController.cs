@@ -1,5 +1,3 @@
-using Casolet.Characters;
-
 namespace Casolet.Rooms;
 
 /// <summary>A character or a pet in a room. Nobody has moved in yet.</summary>

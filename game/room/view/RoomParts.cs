@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.App;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;

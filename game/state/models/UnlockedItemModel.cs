@@ -1,5 +1,3 @@
-using Casolet.Characters;
-
 namespace Casolet.State;
 
 /// <summary>What the player owns, and what of it is still new.</summary>

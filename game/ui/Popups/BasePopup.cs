@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Engine;
 

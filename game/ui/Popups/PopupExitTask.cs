@@ -1,6 +1,6 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Ui;
 

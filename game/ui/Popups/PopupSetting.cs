@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Ui;
 
@@ -63,23 +63,6 @@ public sealed class CirclePulseAnimation : Stagehand
     }
 }
 
-/// <summary>Actions for later that end with their object.</summary>
-public sealed class DelayAction : Stagehand
-{
-    readonly List<string> mDelayIds = [];
-
-    public void StartDelayAction(float delaySeconds, Action? action)
-    {
-        var id = $"{GetHashCode()}[DelayStepwork]{Random.Shared.Next(10000, 99999)}";
-        mDelayIds.Add(id);
-        TweenkitUtil.DelayCall(delaySeconds, action, id);
-    }
-
-    public void KillAllDelayAction() => mDelayIds.ForEach(Motions.Kill);
-
-    protected override void Destroyed() => KillAllDelayAction();
-}
-
 /// <summary>Keeps its object below the banner.</summary>
 public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
 {
@@ -90,24 +73,6 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     internal static bool IsLong(float width, float height) => Math.Max(width, height) / Math.Min(width, height) > 1.9f;
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
-}
-
-/// <summary>Takes an effect away when it has ended: back into its pool if it came from one.</summary>
-public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
-{
-    string _particlesPath = "";
-
-    public void SetParticlesPath(string path) => _particlesPath = path;
-
-    protected override void Update()
-    {
-        if (!ParticleSystem.HaveEnded(Object))
-            return;
-        if (_particlesPath.Length == 0)
-            Object.Destroy();
-        else
-            Architecture.Current.GetSystem<ParticlePoolSystem>().RecycleParticle(_particlesPath, Object);
-    }
 }
 
 /// <summary>Turns its object for ever.</summary>

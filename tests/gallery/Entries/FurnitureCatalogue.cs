@@ -1,7 +1,8 @@
 using System.Collections;
-using Casolet.App;
 using Casolet.Catalogue;
+using Casolet.Core;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;

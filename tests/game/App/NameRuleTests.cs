@@ -1,4 +1,4 @@
-using Casolet.App;
+using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 

@@ -1,4 +1,4 @@
-using Casolet.App;
+using Casolet.Core;
 using Xunit;
 
 namespace Casolet.Game.Tests.App;

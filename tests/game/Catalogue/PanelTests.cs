@@ -1,6 +1,6 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Catalogue;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Platform;

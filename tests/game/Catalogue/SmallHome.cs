@@ -1,5 +1,6 @@
-using Casolet.App;
+using Casolet.Catalogue;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Library.Tests;

@@ -1,6 +1,6 @@
 using System.Diagnostics;
-using Casolet.App;
 using Casolet.Assets;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Library.Tests;

@@ -1,4 +1,5 @@
 using Casolet.Assets;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;

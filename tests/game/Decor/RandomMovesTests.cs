@@ -1,6 +1,6 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Assets;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 

@@ -1,4 +1,4 @@
-using Casolet.Characters;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Catalogue;
 using Casolet.Progression;

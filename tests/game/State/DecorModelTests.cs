@@ -1,6 +1,6 @@
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Library.Tests;
-using Casolet.Rooms;
 using Casolet.State;
 using Xunit;
 

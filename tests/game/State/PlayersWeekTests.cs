@@ -1,10 +1,9 @@
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Library.Tests;
-using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tables;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Numerics;
-using Casolet.Progression;
-using Casolet.Rooms;
+using Casolet.Core;
 using Casolet.Serialization;
 using Casolet.State;
 using Casolet.Textures;

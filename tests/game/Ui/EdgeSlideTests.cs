@@ -1,3 +1,4 @@
+using Casolet.App;
 using Casolet.Engine;
 using Casolet.Ui;
 using Xunit;

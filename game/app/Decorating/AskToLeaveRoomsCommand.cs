@@ -1,0 +1,32 @@
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>Leaves the rooms without saving them, once the player is sure.</summary>
+public sealed class AskToLeaveRoomsCommand : Command
+{
+    protected override void OnExecute()
+    {
+        var texts = this.GetSystem<LocaleSystem>();
+        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Leave, texts.GetLocaleContent("Fashion_Back_Tips001"), texts.GetLocaleContent("House_Back_Tips"));
+    }
+
+    void Leave()
+    {
+        this.SendCommand(new SendDecorsBvCommand(4));
+        this.SendCommand(new GoBackCommand());
+    }
+}
+
+/// <summary>Goes to the page that was left last; home if that was none where one can stay.</summary>
+public sealed class GoBackCommand : Command
+{
+    protected override void OnExecute()
+    {
+        var last = this.GetSystem<GameSystem>().LastGameNumber;
+        LoadingScene.GotoScene($"{(last is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : last)}");
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>
+/// A page's buttons wait beyond its edges until the page stands, and make room for popups.
+/// What belongs to one group has one place on the screen and one beyond it.
+/// </summary>
+public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
+{
+    const double SlideTime = .4;
+
+    public List<StageObject> left = [];
+    public List<StageObject> right = [];
+    public List<StageObject> top = [];
+    public List<StageObject> leftTop = [];
+    public List<StageObject> rightTop = [];
+    public Vector3 leftTargetPos;
+    public Vector3 rightTargetPos;
+    public Vector3 topTargetPos;
+    public Vector3 leftTopTargetPos;
+    public Vector3 rightTopTargetPos;
+
+    (List<StageObject> Members, Vector3 InitPos)[] groups = [];
+
+    [NotWired]
+    public BindableProperty<UIState> mShowPopupUIState { get; } = new(UIState.MoveOut);
+
+    protected override IEnumerator? Start()
+    {
+        OnStart();
+        return null;
+    }
+
+    protected virtual void OnStart()
+    {
+        WaitOutside();
+        FollowPopups();
+        this.RegisterEvent<FinishLoadingEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).EndWith(this);
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var member in left.Concat(right).Concat(top).Concat(leftTop).Concat(rightTop))
+            Motions.Kill(MoveId(member));
+    }
+
+    /// <summary>Remembers where the buttons belong, and takes them off the screen.</summary>
+    protected void WaitOutside() =>
+        groups = [Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos), Group(leftTop, leftTopTargetPos), Group(rightTop, rightTopTargetPos)];
+
+    protected void FollowPopups()
+    {
+        mShowPopupUIState.Register(Slide).EndWith(this);
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => mShowPopupUIState.Value = UIState.MoveOut).EndWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).EndWith(this);
+    }
+
+    static (List<StageObject>, Vector3) Group(List<StageObject> members, Vector3 target)
+    {
+        var rest = members.Count > 0 ? new Vector3(members[0].AnchoredPosition, 0) : default;
+        foreach (var member in members)
+        {
+            member.AnchoredPosition = new(target.X, target.Y);
+            member.SaveCurrentLocalPositionExtension(target);
+        }
+        return (members, rest);
+    }
+
+    void Slide(UIState state)
+    {
+        foreach (var (members, initPos) in groups)
+            foreach (var member in members)
+            {
+                Motions.Kill(MoveId(member));
+                member.MoveLocallyTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime).With(Ease.OutBack).Named(MoveId(member));
+            }
+    }
+
+    static string MoveId(StageObject member) => $"{member.GetHashCode()}[Move]";
+}

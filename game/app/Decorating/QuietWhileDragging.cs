@@ -1,0 +1,46 @@
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>Lets buttons fade while the player has a thing of the room in hand: then only the room counts.</summary>
+public sealed class QuietWhileDragging : BaseStagehandBehaviourController
+{
+    const double FadeTime = .2;
+    const float Quiet = .55f;
+
+    float shown = 1;
+
+    string FadeId => $"{GetHashCode()}[quiet]";
+
+    protected override void Created()
+    {
+        this.RegisterEvent<Collider2dBeginDragEvent>(e =>
+        {
+            if (e.stageObject.GetAbove<BasePutItemController>() is { } item && this.GetSystem<DecorSystem>().IsSelectItem(item))
+                FadeTo(Quiet);
+        }).EndWith(this);
+        this.RegisterEvent<Collider2dUpEvent>(_ => FadeTo(1)).EndWith(this);
+    }
+
+    protected override void Destroyed() => Motions.Kill(FadeId);
+
+    void FadeTo(float alpha)
+    {
+        Motions.Kill(FadeId);
+        if (shown != alpha)
+            Tween.To(() => shown, Show, alpha, FadeTime).Named(FadeId);
+    }
+
+    void Show(float alpha)
+    {
+        shown = alpha;
+        if (Object.IsRect)
+            Object.GetOrAdd<CanvasGroup>().Alpha = alpha;
+        else
+            foreach (var button in Object.GetAllBelow<SpriteRenderer>())
+                button.Color = button.Color.WithAlpha(alpha);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The buttons of the main page. They make room for popups.</summary>
+public sealed class MainUIController : AbstractDataStagehandBehaviourController
+{
+    const string DeveloperPanel = "DeveloperPanel";
+    const double SlideTime = .25;
+    const float Away = 400;
+
+    public StageObject? SettingBtn;
+    public StageObject? DecorBtn;
+    /// <summary>Opens the developers' panel. Only their setting shows it.</summary>
+    public StageObject? ChestBtn;
+
+    protected override void Created()
+    {
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => SlideAll(Away)).EndWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => SlideAll(0)).EndWith(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn])
+            button?.SaveCurrentLocalPosition();
+        SettingBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<PopupSetting>());
+        DecorBtn?.OnUpOnceClick((_, _) => Decorate());
+        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
+        ChestBtn?.SetActive(KeyValueSettings.Get(DeveloperPanel, 0) == 1);
+        return null;
+    }
+
+    void Decorate()
+    {
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 15 });
+        LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
+        this.GetSystem<DecorSystem>().BvSource = 1;
+    }
+
+    void SlideAll(float way)
+    {
+        Slide(SettingBtn, new(way, 0, 0));
+        Slide(ChestBtn, new(-way, 0, 0));
+        Slide(DecorBtn, new(0, -way, 0));
+    }
+
+    static void Slide(StageObject? button, Vector3 way)
+    {
+        if (!button.Exists())
+            return;
+        var id = $"{button.GetHashCode()}[Move]";
+        Motions.Kill(id);
+        button.MoveLocallyTo(button.GetSavedLocalPosition() + way, SlideTime).With(Ease.OutQuad).Named(id);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The gift box of the main page: it counts down, then waits to be opened.</summary>
+public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourController
+{
+    const string Opened = "1";
+
+    public StageObject? mParticleParent;
+    public Text? mOnlineBoxText;
+    public StageObject? mTipGetBg;
+    public StageObject? mTipTimeBg;
+    public StageObject? mLight;
+    public SimpleGiftBoxAnimation? mAnimation;
+
+    bool mCanGetItem;
+    StageObject? mParticle;
+
+    protected override IEnumerator? Start()
+    {
+        this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterWithInitValue(ShowTime).EndWith(this);
+        this.RegisterEvent<MainOnlineGetItemEvent>(_ => BeReady()).EndWith(this);
+        this.RegisterEvent<MainOnlineGetAllEvent>(_ => Object.Destroy()).EndWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWith(this);
+        return null;
+    }
+
+    void ShowTime(int seconds)
+    {
+        if (mCanGetItem)
+            return;
+        Show(isReady: false);
+        if (mOnlineBoxText.Exists())
+            mOnlineBoxText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(seconds, 0));
+    }
+
+    void BeReady()
+    {
+        if (mCanGetItem)
+            return;
+        mCanGetItem = true;
+        if (mParticle.Exists())
+            mParticle.SetActive(true);
+        else if (mParticleParent.Exists())
+            mParticle = ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_OnlineBox.blueprint", mParticleParent);
+        mAnimation?.PlayAnimation();
+        Show(isReady: true);
+    }
+
+    void OnClick(Collider2dClickEvent e)
+    {
+        if (e.stageObject != Object)
+            return;
+        if (mCanGetItem)
+        {
+            Open();
+            return;
+        }
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        this.SendCommand(new CommonTipCommand("Main_Online_Tips"));
+    }
+
+    void Open()
+    {
+        this.SendCommand(new DailyTaskCommand(TaskType.ClaimOnlineRewards));
+        if (this.SendQuery(new MainOnlineGetItemQuery()) is not [var gift, ..])
+            return;
+        var run = this.GetSystem<GameSystem>();
+        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
+        {
+            ResourceType = (int)Common.GetRewardResourceType(gift),
+            ResourceId = Common.GetRewardResourceId(gift),
+            GetCount = 1,
+            CurrentCount = 1,
+            SourceGet = "OnlineReward",
+        });
+        this.SendCommand(new MainSceneOnlineGetCountAddCommand());
+        this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
+        this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
+        {
+            Behavior = Opened,
+            GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
+            LoginGetCount = run.LoginOnlineRewardCount,
+        });
+        this.SendCommand(new MainOnlineResetTimeCommand());
+        mCanGetItem = false;
+        mParticle?.SetActive(false);
+        mAnimation?.StopAnimation();
+    }
+
+    void Show(bool isReady)
+    {
+        mLight?.SetActive(isReady);
+        mTipGetBg?.SetActive(isReady);
+        mTipTimeBg?.SetActive(!isReady);
+    }
+}

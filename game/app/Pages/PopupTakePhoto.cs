@@ -1,0 +1,50 @@
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>A photo is being framed: the page's buttons must not be on it.</summary>
+public readonly record struct BeginPhotoEvent;
+
+public readonly record struct EndPhotoEvent;
+
+/// <summary>A frame over the page, and a shutter.</summary>
+public sealed class PopupTakePhoto : BasePopup
+{
+    public StageObject? mSaveButton;
+    public StageObject? mCaptureRectTransform;
+    public StageObject? mContent;
+
+    Action? _saveCallFunc;
+
+    /// <param name="saveCallFunc">Takes the photo.</param>
+    /// <param name="positionY">Where the frame stands, if it is to be moved.</param>
+    public void SetCaptureData(Action saveCallFunc, bool changePositionY, float positionY)
+    {
+        _saveCallFunc = saveCallFunc;
+        if (!changePositionY || !mCaptureRectTransform.Exists() || !mContent.Exists())
+            return;
+        mContent.LocalPosition = mContent.LocalPosition with { Y = positionY - mCaptureRectTransform.LocalPosition.Y };
+        mCaptureRectTransform.LocalPosition = mCaptureRectTransform.LocalPosition with { Y = positionY };
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        this.SendEvent<BeginPhotoEvent>();
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        mSaveButton?.OnUpOnceClick((_, _) => _saveCallFunc?.Invoke(), buttonSound: "");
+        this.RegisterEvent<CameraCaptureDataEvent>(_ => Close(CloseSound)).EndWith(this);
+    }
+
+    protected override void OnBeginHide()
+    {
+        base.OnBeginHide();
+        this.SendEvent<EndPhotoEvent>();
+    }
+}

@@ -1,0 +1,34 @@
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.App;
+
+/// <summary>A page has begun.</summary>
+public sealed class SceneLoadedCommand(PageNumber pageNumber) : Command
+{
+    protected override void OnExecute()
+    {
+        this.GetSystem<GameSystem>().CurRunGameNumber = pageNumber;
+        this.GetSystem<CharacterFsmSystem>().ResetCharacter();
+        this.GetSystem<MainRandomEventSystem>().ResetData();
+    }
+}
+
+public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
+{
+    protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
+}
+
+/// <summary>Counts how often the player came back from the main page.</summary>
+public sealed class MainSceneBackCountAddCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetSystem<GameSystem>().LastGameNumber == PageNumber.P000Welcome)
+            return;
+        var progress = this.GetModel<GameModel>();
+        progress.SerializerData.BackMainSceneCount++;
+        progress.Save();
+    }
+}

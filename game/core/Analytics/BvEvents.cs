@@ -1,0 +1,290 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Casolet.Core;
+
+// Each event's values are sent in the order in which they stand here.
+
+/// <summary>A sign-in reward was claimed.</summary>
+public sealed class CheckInBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int CheckInType;
+    public int CheckInCount;
+    public int CheckInWay;
+
+    public string GetEventName() => "checkIn";
+
+    public object?[] GetParam() => [Behavior, CheckInType, CheckInCount, CheckInWay];
+}
+
+/// <summary>Something was done while decorating.</summary>
+public sealed class DecorsBvEvent : IClBvEvent
+{
+    public int Type;
+    public int Source;
+    public string? RoomId;
+    public string? BtnId;
+    public string? ItemType;
+    public string? ItemKey;
+    public string? Items;
+
+    public string GetEventName() => "decor";
+
+    public object?[] GetParam() => [Type, Source, RoomId, BtnId, ItemType, ItemKey, Items];
+}
+
+/// <summary>The player got something.</summary>
+public sealed class GetResourceBvEvent : IClBvEvent
+{
+    public int ResourceType;
+    public string ResourceId = "";
+    public int GetCount;
+    public int CurrentCount;
+    public string SourceGet = "";
+    public string SourceGetEx = "";
+
+    public string GetEventName() => "getResource";
+
+    public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, SourceGet, SourceGetEx];
+}
+
+/// <summary>A character was tapped, dragged or spoken to.</summary>
+public sealed class InteractBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public string? CharacterName;
+    public string InteractId = "";
+    public string ItemId = "";
+
+    public string GetEventName() => "interact";
+
+    public object?[] GetParam() => [Behavior, CharacterName, InteractId, ItemId];
+}
+
+/// <summary>A button of the main page was pressed.</summary>
+public sealed class MainButtonBvEvent : IClBvEvent
+{
+    public int ButtonId;
+    public int PackID;
+
+    public string GetEventName() => "mainButton";
+
+    public object?[] GetParam() => [ButtonId, PackID];
+}
+
+/// <summary>A match task has ended.</summary>
+public sealed class MatchTaskEndBvEvent : IClBvEvent
+{
+    public string? Key;
+    public int CostTime;
+    public int EndType;
+    public string? SelectItem;
+    public string? SelectBubbleCount;
+    public string? SelectItemCount;
+
+    public string GetEventName() => "matchEnd";
+
+    public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
+}
+
+/// <summary>A button was pressed during a match task.</summary>
+public sealed class MatchTaskBvEvent : IClBvEvent
+{
+    public string? Key;
+    public int Type;
+    public int Stage;
+
+    public string GetEventName() => "matchTask";
+
+    public object?[] GetParam() => [Key, Type, Stage];
+}
+
+/// <summary>A match task has begun.</summary>
+public sealed class MatchTaskStartBvEvent : IClBvEvent
+{
+    public string? Key;
+    public int Source;
+
+    public string GetEventName() => "matchStart";
+
+    public object?[] GetParam() => [Key, Source];
+}
+
+/// <summary>A step of a guide was shown or done.</summary>
+public sealed class NewGuideBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int GuideType;
+    public string StepId = "";
+
+    public string GetEventName() => "newGuide";
+
+    public object?[] GetParam() => [Behavior, GuideType, StepId];
+}
+
+/// <summary>The gift of the main page.</summary>
+public sealed class OnlineRewardBvEvent : IClBvEvent
+{
+    public string? Behavior;
+    public int GetCount;
+    public int LoginGetCount;
+
+    public string GetEventName() => "onlineReward";
+
+    public object?[] GetParam() => [Behavior, GetCount, LoginGetCount];
+}
+
+/// <summary>A post was made.</summary>
+public sealed class PostBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int PostSource;
+    public int PostType;
+    public int PostId;
+
+    public string GetEventName() => "post";
+
+    public object?[] GetParam() => [Behavior, PostSource, PostType, PostId];
+}
+
+/// <summary>The player spent something.</summary>
+public sealed class UseResourceBvEvent : IClBvEvent
+{
+    public int ResourceType;
+    public string ResourceId = "";
+    public int UseCount;
+    public int CurrentCount;
+    public string SourceUse = "";
+    public string SourceUseEx = "";
+
+    public string GetEventName() => "useResource";
+
+    public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, SourceUse, SourceUseEx];
+}
+
+/// <summary>Something was done in a contest.</summary>
+public sealed class CompetitionBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int AwardId;
+    public int CompetitionType;
+    public int CompetitionID;
+    public int EnterSource;
+    public string? CompetitionData;
+
+    public string GetEventName() => "competition";
+
+    public object?[] GetParam() => [Behavior, BvText.OrEmpty(AwardId), BvText.OrEmpty(CompetitionType), BvText.OrEmpty(CompetitionID), BvText.OrEmpty(EnterSource), CompetitionData];
+}
+
+/// <summary>Something was done in the community.</summary>
+public sealed class PhoneBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int EnterSource;
+    public int PostType;
+    public int PostId;
+    public string? StayTime;
+    public string? LoadingTime;
+
+    public string GetEventName() => "phone";
+
+    public object?[] GetParam() => [Behavior, BvText.OrEmpty(EnterSource), BvText.OrEmpty(PostType), BvText.OrEmpty(PostId), StayTime, LoadingTime];
+}
+
+/// <summary>Something was done on the town map.</summary>
+public sealed class TownMapBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public int NpcId;
+    public int StayTime;
+    public int EnterSource;
+    public string? LoadingTime;
+
+    public string GetEventName() => "townMap";
+
+    public object?[] GetParam() => [Behavior, BvText.OrEmpty(NpcId), BvText.OrEmpty(StayTime), BvText.OrEmpty(EnterSource), LoadingTime];
+}
+
+/// <summary>The player has reached a level.</summary>
+public sealed class LevelUpBvEvent : IClBvEvent
+{
+    /// <summary>Seconds in the game until then.</summary>
+    public float GameTime;
+    public int CurrentDiamondCount;
+
+    public string GetEventName() => "levelUp";
+
+    public object?[] GetParam() => [GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount];
+}
+
+/// <summary>Something was done with the daily tasks; opening them tells no task.</summary>
+public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
+{
+    const int Opened = 1;
+
+    public string GetEventName() => "task";
+
+    public object?[] GetParam() => enterBehaviorType == Opened ? ["1", "", ""] : [$"{enterBehaviorType}", $"{getRewardType}", taskId];
+}
+
+static class BvText
+{
+    public static string OrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A thing of a room, as the event "decor" lists it: its kind and its key.</summary>
+public sealed record DecorsBvJsonData(string? v5, string? v6)
+{
+    public static string Write(IEnumerable<DecorsBvJsonData> items) => JsonSerializer.Serialize(items);
+}
+
+/// <summary>A worn piece, as the event "dressup" lists it: person, kind, key, colour, pet.</summary>
+public sealed record DressUpBvJsonData(string? v3, string? v5, string? v6, string? v7, string? v8)
+{
+    public static string Write(IEnumerable<DressUpBvJsonData> items) => JsonSerializer.Serialize(items);
+}
+
+public sealed class LoadingBvEvent : IClBvEvent
+{
+    public int LoadingTime;
+    public int LoadingType;
+    public int LoadingTime2;
+
+    public string GetEventName() => "loading";
+
+    public object?[] GetParam() => [LoadingTime, LoadingType, LoadingTime2];
+}
+
+public sealed class EnterBvEvent : IClBvEvent
+{
+    public PageNumber EnterPageNumber;
+    public PageNumber ExitPageNumber;
+
+    public string GetEventName() => "enter";
+
+    public object?[] GetParam() => [$"{EnterPageNumber}", $"{ExitPageNumber}"];
+}
+
+public sealed class LeaveBvEvent : IClBvEvent
+{
+    public PageNumber EnterPageNumber;
+    public string Time = "";
+
+    public string GetEventName() => "leave";
+
+    public object?[] GetParam() => [$"{EnterPageNumber}", Time];
+}
+
+public sealed class SettingBvEvent : IClBvEvent
+{
+    public int Behavior;
+    public string UserName = "";
+    public string State = "";
+    public string Language = "";
+
+    public string GetEventName() => "setting";
+
+    public object?[] GetParam() => [Behavior, UserName, State, Language];
+}

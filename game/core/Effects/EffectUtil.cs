@@ -1,0 +1,79 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+/// <summary>Motions that never end: buttons that breathe, dots that wiggle.</summary>
+public static class EffectUtil
+{
+    /// <param name="power">How large it gets.</param>
+    /// <param name="time">Seconds of one breath in.</param>
+    public static void PlayBreathAction(StageObject? node, float power = 1.1f, float time = 1, string curveName = "Animations/Curves/Huxi.asset")
+    {
+        if (!node.Exists() || ResourceUtil.LoadAsset<AnimationCurveAsset>(curveName) is not { } curve)
+            return;
+        if (!node.ContainsSavedLocalScale())
+            node.SaveCurrentLocalScale();
+        Motions.Kill(Breath(node));
+        Motions.Kill(Extensions.Id(node));
+        node.LocalScale = node.GetSavedLocalScale();
+        node.ScaleTo(node.LocalScale * power, time).With(curve.curve).Named(Breath(node)).Loops(Motion.Endless, Looping.BackAndForth);
+        node.DoKillWhenStageObjectDestroyed();
+    }
+
+    /// <summary>It stays as large as it is; whatever comes next puts that right.</summary>
+    public static void StopBreathAction(StageObject? obj)
+    {
+        if (obj.Exists())
+            Motions.Kill(Breath(obj));
+    }
+
+    public static void PlayDotAnim(StageObject? go, int shakeTime = 4, float delayTime = .5f)
+    {
+        if (!go.Exists())
+            return;
+        var id = $"[new_dot_rotate]{go.GetHashCode()}";
+        Motions.Kill(id);
+        new Sequence().Append(go.PunchTurn(new Vector3(0, 0, 15), 1.2, shakeTime)).AppendInterval(delayTime).Loops(Motion.Endless).Named(id).OnKill(() =>
+        {
+            if (go.Exists())
+                go.LocalEuler = Vector3.Zero;
+        });
+        go.DoKillWhenStageObjectDestroyed(id);
+    }
+
+    static string Breath(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";
+}
+
+public static class TweenkitUtil
+{
+    /// <summary>Calls the action later. Without a name of its own it gets a number.</summary>
+    public static Sequence DelayCall(float time, Action? action, string id = "") =>
+        new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke()).Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
+
+    /// <summary>Squashes and stretches it once.</summary>
+    /// <param name="t">Seconds of each of the three steps.</param>
+    public static Sequence PlayQ(StageObject obj, float t = .2f, float power = .2f)
+    {
+        if (obj.ContainsSavedLocalScale())
+            obj.LocalScale = obj.GetSavedLocalScale();
+        else
+            obj.SaveCurrentLocalScale();
+        return Squash(obj, obj.LocalScale, t, power);
+    }
+
+    /// <summary>The same for an object whose scale the caller knows; one that is mirrored stays so.</summary>
+    public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) => Squash(obj, originScale, t, power);
+
+    static Sequence Squash(StageObject obj, Vector3 rest, float t, float power)
+    {
+        var id = $"{obj.GetHashCode()}PlayQ";
+        Motions.Kill(id);
+        var wide = rest.X <= 0 ? -power : power;
+        var sequence = new Sequence();
+        foreach (var (x, y) in new[] { (rest.X - wide, rest.Y + power), (rest.X + wide, rest.Y - power), (rest.X, rest.Y) })
+            sequence.Append(obj.ScaleXTo(x, t)).Join(obj.ScaleYTo(y, t));
+        obj.DoKillWhenStageObjectDestroyed(id);
+        return sequence.With(Ease.OutBack).Named(id);
+    }
+}

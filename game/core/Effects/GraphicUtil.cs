@@ -1,0 +1,34 @@
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+/// <summary>Pictures in the player's folder.</summary>
+public static class TextureUtil
+{
+    public static string GetSaveTexturePath(string folderName, string fileName) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, folderName)).FullName, fileName);
+
+    /// <summary>The bytes are those of a JPEG, whatever the name says: whoever gets the picture relies on it.</summary>
+    public static string SaveTextureAsPNG(Texture tex, string folderName, string fileName)
+    {
+        var path = GetSaveTexturePath(folderName, fileName);
+        File.WriteAllBytes(path, tex.EncodeJpeg());
+        Log.Information($"Camera capture saved to: {path}");
+        return path;
+    }
+}
+
+public static class GraphicUtil
+{
+    /// <summary>One pixel for each colour.</summary>
+    public static Texture ColorArrayMap(IReadOnlyList<Color> colors)
+    {
+        var pixels = new byte[colors.Count * 4];
+        for (var i = 0; i < colors.Count; i++)
+        {
+            var color = (Color32)colors[i];
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (color.R, color.G, color.B, color.A);
+        }
+        return new Texture(colors.Count, 1, pixels);
+    }
+}

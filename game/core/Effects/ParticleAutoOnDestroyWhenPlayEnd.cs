@@ -1,0 +1,21 @@
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+/// <summary>Takes an effect away when it has ended: back into its pool if it came from one.</summary>
+public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
+{
+    string _particlesPath = "";
+
+    public void SetParticlesPath(string path) => _particlesPath = path;
+
+    protected override void Update()
+    {
+        if (!ParticleSystem.HaveEnded(Object))
+            return;
+        if (_particlesPath.Length == 0)
+            Object.Destroy();
+        else
+            Architecture.Current.GetSystem<ParticlePoolSystem>().RecycleParticle(_particlesPath, Object);
+    }
+}

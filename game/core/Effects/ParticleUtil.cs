@@ -1,0 +1,58 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+public static class ParticleUtil
+{
+    /// <summary>Plays an effect from the pool, which gets it back at its end.</summary>
+    public static StageObject? PlayParticle(string particlesPath, StageObject parent, bool isLocalPosition = true, Vector3 position = default, float scale = 1,
+        string sortingLayerName = "Default", int sortingOrder = 0, bool autoDestroy = true)
+    {
+        var particle = Architecture.Current.GetSystem<ParticlePoolSystem>().GetParticle(particlesPath, parent);
+        particle = PlayParticle(particle, isLocalPosition, position, scale, sortingLayerName, sortingOrder, autoDestroy);
+        particle?.Get<ParticleAutoOnDestroyWhenPlayEnd>()?.SetParticlesPath(particlesPath);
+        return particle;
+    }
+
+    public static StageObject? PlayParticle(StageObject? particleGo, bool isLocalPosition, Vector3 position, float scale = 1,
+        string sortingLayerName = "Default", int sortingOrder = 0, bool autoDestroy = true)
+    {
+        if (!particleGo.Exists())
+            return null;
+        if (isLocalPosition)
+            particleGo.LocalPosition = position;
+        else
+            particleGo.Position = position;
+        particleGo.LocalScale = new Vector3(scale);
+        particleGo.GetOrAdd<TemplateOrders>().PutBack();
+        particleGo.SortingLayer(sortingLayerName, sortingOrder, isAddOrder: true);
+        if (autoDestroy)
+            particleGo.AddParticleAutoOnDestroyWhenPlayEnd();
+        return PlayParticle(particleGo);
+    }
+
+    public static StageObject? PlayParticle(StageObject? particleGo)
+    {
+        if (!particleGo.Exists())
+            return null;
+        particleGo.SetActive(true);
+        foreach (var system in particleGo.GetAllBelow<ParticleSystem>())
+            if (system.Object.IsActiveInTree)
+                system.Play();
+        return particleGo;
+    }
+}
+
+/// <summary>Remembers in which order an effect's parts came from their template: each use adds to that, not to the last use.</summary>
+sealed class TemplateOrders : Component
+{
+    List<(Renderer Renderer, int Order)>? orders;
+
+    public void PutBack()
+    {
+        orders ??= Object.GetAllBelow<Renderer>().ConvertAll(static renderer => (renderer, renderer.OrderInLayer));
+        foreach (var (renderer, order) in orders)
+            renderer.OrderInLayer = order;
+    }
+}

@@ -1,0 +1,13 @@
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+/// <summary>A spark where the player has tapped.</summary>
+public sealed class ScreenClickParticlePlayCommand(Camera camera, StageObject? particleParent) : Command
+{
+    protected override void OnExecute()
+    {
+        if ((particleParent ?? Engine.Pages.Find("NetworkUI")) is { } parent)
+            ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Click.blueprint", parent, false, camera.ScreenToWorld(Input.MousePosition) with { Z = 0 });
+    }
+}

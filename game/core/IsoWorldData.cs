@@ -1,0 +1,50 @@
+using Casolet.Engine;
+
+namespace Casolet.Core;
+
+/// <summary>The floor or a wall.</summary>
+public static class IsoPlane
+{
+    public enum Type
+    {
+        Ground = 0,
+        RightWall = 1,
+        LeftWall = 2,
+    }
+}
+
+/// <summary>How large a cell of the room is. All else follows from that.</summary>
+public sealed class IsoWorldData : DataAsset
+{
+    /// <summary>Design pixels in a world unit.</summary>
+    public float unitToWorld = 100;
+    /// <summary>Design pixels of a cell's width.</summary>
+    public float pixelPerSprite = 10.75f;
+
+    public IsoWorldData() => Refresh();
+
+    public float cellWidth { get; private set; }
+    public float cellHeight { get; private set; }
+    public float cellHalfWidth { get; private set; }
+    public float cellHalfHeight { get; private set; }
+    public float cellHypotenuse { get; private set; }
+    public float factSize => pixelPerSprite / unitToWorld;
+
+    public void Refresh()
+    {
+        cellWidth = factSize;
+        cellHeight = cellHalfWidth = cellWidth / 2;
+        cellHalfHeight = cellHalfWidth / 2;
+        var (hw, hh) = (cellHalfWidth, cellHalfHeight);
+        cellHypotenuse = MathF.Sqrt(hw * hw + hh * hh);
+    }
+
+    protected override void Loaded() => Refresh();
+}
+
+public static class IsoWorld
+{
+    static IsoWorldData? _data;
+
+    public static IsoWorldData data => _data.Exists() ? _data : _data = ResourceUtil.LoadAsset<IsoWorldData>("IsoAssets/IsoWorldData.asset") ?? new();
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Core;
+
+/// <summary>An asset whose path tells a size that its file's name doesn't.</summary>
+public interface IStoredWithoutSize;
+
+/// <summary>How the game loads assets and makes copies of templates.</summary>
+public static partial class ResourceUtil
+{
+    public static T? LoadAsset<T>(string asset) where T : Asset =>
+        Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IStoredWithoutSize)) ? WithoutSize(asset) : asset);
+
+    /// <summary>A copy at the world's origin, switched on.</summary>
+    public static StageObject? InstantiateDump(string path, StageObject? parent)
+    {
+        if (!parent.Exists() || LoadAsset<Blueprint>(path) is not { } template)
+            return null;
+        var made = Reset(template.Instantiate(parent, active: false));
+        made.SetActive(true);
+        return made;
+    }
+
+    /// <summary>The same without a parent; it stays switched on or off as the template is.</summary>
+    public static StageObject? InstantiateDump(string path) => LoadAsset<Blueprint>(path) is { } template ? Reset(template.Instantiate()) : null;
+
+    public static string GetAppVersion() => VTNative.Instance.GetThisAppVerName();
+
+    public static byte[] GetAppVersionEncoding() => Encoding.UTF8.GetBytes(GetAppVersion());
+
+    public static string GetResourceVersion() => AddressableHelper.GetLastValidResourceVersion();
+
+    public static byte[] GetResourceVersionEncoding() => Encoding.UTF8.GetBytes(GetResourceVersion());
+
+    /// <summary>Sofa_Pink_2x1x1.asset is stored as Sofa_Pink.</summary>
+    internal static string WithoutSize(string path)
+    {
+        var parts = Path.GetFileNameWithoutExtension(path).Split('_');
+        return parts.Length >= 2 && Size().IsMatch(parts[^1]) ? path[..path.LastIndexOf('_')] + ".asset" : path;
+    }
+
+    static StageObject Reset(StageObject made)
+    {
+        made.Position = Vector3.Zero;
+        made.Turn = 0;
+        made.LocalScale = Vector3.One;
+        return made;
+    }
+
+    [GeneratedRegex(@"^\d+x\d+x\d+$")]
+    private static partial Regex Size();
+}

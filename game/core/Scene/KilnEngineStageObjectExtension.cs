@@ -1,0 +1,91 @@
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Core;
+
+/// <summary>What screens do with objects again and again.</summary>
+public static class KilnEngineStageObjectExtension
+{
+    // Cells of lists ask again and again: the way through the manifest makes texts each time.
+    static readonly Dictionary<string, WeakReference<DynamicTexture>> atlases = [];
+
+    /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
+    /// <param name="isNullSet">An image then turns into a blank square.</param>
+    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false, bool isNullSet = false)
+    {
+        var atlas = FindAtlas(path);
+        if (atlas == null || !atlas.Contains(spriteName))
+        {
+            Log.Error(atlas == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            SetDynImage(holder.Object, path, spriteName, autoSetNativeSize, isNullSet);
+            return false;
+        }
+        holder.SetContent(atlas, spriteName);
+        if (autoSetNativeSize)
+            holder.Get<Image>()?.SetNativeSize();
+        return true;
+    }
+
+    /// <summary>Shows a sprite of an atlas on an object. What can't be found leaves it as it was, or a blank square if told so.</summary>
+    public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet)
+    {
+        if (!thing.Exists() || path.Length == 0 || spriteName.Length == 0)
+            return false;
+        if (FindAtlas(path) is { } atlas && atlas.Contains(spriteName))
+        {
+            thing.GetOrAdd<DynamicTextureHolder>().SetContent(atlas, spriteName);
+            if (isSetNativeSize)
+                thing.Get<Image>()?.SetNativeSize();
+            return true;
+        }
+        if (isNullSet && thing.Get<Image>() is { } image)
+        {
+            (image.Color, image.Sprite, image.Type) = (Color.White, null, ImageType.Simple);
+            if (thing.IsRect)
+                thing.Size = new(100);
+        }
+        return false;
+    }
+
+    /// <summary>The atlas at a path, with or without its ending.</summary>
+    public static DynamicTexture? FindAtlas(string path)
+    {
+        if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
+            return atlas;
+        atlas = ResourceUtil.LoadAsset<DynamicTexture>(path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn");
+        if (atlas != null)
+            atlases[path] = new(atlas);
+        return atlas;
+    }
+
+    public static bool LoadDynamicTexture(this StageObject? thing, string path, string spriteName, bool autoSetNativeSize = false) =>
+        thing.Exists() && thing.Get<DynamicTextureHolder>() is { } holder && holder.LoadDynamicTexture(path, spriteName, autoSetNativeSize);
+
+    public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindBelow(name);
+
+    /// <summary>Sets, or raises, the order of all renderers of the object and below it; its own one twice.</summary>
+    public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
+    {
+        if (thing.Get<Renderer>() is { } own)
+            Set(own);
+        foreach (var renderer in thing.GetAllBelow<Renderer>())
+            Set(renderer);
+
+        void Set(Renderer renderer)
+        {
+            renderer.SortingLayer = layerName;
+            renderer.OrderInLayer = isAddOrder ? renderer.OrderInLayer + order : order;
+        }
+    }
+
+    public static ParticleAutoOnDestroyWhenPlayEnd AddParticleAutoOnDestroyWhenPlayEnd(this StageObject particle) => particle.GetOrAdd<ParticleAutoOnDestroyWhenPlayEnd>();
+
+    /// <summary>Calls the action later, unless the object is gone by then.</summary>
+    public static void DelayAction(this StageObject thing, float delaySeconds, Action action) => thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
+
+    public static void DestroyAllChildrenRecursive(this StageObject thing)
+    {
+        foreach (var child in thing.Children.ToArray())
+            child.DestroyNow();
+    }
+}

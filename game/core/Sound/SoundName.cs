@@ -1,0 +1,21 @@
+namespace Casolet.Core;
+
+/// <summary>What things play when they are switched on; each name is that of a sound event.</summary>
+public enum SoundName
+{
+    None = 0,
+    SFX_P102Sea_Conch_UnMute,
+    SFX_P102Sea_Conch_Mute,
+    SFX_P102Sea_Harp_UnMute,
+    SFX_P102Sea_Harp_Mute,
+    SFX_P104Rose_Phonograph_UnMute,
+    SFX_P104Rose_Phonograph_Mute,
+    SFX_P104Rose_Piano_UnMute,
+    SFX_P104Rose_Piano_Mute,
+    SFX_P104Rose_Piano_02_UnMute,
+    SFX_P104Rose_Piano_02_Mute,
+    SFX_P107Music_DrumSet_UnMute,
+    SFX_P107Music_DrumSet_Mute,
+    SFX_P107Music_Electronic_UnMute,
+    SFX_P107Music_Electronic_Mute,
+}

@@ -1,0 +1,26 @@
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Core;
+
+/// <summary>Times as the game stores and shows them: Unix time, and days like "20261224".</summary>
+public static class TimeUtil
+{
+    public static double GetTimeStampMilliseconds(bool isServerTime = true) =>
+        isServerTime ? DateTime.NowTotalMilliseconds : (System.DateTime.UtcNow - System.DateTime.UnixEpoch).TotalMilliseconds;
+
+    public static int GetTimeStamp(bool isServerTime = true) => (int)(GetTimeStampMilliseconds(isServerTime) / 1000);
+
+    public static System.DateTime GetDateTimeFromTimestamp(int timeStamp, bool isUtc)
+    {
+        var time = System.DateTime.UnixEpoch.AddSeconds(timeStamp);
+        return isUtc ? time : time.ToLocalTime();
+    }
+
+    public static string GetYearMonthDay(bool isServerTime = true, bool isUtc = false) =>
+        GetDateTimeFromTimestamp(GetTimeStamp(isServerTime), isUtc).ToString("yyyyMMdd");
+
+    /// <summary>Whole days are dropped.</summary>
+    public static string ConvertSecondsToHMS(int sec) => $"{sec % 86400 / 3600:D2}:{sec % 86400 % 3600 / 60:D2}:{sec % 60:D2}";
+
+    public static string IntToCountDown(int sec) => TimeSpan.FromSeconds(sec).ToString(@"hh\:mm\:ss");
+}

@@ -1,0 +1,35 @@
+namespace Casolet.Core;
+
+/// <summary>Every character. MainSelf is the player in another player's home, whose owner is Main there.</summary>
+public enum GameCharacterName
+{
+    Main = 0,
+    Follower = 1,
+    Pet_Coffee_Capybara = 2,
+    Pet_Divin_Cat = 3,
+    Pet_Pink_Poodle = 4,
+    Pet_Garden_Rabbit01 = 5,
+    Pet_Task_Rabbit02 = 6,
+    Pet_Task_Pig = 7,
+    Pet_Free_Dog = 8,
+    Pet_Task_Labrador = 9,
+    Pet_Garden_GingeCat = 10,
+    Pet_Winter_Alaska = 11,
+    Pet_DarkRose_SiameseKitten = 12,
+    Pet_Task_Dalmatian = 13,
+    Pet_Task_Dachshund = 14,
+    Npc_Naomi = 15,
+    Npc_Cocoa = 16,
+    Npc_Theo = 17,
+    Npc_Eleanor = 18,
+    Npc_Daisy = 19,
+    Npc_Lain = 20,
+    Npc_Skyler = 21,
+    Npc_Claire = 22,
+    Npc_Thalia = 23,
+    Npc_DarkMoon = 24,
+    Npc_Vivia = 25,
+    Npc_Tinker = 26,
+    Npc_PetVolunteer = 27,
+    MainSelf = 99,
+}

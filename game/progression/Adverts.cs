@@ -1,0 +1,60 @@
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>Where an advert comes between two things.</summary>
+public enum InterstitialSource
+{
+    AfterDailyTaskBigReward = 1, LevelUpCloseUI, EnterExitLoading, MainSceneClickVote, MainSceneClickMap, MainSceneClickDailyTask, MainSceneClickPhone,
+    EnterDressUpMiniGame, DressUpTaskClickTips, DressUpTaskClickConfirm, DressUpTaskGetReward, VoteGetChestReward, ClickGoToVote, ClickGoToContest,
+    PhoneCommunitySwitchDiscoverAndMine, SignInGetRewardWithoutRV, AfterClickTakePhotoPopup,
+}
+
+/// <summary>Shows an advert, but not to players who are still being shown around, and not twice a minute.</summary>
+public sealed class InterstitialPlayCommand(InterstitialSource source) : Command
+{
+    const float Cooldown = 60;
+
+    protected override void OnExecute()
+    {
+        if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne))
+            return;
+        this.LogInformation("InterstitialPlayCommand:播放插屏");
+        var adverts = this.GetSystem<AdsSystem>();
+        adverts.SetInterstitialCooldown(Cooldown);
+        adverts.ShowInterstitial($"{(int)source}");
+    }
+}
+
+/// <summary>Why a video is played.</summary>
+public enum RewardedVideoSource
+{
+    None, UnlockDressUp, UnlockCasolet, MainAd, MainOnline, DailySign, PetGet,
+    MarchTaskGetAward, FreeDiamond, VoteTicket, AdsDiamond, DressUpStoreAds, DecorStoreAds,
+}
+
+public sealed class RewardedVideoPlayCommand(RewardedVideoSource source, string? itemKey = null) : Command
+{
+    protected override void OnExecute() => this.GetSystem<AdsSystem>().ShowRewardedVideo($"{(int)source}", itemKey);
+}
+
+public sealed class RewardedVideoNotReadyCommand : Command
+{
+    protected override void OnExecute() => this.SendCommand(new CommonTipCommand("Common_Network004"));
+}
+
+/// <summary>Counts the videos of a source, day by day.</summary>
+public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        var counts = progress.SerializerData.GetFreeCountPerDay ??= [];
+        var key = $"{rewardedVideoSource}_{TimeUtil.GetYearMonthDay()}";
+        counts[key] = counts.GetValueOrDefault(key) + 1;
+        progress.Save();
+    }
+}

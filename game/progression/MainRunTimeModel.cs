@@ -1,0 +1,58 @@
+using Casolet.Config;
+using Casolet.Engine;
+
+namespace Casolet.Progression;
+
+/// <summary>What the main page's gifts, events and rewards are drawn from. Never saved.</summary>
+public sealed class MainRunTimeModel : AbstractModel
+{
+    public List<PutItemTemplate> MainOnlineGetHomeDecorGetFreeItems { get; } = [];
+    public List<PutItemTemplate> MainAdGetHomeDecorItems { get; } = [];
+    public List<PutItemTemplate> MainOnlineGetHomeDecorItems { get; } = [];
+    public List<PutItemTemplate> MainRandomEventGetHomeDecorItems { get; } = [];
+    public List<PutItemTemplate> MarchTaskAwardItems { get; } = [];
+    public List<PutItemTemplate> MainSceneGetPetCasoletConfigs { get; } = [];
+    public List<GameCharacterName> MainSceneGetPetList { get; } = [];
+    public List<DressAssetsTemplate> MainOnlineGetDressUpGetFreeItems { get; } = [];
+    public List<DressAssetsTemplate> MainAdGetHomeDressUpItems { get; } = [];
+    public List<DressAssetsTemplate> MainOnlineGetDressUpItems { get; } = [];
+    public List<DressAssetsTemplate> DailySignConfigs { get; } = [];
+    public List<DressAssetsTemplate> MainSceneGetPetDressUpConfigs { get; } = [];
+    public List<EventConfigTemplate> MainRandomEventConfigs { get; set; } = [];
+    public List<EventCharacterConfigTemplate> MainEventCharacterConfigs { get; set; } = [];
+
+    protected override void OnInit()
+    {
+        MainRandomEventConfigs = EventConfigTemplateByte.Instance?.Lis("") ?? [];
+        MainEventCharacterConfigs = EventCharacterConfigTemplateByte.Instance?.Lis("") ?? [];
+        foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
+            foreach (var list in ListsOfFurniture(row.getType))
+                list.Add(row);
+        foreach (var row in DressAssetsTemplateByte.Instance?.Lis("") ?? [])
+            foreach (var list in ListsOfClothes(row.getType))
+                list.Add(row);
+        DailySignConfigs.Sort(static (a, b) => a.RewardOrder.CompareTo(b.RewardOrder));
+        MainSceneGetPetCasoletConfigs.Sort(static (a, b) => a.RewardOrder.CompareTo(b.RewardOrder));
+        MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
+    }
+
+    // By the way in which a thing is obtained.
+    List<PutItemTemplate>[] ListsOfFurniture(int getType) => getType switch
+    {
+        2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],
+        4 => [MainRandomEventGetHomeDecorItems],
+        6 => [MainOnlineGetHomeDecorItems],
+        13 => [MainSceneGetPetCasoletConfigs],
+        14 => [MarchTaskAwardItems],
+        _ => [],
+    };
+
+    List<DressAssetsTemplate>[] ListsOfClothes(int getType) => getType switch
+    {
+        2 => [MainOnlineGetDressUpGetFreeItems, MainAdGetHomeDressUpItems],
+        6 => [MainOnlineGetDressUpItems],
+        10 => [DailySignConfigs],
+        13 => [MainSceneGetPetDressUpConfigs],
+        _ => [],
+    };
+}

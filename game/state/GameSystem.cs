@@ -1,0 +1,192 @@
+using System.Collections;
+using System.Text.Json;
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.State;
+
+public enum UIState { MoveIn, MoveOut }
+
+/// <summary>A second has passed.</summary>
+public readonly record struct PastSecondEvent;
+
+/// <summary>Today's sign-in reward can be had.</summary>
+public readonly record struct SignNewDayComeEvent;
+
+/// <summary>What is true for this run of the game, and short questions about the player's progress.</summary>
+public sealed class GameSystem : AbstractSystem
+{
+    const int SignInDays = 7;
+
+    // Blank, punctuation of all kinds, also in its wide forms, two dashes, two ellipses.
+    static readonly string[] symbols =
+    [
+        .. " !\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~\u3000\u00A5\u00B7\u2019\u201D\u3001\u3002\u300A\u300B\u3010\u3011".Select(static sign => $"{sign}"),
+        "\u2014\u2014", "\u2026\u2026",
+        .. "\uFF01\uFF03\uFF05\uFF06\uFF08\uFF09\uFF0A\uFF0B\uFF0C\uFF0D\uFF0F\uFF1A\uFF1B\uFF1D\uFF1F\uFF20\uFF5B\uFF5C\uFF5D\uFF5E\uFFE5".Select(static sign => $"{sign}"),
+    ];
+
+    EnterSceneSource enterSceneSource;
+    TimerTask? mRepeatTask;
+    string? _lastPopupSignRewardTime;
+    List<string> mDirtyWords = [];
+    IDisposable[] muteListeners = [];
+
+    /// <summary>The source before the last one that was set.</summary>
+    public EnterSceneSource LastEnterSceneSource { get; private set; }
+
+    public EnterSceneSource EnterSceneSource
+    {
+        get => enterSceneSource;
+        set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
+    }
+
+    public PageNumber LastGameNumber { get; set; } = PageNumber.None;
+
+    public PageNumber CurRunGameNumber { get; set; } = PageNumber.None;
+
+    /// <summary>One page is giving way to another.</summary>
+    public bool IsLoading { get; set; }
+
+    public BindableProperty<UIState> MainUIState { get; } = new();
+
+    public BindableProperty<UIState> MainLeftTopUIState { get; } = new();
+
+    public GameCharacterName MatchGameCharacterName { get; set; } = GameCharacterName.Npc_Claire;
+
+    /// <summary>The key of a tip that the next page shows.</summary>
+    public string? CashTipStr { get; set; }
+
+    public int LoginOnlineRewardCount { get; set; }
+
+    public bool HasShowSignReward { get; set; }
+
+    public bool IsFirstLaunchDressUp { get; set; }
+
+    /// <summary>What a player's name must not contain.</summary>
+    public IReadOnlyList<string> DirtyWords => mDirtyWords;
+
+    public IReadOnlyList<string> mSpecialSymbol => symbols;
+
+    GameModel Progress => this.GetModel<GameModel>();
+
+    /// <summary>True while the prompt has not been shown yet.</summary>
+    public bool HasShowFirstTimeRating => Progress.SerializerData.ShowFirstTimeRating == 0;
+
+    public bool HasGetAllSignReward => Progress.SignDays >= SignInDays;
+
+    public bool HasGetTodaySignReward => Progress.LastSignTime.Value == TimeUtil.GetYearMonthDay();
+
+    public static bool IsNpc(GameCharacterName npcName) => npcName is GameCharacterName.Main or GameCharacterName.Follower;
+
+    public static bool IsPet(GameCharacterName npcName) => GameConst.PetList.Contains(npcName);
+
+    public static bool IsPet(string? npcName) => Enum.TryParse<GameCharacterName>(npcName, out var name) && IsPet(name);
+
+    public void UpdateLastPageNumber() => LastGameNumber = CurRunGameNumber;
+
+    public bool IsUnlockedRoom(string roomKey) => Progress.SerializerData.UnlockedRoomKey?.Contains(roomKey) == true;
+
+    public int GetOnlineRewardCount(string ymd) => Progress.SerializerData.OnlineRewardCount?.GetValueOrDefault(ymd) ?? 0;
+
+    public void AddOnlineRewardCount(string ymd)
+    {
+        var counts = Progress.SerializerData.OnlineRewardCount ??= [];
+        counts[ymd] = counts.GetValueOrDefault(ymd) + 1;
+        Progress.Save();
+    }
+
+    /// <summary>The first gift of a day leaves the count at 0.</summary>
+    public void AddMainSceneOnlineGetCount()
+    {
+        var record = Progress.SerializerData;
+        if (record.IsGetFirstSceneOnline)
+            record.MainSceneOnlineGetCount++;
+        var today = TimeUtil.GetYearMonthDay();
+        if (record.MainSceneOnlineLastTime != today)
+            (record.MainSceneOnlineLastTime, record.MainSceneOnlineGetCount) = (today, 0);
+        record.IsGetFirstSceneOnline = true;
+        Progress.Save();
+    }
+
+    public bool ContainWillShowUnlockRoomKey(string roomKey) => Progress.SerializerData.WillShowUnlockRoomKey?.Contains(roomKey) == true;
+
+    public void AddWillShowUnlockRoomKey(string roomKey)
+    {
+        if (ContainWillShowUnlockRoomKey(roomKey))
+            return;
+        (Progress.SerializerData.WillShowUnlockRoomKey ??= []).Add(roomKey);
+        Progress.Save();
+    }
+
+    public void RemoveWillShowUnlockRoomKey(string roomKey)
+    {
+        if (Progress.SerializerData.WillShowUnlockRoomKey?.Remove(roomKey) == true)
+            Progress.Save();
+    }
+
+    protected override void OnInit()
+    {
+        mRepeatTask = Engine.Timer.Every(1, CheckSignIn);
+        BindSettings(this.GetModel<SettingModel>());
+        mDirtyWords = ReadWords(ResourceUtil.LoadAsset<TextAsset>("Common/dirtywords.json")?.Text);
+        StepworkManager.Instance.DoAction(CountSeconds());
+    }
+
+    protected override void OnReset()
+    {
+        mRepeatTask?.Cancel();
+        mRepeatTask = null;
+        foreach (var listener in muteListeners)
+            listener.Dispose();
+    }
+
+    void BindSettings(SettingModel settings)
+    {
+        muteListeners =
+        [
+            settings.IsOnMusic.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
+            settings.IsOnSound.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
+        ];
+        settings.IsOnMusic.Register(isOn => Report(new SettingBvEvent { Behavior = 3, State = isOn ? "1" : "0" }));
+        settings.IsOnSound.Register(isOn => Report(new SettingBvEvent { Behavior = 4, State = isOn ? "1" : "0" }));
+        settings.IsOnShake.Register(isOn => Report(new SettingBvEvent { Behavior = 5, State = isOn ? "1" : "0" }));
+        settings.Language.Register(language => Report(new SettingBvEvent { Behavior = 6, Language = language ?? "" }));
+    }
+
+    void Report(IClBvEvent told) => this.SendEvent(told);
+
+    void CheckSignIn()
+    {
+        if (HasGetAllSignReward || HasGetTodaySignReward)
+            return;
+        var today = TimeUtil.GetYearMonthDay();
+        if (today != _lastPopupSignRewardTime)
+        {
+            _lastPopupSignRewardTime = today;
+            HasShowSignReward = false;
+        }
+        this.SendEvent<SignNewDayComeEvent>();
+    }
+
+    IEnumerator CountSeconds()
+    {
+        while (true)
+        {
+            this.SendEvent<PastSecondEvent>();
+            yield return G.OneSecond;
+        }
+    }
+
+    static List<string> ReadWords(string? json)
+    {
+        try
+        {
+            return json == null ? [] : JsonSerializer.Deserialize<List<string>>(json) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Casolet.Engine;
+
+namespace Casolet.State;
+
+/// <summary>Adds to the time that the player has spent in the game.</summary>
+public sealed class GameTimeAddCommand(float seconds) : Command
+{
+    internal const string StoredTime = "GamePlayTime";
+
+    protected override void OnExecute() => KeyValueSettings.Set(StoredTime, KeyValueSettings.Get(StoredTime, 0f) + seconds);
+}
+
+/// <summary>Seconds.</summary>
+public sealed class GamePlayTimeQuery : Query<float>
+{
+    protected override float OnDo() => KeyValueSettings.Get(GameTimeAddCommand.StoredTime, 0f);
+}
+
+/// <summary>The main page's gift begins to wait again.</summary>
+public sealed class MainOnlineResetTimeCommand : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.SerializerData.LastMainOnlineTime = TimeUtil.GetTimeStamp();
+        progress.Save();
+    }
+}
+
+public sealed class MainSceneOnlineGetCountAddCommand : Command
+{
+    protected override void OnExecute() => this.GetSystem<GameSystem>().AddMainSceneOnlineGetCount();
+}
+
+public sealed class MainSceneOnlineGetCountCurrentDayAddCommand : Command
+{
+    protected override void OnExecute()
+    {
+        var run = this.GetSystem<GameSystem>();
+        run.AddOnlineRewardCount(TimeUtil.GetYearMonthDay());
+        run.LoginOnlineRewardCount++;
+    }
+}
+
+public sealed class WillShowUnlockRoomKeyAddCommand(string roomKey) : Command
+{
+    protected override void OnExecute() => this.GetSystem<GameSystem>().AddWillShowUnlockRoomKey(roomKey);
+}
+
+public sealed class WillShowUnlockRoomKeyRemoveCommand(string roomKey) : Command
+{
+    protected override void OnExecute() => this.GetSystem<GameSystem>().RemoveWillShowUnlockRoomKey(roomKey);
+}

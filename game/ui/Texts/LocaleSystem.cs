@@ -1,0 +1,62 @@
+using Casolet.Base;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.State;
+
+namespace Casolet.Ui;
+
+/// <summary>All texts that players read, in the language of the settings.</summary>
+public sealed class LocaleSystem : AbstractSystem
+{
+    readonly Dictionary<string, Dictionary<string, string>> mLocaleData = [];
+    string mCurrentLanguage = "";
+    IDisposable? listener;
+
+    protected override void OnInit() => listener = this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChanged);
+
+    protected override void OnReset()
+    {
+        listener?.Dispose();
+        ClearCache();
+    }
+
+    /// <summary>The key itself for a text that isn't there.</summary>
+    public string GetLocaleContent(string? key)
+    {
+        if (string.IsNullOrEmpty(key))
+            return "";
+        if (!mLocaleData.TryGetValue(mCurrentLanguage, out var texts))
+            mLocaleData[mCurrentLanguage] = texts = [];
+        if (texts.TryGetValue(key, out var known))
+            return known;
+        return LocaleTemplateByte.Instance?.Tem(key) is { } row ? texts[key] = row.current ?? key : key;
+    }
+
+    public void ClearCache() => mLocaleData.Clear();
+
+    public void ClearLanguageCache(string language) => mLocaleData.Remove(language);
+
+    void OnLanguageChanged(string? language)
+    {
+        if (language == null || language == mCurrentLanguage)
+            return;
+        mCurrentLanguage = language;
+        if (ExcelConfig.ReloadConfig(nameof(LocaleTemplateByte)) is not { } bytes)
+            return;
+        LocaleTemplateByte.ReloadByBytes(bytes, language);
+        ClearLanguageCache(language);
+    }
+}
+
+/// <summary>The languages that the settings offer.</summary>
+public static class LocaleUtil
+{
+    public static IReadOnlyList<LaunchLocaleData> ValidLanguageList => LaunchLocaleUtil.ValidLanguageList;
+
+    public static VTLanguage GetLanguage() => LaunchLocaleUtil.GetLanguage();
+
+    public static VTLanguage SwitchSystemLanguage(VTLanguage language) => LaunchLocaleUtil.SwitchSystemLanguage(language);
+
+    public static int GetLanguageIndex(VTLanguage language) => LaunchLocaleUtil.GetLanguageIndex(language);
+}
