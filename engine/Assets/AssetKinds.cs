@@ -27,7 +27,7 @@ public static class AssetKinds
         Add(".mat", static file => DataAsset.Parse(file.Path, file.Text));
         Add(".blueprint", static file => Blueprint.Parse(file.Path, file.Text, Assets.FindText));
         Add(".page", static file => Blueprint.Parse(file.Path, file.Text, Assets.FindText));
-        Add(".shader", static file => Shader.Add(System.IO.Path.GetFileNameWithoutExtension(file.Path), file.Text));
+        Add(".shader", static file => Shader.Add(System.IO.Path.ChangeExtension(file.Path, null), file.Text));
     }
 
     public static void Add(string extension, Func<AssetFile, Asset> read) => readers[extension] = read;

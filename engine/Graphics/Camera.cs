@@ -2,30 +2,18 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>When a camera's pass runs, as a number: games list passes between these.</summary>
-public static class PassEvent
-{
-    public const int BeforeAll = 0;
-    public const int Opaque = 300;
-    public const int AfterTransparent = 500;
-    public const int End = 1000;
-}
-
-/// <summary>Something more that a camera does while it draws.</summary>
-public interface ICameraPass
-{
-    int Event { get; }
-
-    void Run(Camera camera);
-}
-
 /// <summary>Draws the view layers that it names, one camera over the other by their depth; the first clears.</summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> all = [];
     static readonly DrawList list = new();
 
+    readonly List<RenderFeature> features = [];
+
+    // Of the drawing that goes on.
     readonly List<ICameraPass> passes = [];
+    Rect drawn;
+
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
@@ -89,8 +77,10 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>What it runs while it draws, in the order of the events.</summary>
-    public IReadOnlyList<ICameraPass> Passes => passes;
+    /// <summary>Of its view layers, those that features leave as they are: signs that are read at night as well. They lie over all others then.</summary>
+    public uint FrontLayers { get; set => Set(ref field, value); }
+
+    public IReadOnlyList<RenderFeature> Features => features;
 
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
@@ -114,26 +104,49 @@ public sealed class Camera : Component
         return (new Vector2(point.X, point.Y) - view.Min) / view.Size;
     }
 
-    public void AddPass(ICameraPass pass)
+    public void AddFeature(RenderFeature feature)
     {
-        passes.Insert(passes.FindLastIndex(other => other.Event <= pass.Event) + 1, pass);
+        features.Add(feature);
         Scene.Changed();
     }
 
-    public void RemovePass(ICameraPass pass)
+    public void RemoveFeature(RenderFeature feature)
     {
-        passes.Remove(pass);
+        features.Remove(feature);
         Scene.Changed();
+    }
+
+    /// <summary>For features: runs a pass in this drawing, after those that were handed over for the same event.</summary>
+    public void AddPass(ICameraPass pass)
+    {
+        var place = passes.Count;
+        while (place > 0 && passes[place - 1].Event > pass.Event)
+            place--;
+        passes.Insert(place, pass);
     }
 
     /// <summary>The size in pixels of what it draws into.</summary>
     public (int Width, int Height) PixelSize => RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
 
     /// <summary>Draws into a picture inside this call.</summary>
-    public void DrawTo(RenderTarget target, Color? background = null) => DrawTo(target, background ?? Color.Clear, "", 0);
+    public void DrawTo(RenderTarget target, Color? background = null)
+    {
+        var before = RenderTarget.Active;
+        RenderTarget.Active = target;
+        RenderTarget.Clear(background ?? Color.Clear);
+        DrawView(ViewOf((float)target.Width / target.Height), null);
+        RenderTarget.Active = before;
+    }
 
     /// <summary>For passes: draws only what wears a shader with that tag, which the camera itself leaves out.</summary>
-    public void DrawTagged(string tag, RenderTarget target, int pass = 0) => DrawTo(target, Color.Clear, tag, pass);
+    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default)
+    {
+        var before = RenderTarget.Active;
+        RenderTarget.Active = target;
+        RenderTarget.Clear(background);
+        DrawRenderers(viewLayers, tag, pass, null);
+        RenderTarget.Active = before;
+    }
 
     /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
     public void Cover(Texture picture, Material? material = null, int pass = 0) => RenderTarget.Cover(picture, material, pass);
@@ -193,50 +206,49 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    void DrawTo(RenderTarget target, Color background, string tag, int pass)
-    {
-        var before = RenderTarget.Active;
-        RenderTarget.Active = target;
-        RenderTarget.Clear(background);
-        var view = ViewOf((float)target.Width / target.Height);
-        if (tag.Length > 0)
-            DrawRenderers(view, tag, pass, null);
-        else
-            DrawView(view, null);
-        RenderTarget.Active = before;
-    }
-
     void DrawView(Rect view, Sheets? kept)
     {
-        RunPasses(PassEvent.BeforeAll, PassEvent.AfterTransparent);
-        DrawRenderers(view, "", 0, kept);
+        passes.Clear();
+        for (var i = 0; i < features.Count; i++)
+            Ask(features[i]);
+        drawn = kept?.Begin(view) ?? view;
+        RunPasses(int.MinValue, PassEvent.AfterOpaque);
+        var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
+        if (Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent))
+        {
+            DrawRenderers(lit, "", 0, kept);
+            RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
+            DrawRenderers(lit, Shader.Transparent, 0, kept);
+        }
+        else
+            DrawRenderers(lit, null, 0, kept);
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
+        if (lit != viewLayers)
+            DrawRenderers(viewLayers & FrontLayers, null, 0, kept);
+        kept?.End();
     }
 
-    void DrawRenderers(Rect view, string tag, int pass, Sheets? kept)
+    /// <param name="tag">Null draws all that passes don't draw.</param>
+    void DrawRenderers(uint wanted, string? tag, int pass, Sheets? kept)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
         var renderers = DrawOrder.BackToFront();
         var layers = DrawOrder.ViewLayers;
-        if (kept != null)
-            view = kept.Begin(view);
         for (var i = 0; i < renderers.Length; i++)
         {
-            if ((viewLayers >> layers[i] & 1) == 0)
+            if ((wanted >> layers[i] & 1) == 0)
                 continue;
-            if (kept?.Draw(renderers[i..], layers[i..], viewLayers, view, list) is > 0 and var count)
-            {
-                i += count - 1;
-                continue;
-            }
             var renderer = renderers[i];
-            if ((renderer.Material?.Shader.Tag ?? "") == tag && renderer.WorldBounds.Overlaps(view))
+            if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
+                continue;
+            if (kept?.Draw(renderers[i..], layers[i..], wanted, drawn, list) is > 0 and var count)
+                i += count - 1;
+            else if (renderer.WorldBounds.Overlaps(drawn))
                 list.Add(renderer);
         }
-        kept?.End();
         list.Mask = null;
-        list.Draw(Projection(view));
+        list.Draw(Projection(drawn));
         // The next camera has masks and figures of its own.
         if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
@@ -258,6 +270,26 @@ public sealed class Camera : Component
             mask.Draw(list);
         }
         return hasMasks;
+    }
+
+    void Ask(RenderFeature feature)
+    {
+        try
+        {
+            feature.AddRenderPasses(this);
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Guard.Describe(feature, nameof(RenderFeature.AddRenderPasses)), problem);
+        }
+    }
+
+    bool Has(int from, int to)
+    {
+        foreach (var pass in passes)
+            if (pass.Event >= from && pass.Event < to)
+                return true;
+        return false;
     }
 
     void RunPasses(int from, int to)

@@ -52,10 +52,12 @@ public sealed class Material(Shader shader) : Asset
     public void Set(string name, Texture value) => Put(name, value);
 
     /// <summary>Serves every material that has no value of its own by that name.</summary>
-    public static void SetGlobal(string name, object value)
+    public static void SetGlobal<T>(string name, T value) where T : notnull
     {
-        globals[name] = value is Color c ? new Vector4(c.R, c.G, c.B, c.A) : value;
-        Scene.Changed();
+        if (value is Color c)
+            Put(globals, name, new Vector4(c.R, c.G, c.B, c.A));
+        else
+            Put(globals, name, value);
     }
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);
@@ -119,11 +121,14 @@ public sealed class Material(Shader shader) : Asset
         }
     }
 
-    void Put(string name, object value)
+    void Put<T>(string name, T value) where T : notnull => Put(values, name, value);
+
+    // The same value wakes nobody, and isn't put into a box.
+    static void Put<T>(Dictionary<string, object> into, string name, T value) where T : notnull
     {
-        if (values.TryGetValue(name, out var old) && old.Equals(value))
+        if (into.TryGetValue(name, out var old) && old is T same && EqualityComparer<T>.Default.Equals(same, value))
             return;
-        values[name] = value;
+        into[name] = value;
         Scene.Changed();
     }
 }

@@ -45,6 +45,8 @@ public sealed class MeshRenderer : Renderer
 
     public override Rect WorldBounds => mesh.Exists() ? Around(Object.WorldMatrix, mesh.Bounds) : default;
 
+    internal override string Tag => (materials.Length > 0 ? materials[0] : Material)?.Shader.Tag ?? "";
+
     protected internal override void Draw(DrawList list)
     {
         if (!mesh.Exists())

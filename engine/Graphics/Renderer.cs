@@ -27,6 +27,9 @@ public abstract class Renderer : Stagehand
     /// <summary>Adds its triangles, in world space.</summary>
     protected internal abstract void Draw(DrawList list);
 
+    /// <summary>Of its shader: which pass draws it.</summary>
+    internal virtual string Tag => material?.Shader.Tag ?? "";
+
     /// <summary>Where it lies among all that is drawn.</summary>
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 

@@ -7,10 +7,13 @@ namespace Casolet.Engine;
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
 /// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, further textures and numbers are
 /// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
-/// of the pass.
+/// of the pass. A line <c>#pragma tag NAME</c> gives it a tag.
 /// </summary>
 public sealed class Shader : Asset
 {
+    /// <summary>The tag of what other pictures show through. Particles have it without a shader.</summary>
+    public const string Transparent = "Transparent";
+
     static readonly Dictionary<string, Shader> byName = [];
 
     readonly string? code;
@@ -30,10 +33,12 @@ public sealed class Shader : Asset
     /// <summary>Pictures, glyphs and plain areas, tinted by their vertices.</summary>
     public static Shader Default { get; } = new("Default", null, "");
 
-    /// <summary>The shader of that name; null when there is none.</summary>
-    public static Shader? Find(string name) => byName.GetValueOrDefault(name);
+    /// <summary>The shader of that name, which may be a built-in resource; null when there is none.</summary>
+    public static Shader? Find(string name) => byName.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
 
-    public static Shader Add(string name, string code, string tag = "") => byName[name] = new Shader(name, code, tag);
+    public static Shader Add(string name, string code, string tag = "") => byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagIn(code));
+
+    static string TagIn(string code) => System.Text.RegularExpressions.Regex.Match(code, @"^#pragma tag (\w+)", System.Text.RegularExpressions.RegexOptions.Multiline).Groups[1].Value;
 
     internal ShaderProgram? Use(DrawFeatures features, string keywords, int pass)
     {

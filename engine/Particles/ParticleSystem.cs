@@ -107,6 +107,8 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether this one and all systems below its object have nothing more to show. Those that loop never end.</summary>
     public bool HasEnded => HaveEnded(Object);
 
+    internal override string Tag => base.Tag is { Length: > 0 } own ? own : Shader.Transparent;
+
     public override Rect WorldBounds => DrawsItself ? ShownBounds : default;
 
     internal Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);

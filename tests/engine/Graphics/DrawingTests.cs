@@ -108,6 +108,34 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Passes_run_in_the_order_of_their_events_and_leave_the_front_as_it_is()
+    {
+        Add(Plain(4, 4, red), 0, 0, 20);
+        Add(Plain(4, 4, red), 5, 5, 4, 1).Object.ViewLayer = 3;
+        (camera.ViewLayers, camera.FrontLayers) = (0b1001, 0b1000);
+        var feature = new Repaint();
+        camera.AddFeature(feature);
+        Assert.Equal((new(0, 0, 255), red), (Seen(0, 0), Seen(5, 5)));
+        camera.RemoveFeature(feature);
+        Assert.Equal((red, red), (Seen(0, 0), Seen(5, 5)));
+    }
+
+    /// <summary>All green, and then all blue.</summary>
+    sealed class Repaint : RenderFeature
+    {
+        protected internal override void AddRenderPasses(Camera camera)
+        {
+            camera.AddPass(new Paint(PassEvent.End, Plain(1, 1, new(0, 0, 255))));
+            camera.AddPass(new Paint(PassEvent.AfterTransparent, Plain(1, 1, green)));
+        }
+
+        sealed record Paint(int Event, Texture Color) : ICameraPass
+        {
+            public void Run(Camera camera) => camera.Cover(Color);
+        }
+    }
+
+    [Fact]
     public void A_part_of_a_picture_can_be_changed()
     {
         var texture = Plain(20, 20, red);

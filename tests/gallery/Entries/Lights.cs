@@ -43,10 +43,23 @@ sealed class Lights : Entry
 }
 
 /// <summary>Evening for as long as it is there.</summary>
-sealed class Dusk : Component, ICameraPass
+sealed class Dusk : Component
+{
+    readonly DuskFeature feature = new();
+    Camera? camera;
+
+    protected override void Enabled()
+    {
+        camera = Camera.Main;
+        camera?.AddFeature(feature);
+    }
+
+    protected override void Disabled() => camera?.RemoveFeature(feature);
+}
+
+sealed class DuskFeature : RenderFeature, ICameraPass
 {
     readonly Material evening = new(Shader.Find("Evening") ?? Shader.Add("Evening", Lights.Evening)) { Blend = Blend.Multiply };
-    Camera? camera;
     RenderTarget? light;
 
     public int Event => PassEvent.AfterTransparent + 1;
@@ -63,12 +76,9 @@ sealed class Dusk : Component, ICameraPass
         camera.Cover(light, evening);
     }
 
-    protected override void Enabled()
+    protected override void AddRenderPasses(Camera camera)
     {
         evening.Set("_Night", Color.Parse("#3A4070"));
-        camera = Camera.Main;
-        camera?.AddPass(this);
+        camera.AddPass(this);
     }
-
-    protected override void Disabled() => camera?.RemovePass(this);
 }
