@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Casolet.Assets;
 using Casolet.Config;
 using Casolet.Engine;
+using Casolet.Light;
 using Casolet.Platform;
 using Casolet.Program;
 using Casolet.Widgets;
@@ -20,8 +21,9 @@ var connecting = Task.Run(LocalServices.Connect);
 Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
 {
     connecting.Wait();
-    // Data names the types of this library before any code does.
+    // Data names the types of these libraries before any code does.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
+    RuntimeHelpers.RunModuleConstructor(typeof(Light2DRenderFeature).Module.ModuleHandle);
     AssetKinds.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
     TableFiles.BuiltIn = static path => Resources.Load<TextAsset>(path)?.Bytes;
     Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);

@@ -4,6 +4,7 @@ using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
+using Casolet.Light;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
@@ -71,7 +72,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     {
         if (mLastPageNumber == PageNumber.P001Main)
             this.SendCommand(new MainSceneBackCountAddCommand());
-        Light2DRenderFeature.globalLightColor = Color.White;
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (mParticleContent.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
         ShowLogo();

@@ -5,6 +5,7 @@ using Casolet.Characters;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;
+using Casolet.Light;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
@@ -64,7 +65,7 @@ public abstract class PBase : BaseController
 
     protected override IEnumerator? Start()
     {
-        Light2DRenderFeature.globalLightColor = Color.White;
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
         this.SendEvent<CoverMaskShowEvent>();
         yield return Wait.Until(static () => Casolet.isReady);
         if (!HybridLauncherController.IsLaunchBV)

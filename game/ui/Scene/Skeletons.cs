@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Light;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;
@@ -38,7 +39,7 @@ public sealed class DayNightChange : Component
 
     public void Change()
     {
-        Light2DRenderFeature.globalLightColor = isDay ? Day : Night;
+        Light2DRenderFeature.Instance.globalLightColor = isDay ? Day : Night;
         isDay = !isDay;
     }
 }
