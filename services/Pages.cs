@@ -2,6 +2,8 @@ namespace Casolet.Services;
 
 static class Pages
 {
+    public const string PrivacyPath = "/privacy";
+
     public const string Privacy = """
         <!doctype html>
         <html lang="en">

@@ -1,29 +1,26 @@
 using System.Globalization;
+using Casolet.Engine;
 using Casolet.Services;
 
-// Casolet.Services ADDRESS FOLDER: what the game asks of servers, on this computer alone.
-//   ADDRESS  http://127.0.0.1:PORT
-//   FOLDER   the content that it offers, as the content build lays it out
-// It says "ready" when it listens, and ends when whoever has started it closes its input.
-if (args is not [var address, var folder])
-{
-    Console.Error.WriteLine("usage: Casolet.Services ADDRESS FOLDER");
-    return 2;
-}
-
-var builder = WebApplication.CreateSlimBuilder();
-builder.Logging.ClearProviders();
+// What the game asks of servers. Each part stands in a file or folder of its own.
+//   Casolet.Services beside --content FOLDER       for the one game that has started it, on this computer
+//   Casolet.Services --urls URL --content FOLDER   for everybody
+// The folder holds what the content build offers. When it listens, it writes its address.
+var isBeside = args is ["beside", ..];
+var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
+var builder = secret == null ? Hosts.ForEverybody(args) : Hosts.Beside(args[1..]);
 var app = builder.Build();
-app.Urls.Add(address);
+if (secret != null)
+    app.Use(new Doorkeeper(secret).Check);
 
 app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
-app.MapGet("/privacy", static () => Results.Content(Pages.Privacy, "text/html; charset=utf-8"));
-new Updates(Path.GetFullPath(folder)).Map(app);
+app.MapGet(Pages.PrivacyPath, static () => Results.Content(Pages.Privacy, "text/html; charset=utf-8"));
+new Updates(Path.GetFullPath(app.Configuration["content"] ?? "content")).Map(app);
 
 await app.StartAsync();
-Console.WriteLine("ready");
-await Task.Run(static () => Console.In.ReadToEnd());
+Console.WriteLine(app.Urls.First());
+// The game closes the pipe when it ends, however it ends.
+await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
-return 0;

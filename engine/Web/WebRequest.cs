@@ -3,11 +3,8 @@ namespace Casolet.Engine;
 /// <summary>A request that routines can wait for. It also reads files, by addresses that begin with <c>file://</c>.</summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
-
-    const double Patience = 2;
-
-    static (string Address, Task Ready)? starting;
+    /// <summary>Larger answers than these are downloads, and not for the memory.</summary>
+    const int MostBytes = 64 << 20;
 
     readonly CancellationTokenSource stop = new();
     readonly HttpMethod method;
@@ -28,9 +25,6 @@ public sealed class WebRequest : IWaitable, IDisposable
         this.isPicture = isPicture;
     }
 
-    /// <summary>Requests to a server that is only just starting wait for it, but not for ever.</summary>
-    public static void WaitFor(string address, Task ready) => starting = (address, ready);
-
     /// <param name="timeout">Seconds; 0 waits as long as it takes.</param>
     public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout);
 
@@ -41,7 +35,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public bool IsDone => running?.IsCompleted == true;
 
-    /// <summary>Answered with a status below 400.</summary>
+    /// <summary>Answered with a status below 300: whoever may send us elsewhere has been followed already.</summary>
     public bool IsSuccess => IsDone && Error == null;
 
     /// <summary>0 while or where there was no answer.</summary>
@@ -95,8 +89,6 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     async Task Run()
     {
-        if (starting is { Ready.IsCompleted: false } server && url.StartsWith(server.Address, StringComparison.Ordinal))
-            await Task.WhenAny(server.Ready, Task.Delay(TimeSpan.FromSeconds(Patience)));
         if (timeout > 0)
             stop.CancelAfter(TimeSpan.FromSeconds(timeout));
         try
@@ -141,19 +133,20 @@ public sealed class WebRequest : IWaitable, IDisposable
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        using var response = await WebClient.Send(request, stop.Token);
         ExpectedBytes = response.Content.Headers.ContentLength ?? 0;
-        using var whole = new MemoryStream((int)Math.Min(ExpectedBytes, int.MaxValue / 2));
+        using var whole = new MemoryStream();
         await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
         var buffer = new byte[16384];
         for (int count; (count = await stream.ReadAsync(buffer, stop.Token)) > 0;)
         {
+            if (Interlocked.Add(ref received, count) > MostBytes)
+                throw new InvalidDataException($"the answer is longer than {MostBytes} bytes");
             whole.Write(buffer, 0, count);
-            Interlocked.Add(ref received, count);
         }
         Bytes = whole.ToArray();
         Status = (int)response.StatusCode;
-        if (Status >= 400)
+        if (Status >= 300)
             Error = $"{Status} ({response.ReasonPhrase})";
     }
 }

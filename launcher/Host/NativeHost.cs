@@ -82,7 +82,7 @@ sealed class NativeHost : INativeHost
     static void Open(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps))
-            Window.OpenLink(link.AbsoluteUri);
+            Window.OpenLink((WebClient.Companion?.FindReal(link) ?? link).AbsoluteUri);
         else
             Log.Error($"This is no address of a web page: {address}");
     }

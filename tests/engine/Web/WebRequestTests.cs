@@ -122,6 +122,14 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void Another_computer_is_only_asked_by_https()
+    {
+        using var request = WebRequest.Get("http://192.0.2.1/");
+        Assert.False(request.WaitFor(Patience));
+        Assert.Contains("https", request.Error);
+    }
+
+    [Fact]
     public void Files_and_pictures_are_read_by_their_addresses()
     {
         var file = Path.Combine(Directory.CreateTempSubdirectory("casolet").FullName, "no #1?.png");

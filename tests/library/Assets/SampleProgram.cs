@@ -35,6 +35,7 @@ sealed class SampleProgram : IDisposable
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
         new SampleContent("0001").WithText("old").PutIntoProgram(Folder);
         services = StartServices();
+        Address = services.StandardOutput.ReadLine()!;
         UseServer(Address);
     }
 
@@ -44,7 +45,10 @@ sealed class SampleProgram : IDisposable
 
     public string Server { get; } = Directory.CreateTempSubdirectory("server").FullName;
 
-    public string Address { get; } = $"http://127.0.0.1:{FreePort()}";
+    public string Address { get; }
+
+    public static string ServicesProgram =>
+        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
     /// <summary>The program's only code module: one can be loaded once in a process.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
@@ -90,7 +94,7 @@ sealed class SampleProgram : IDisposable
 
     public void Dispose()
     {
-        services.StandardInput.Close();
+        services.Kill();
         services.WaitForExit();
         Architecture.Reset();
         AddressableSettings.Instance = null;
@@ -110,14 +114,8 @@ sealed class SampleProgram : IDisposable
         File.WriteAllBytes(path, bytes);
     }
 
-    Process StartServices()
-    {
-        var build = Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\'));
-        var file = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", build, "Casolet.Services.dll"));
-        var started = Process.Start(new ProcessStartInfo("dotnet", [file, Address, Server]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        Assert.Equal("ready", started.StandardOutput.ReadLine());
-        return started;
-    }
+    Process StartServices() =>
+        Process.Start(new ProcessStartInfo("dotnet", [ServicesProgram, "--urls", "http://127.0.0.1:0", "--content", Server]) { RedirectStandardOutput = true })!;
 }
 
 /// <summary>How a start of the program ends.</summary>

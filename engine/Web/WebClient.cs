@@ -1,0 +1,24 @@
+namespace Casolet.Engine;
+
+/// <summary>Sends requests to whom the program may speak: to other computers by https alone, to this one also by http.</summary>
+public static class WebClient
+{
+    // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
+    static readonly HttpClient here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    // Never follows an answer from https to http.
+    static readonly HttpClient elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The program's own server, where it has one.</summary>
+    public static Companion? Companion { get; set; }
+
+    /// <summary>Comes back with the answer's headers; its body is still on the way.</summary>
+    public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel)
+    {
+        var address = request.RequestUri!;
+        if (address.Host == Companion.Host)
+            return Companion?.Send(here, request, cancel) ?? throw new HttpRequestException("the program has no server of its own");
+        if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
+            throw new HttpRequestException($"{address.Host} is another computer and may only be asked by https");
+        return (address.IsLoopback ? here : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+    }
+}

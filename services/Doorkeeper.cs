@@ -1,0 +1,25 @@
+using Casolet.Engine;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Casolet.Services;
+
+/// <summary>Lets in only who knows the secret of this run, and proves the same in each answer.</summary>
+sealed class Doorkeeper(RunSecret secret)
+{
+    public Task Check(HttpContext context, RequestDelegate next)
+    {
+        var (request, headers) = (context.Request, context.Request.Headers);
+        // Browsers show this one, which is the same for everybody.
+        if (request.Path == Pages.PrivacyPath)
+            return next(context);
+        var question = $"{headers[RunSecret.Question]}";
+        var path = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        if (!RunSecret.AreSame($"{headers[RunSecret.Proof]}", secret.ProveRequest(question, request.Method, context.Connection.LocalPort, path)))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        }
+        context.Response.Headers[RunSecret.Proof] = secret.ProveAnswer(question);
+        return next(context);
+    }
+}

@@ -1,0 +1,73 @@
+using Casolet.Engine;
+using Casolet.Library.Tests.Assets;
+using Xunit;
+using HttpListener = System.Net.HttpListener;
+
+namespace Casolet.Library.Tests.Platform;
+
+/// <summary>The real services beside a program, on a computer that others use too.</summary>
+public sealed class CompanionTests : IDisposable
+{
+    const double Patience = 20;
+
+    readonly Companion companion = new(SampleProgram.ServicesProgram, "beside", "--content", Path.GetTempPath());
+
+    public CompanionTests() => WebClient.Companion = companion;
+
+    public void Dispose()
+    {
+        companion.Dispose();
+        WebClient.Companion = null;
+    }
+
+    Uri Real => companion.FindReal(new Uri(Companion.Address + "/time"))!;
+
+    static (bool, string) Ask(string url)
+    {
+        using var request = WebRequest.Get(url);
+        return (request.WaitFor(Patience), request.Text);
+    }
+
+    [Fact]
+    public void Only_the_program_that_started_it_is_served_and_only_its_own_server_is_believed()
+    {
+        Assert.Equal((true, "Casolet"), Ask(Companion.Address));
+        var real = Real;
+        Assert.Equal((false, ""), Ask(real.AbsoluteUri));
+        Assert.True(Ask(new Uri(real, "privacy").AbsoluteUri).Item1);
+        Assert.DoesNotContain(companion.Secret.Text, CommandLines());
+
+        var port = SampleProgram.FreePort();
+        using var thief = new HttpListener { Prefixes = { $"http://*:{port}/" } };
+        thief.Start();
+        var heard = Answer(thief);
+        companion.Place = Task.FromResult<Uri?>(new($"http://127.0.0.1:{port}"));
+        Assert.Equal((false, ""), Ask(Companion.Address));
+        Assert.DoesNotContain(companion.Secret.Text, Assert.Single(heard));
+
+        companion.Running!.Kill();
+        companion.Running.WaitForExit();
+        Assert.Equal((true, "Casolet"), Ask(Companion.Address));
+    }
+
+    /// <summary>Answers everybody kindly.</summary>
+    static List<string> Answer(HttpListener thief)
+    {
+        var heard = new List<string>();
+        thief.BeginGetContext(Hear, null);
+        return heard;
+
+        void Hear(IAsyncResult result)
+        {
+            if (!thief.IsListening)
+                return;
+            var context = thief.EndGetContext(result);
+            heard.Add($"{context.Request.RawUrl} {context.Request.Headers}");
+            context.Response.Close("Casolet"u8.ToArray(), willBlock: true);
+            thief.BeginGetContext(Hear, null);
+        }
+    }
+
+    static string CommandLines() => OperatingSystem.IsLinux()
+        ? string.Concat(Directory.GetDirectories("/proc").Where(static folder => File.Exists($"{folder}/cmdline")).Select(static folder => File.ReadAllText($"{folder}/cmdline"))) : "";
+}
