@@ -151,6 +151,9 @@ public sealed class Camera : Component
     /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
     public void Cover(Texture picture, Material? material = null, int pass = 0) => RenderTarget.Cover(picture, material, pass);
 
+    /// <summary>Whether there is something that was drawn so far.</summary>
+    internal static bool IsDrawing { get; private set; }
+
     /// <summary>Draws what the player sees into a picture: one camera over the other.</summary>
     internal static void DrawScreen(RenderTarget? target)
     {
@@ -208,6 +211,8 @@ public sealed class Camera : Component
 
     void DrawView(Rect view, Sheets? kept)
     {
+        var wasDrawing = IsDrawing;
+        IsDrawing = true;
         passes.Clear();
         for (var i = 0; i < features.Count; i++)
             Ask(features[i]);
@@ -226,6 +231,7 @@ public sealed class Camera : Component
         if (lit != viewLayers)
             DrawRenderers(viewLayers & FrontLayers, null, 0, kept);
         kept?.End();
+        IsDrawing = wasDrawing;
     }
 
     /// <param name="tag">Null draws all that passes don't draw.</param>

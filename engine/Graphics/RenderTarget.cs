@@ -40,6 +40,24 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = before;
     }
 
+    /// <summary>Fills it with the screen: within a camera's drawing with what that has drawn so far, else with all that the player sees.</summary>
+    public void TakeScreen()
+    {
+        if (!Camera.IsDrawing)
+        {
+            Camera.DrawScreen(this);
+            return;
+        }
+        var before = Active;
+        var from = before.Exists() ? new Rect(0, 0, before.Width, before.Height) : GameScreen.Viewport;
+        // The frame is made by binding it.
+        Active = this;
+        var gl = Gpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, before.Exists() ? before.frame : 0);
+        gl.BlitFramebuffer((int)from.X, (int)from.Y, (int)from.Right, (int)from.Top, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        Active = before;
+    }
+
     /// <summary>A lasting copy of what was drawn.</summary>
     public Texture Copy() => new(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
 

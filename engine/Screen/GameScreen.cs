@@ -58,17 +58,14 @@ public static class GameScreen
 
     internal static void UseViewport()
     {
-        var (left, bottom) = Corner;
-        var (width, height) = PixelSize;
-        Gpu.Gl.Viewport((int)left, (int)bottom, (uint)width, (uint)height);
+        var area = Viewport;
+        Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    internal static void DrawSurround()
-    {
-        var (left, bottom) = Corner;
-        var (width, height) = PixelSize;
-        Surround.Draw(new(windowWidth, windowHeight), new Rect(left, bottom, width, height));
-    }
+    internal static void DrawSurround() => Surround.Draw(new(windowWidth, windowHeight), Viewport);
+
+    /// <summary>Where it lies in the window, in pixels from the lower left corner.</summary>
+    internal static Rect Viewport => new(Corner.Left, Corner.Bottom, PixelSize.Width, PixelSize.Height);
 
     static (float Left, float Bottom) Corner => (MathF.Floor((windowWidth - Width * Scale) / 2), MathF.Floor((windowHeight - Height * Scale) / 2));
 }

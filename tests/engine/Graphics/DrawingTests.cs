@@ -120,11 +120,27 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal((red, red), (Seen(0, 0), Seen(5, 5)));
     }
 
+    [Fact]
+    public void A_copy_of_the_screen_holds_what_was_drawn_so_far()
+    {
+        Add(Plain(4, 4, red), 0, 0, 40);
+        var feature = new Repaint { Copy = new RenderTarget(10, 10) };
+        camera.AddFeature(feature);
+        Seen(0, 0);
+        Assert.Equal(green.G, feature.Copy.Pixels[1]);
+        feature.Copy.TakeScreen();
+        Assert.Equal(255, feature.Copy.Pixels[2]);
+    }
+
     /// <summary>All green, and then all blue.</summary>
     sealed class Repaint : RenderFeature
     {
+        public RenderTarget? Copy { get; init; }
+
         protected internal override void AddRenderPasses(Camera camera)
         {
+            if (Copy != null)
+                camera.AddPass(new Take(PassEvent.AfterTransparent + 1, Copy));
             camera.AddPass(new Paint(PassEvent.End, Plain(1, 1, new(0, 0, 255))));
             camera.AddPass(new Paint(PassEvent.AfterTransparent, Plain(1, 1, green)));
         }
@@ -132,6 +148,11 @@ public sealed class DrawingTests : IDisposable
         sealed record Paint(int Event, Texture Color) : ICameraPass
         {
             public void Run(Camera camera) => camera.Cover(Color);
+        }
+
+        sealed record Take(int Event, RenderTarget Into) : ICameraPass
+        {
+            public void Run(Camera camera) => Into.TakeScreen();
         }
     }
 
