@@ -66,6 +66,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new UnlockedItemModel());
         container.Register(new CommunityModel());
         container.Register(new TabCacheIngModel());
+        container.Register(new DressUpCacheDataModel());
         container.Register(new StyleStoreModel());
         container.Register(new ParticlePoolSystem());
         container.Register(new InputMultiTouchSystem());

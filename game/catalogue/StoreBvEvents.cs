@@ -1,3 +1,4 @@
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -58,10 +59,10 @@ public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
     }
 }
 
-/// <summary>Who is being dressed: 0 the player, 1 the partner. Nobody but the player yet.</summary>
+/// <summary>Who is being dressed: 0 the player, 1 the partner.</summary>
 public sealed class DressUpBvEventGetCurrentChangePerson : Query<int>
 {
-    protected override int OnDo() => 0;
+    protected override int OnDo() => this.SendQuery(new DressUpCurrentChangeQuery()) ? 0 : 1;
 }
 
 /// <summary>Something was done on the dress-up page. What is told depends on what it was.</summary>

@@ -1,24 +1,54 @@
+using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// There are no clothes yet. Null says so; an empty outfit would be saved and kept for good.
-
-/// <summary>What the player wears at first.</summary>
-public sealed class DressUpBaseDataQuery : Query<DressUpData?>
+/// <summary>What the player wears at first, and wherever nothing else is worn.</summary>
+public sealed class DressUpBaseDataQuery : Query<DressUpData>
 {
-    protected override DressUpData? OnDo() => null;
+    protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Player()] };
 }
 
-/// <summary>What the partner wears at first.</summary>
-public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData?>
+/// <summary>The same of the partner.</summary>
+public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData>
 {
-    protected override DressUpData? OnDo() => null;
+    protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Partner()] };
 }
 
-/// <summary>What every pet wears at first.</summary>
-public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>?>
+/// <summary>The player's base pieces by tab.</summary>
+public sealed class DressUpBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
 {
-    protected override Dictionary<int, DressUpData>? OnDo() => null;
+    protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Player().ToDictionary(static item => item.belongTabId);
+}
+
+public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
+{
+    protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Partner().ToDictionary(static item => item.belongTabId);
+}
+
+/// <summary>The tabs for which the player has a base piece.</summary>
+public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
+{
+    protected override HashSet<int> OnDo() => [.. BaseOutfit.Player().Select(static item => item.belongTabId)];
+}
+
+/// <summary>Every pet there is, in nothing.</summary>
+public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
+{
+    protected override Dictionary<int, DressUpData> OnDo() =>
+        DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).DistinctBy(static row => row.id).ToDictionary(static row => row.id, static _ => new DressUpData());
+}
+
+static class BaseOutfit
+{
+    public static IEnumerable<DressUpSystemInfo> Player() => (DressUpBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+
+    public static IEnumerable<DressUpSystemInfo> Partner() => (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+
+    static DressUpSystemInfo Item(string tabKey, int assetId)
+    {
+        var tab = Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tabKey));
+        return new(tab, assetId, Architecture.Current.SendQuery(new DressUpBaseDataGetBaseColorQuery(tab, assetId)));
+    }
 }

@@ -5,16 +5,6 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>The catalogue has slid in. Only the dress-up page waits for that.</summary>
-public sealed class DressUpTabAnimDoneCommand : Command
-{
-    protected override void OnExecute()
-    {
-        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp)
-            this.SendEvent<TabAnimDone>();
-    }
-}
-
 public readonly record struct DestroyDressUpFingers(GuideType guideType);
 
 /// <summary>Ends a guide that only points with a finger.</summary>

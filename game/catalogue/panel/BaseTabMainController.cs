@@ -92,9 +92,11 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         if (tab.subtabs is not { Count: > 0 } children)
             return;
         var current = tab.id;
-        var hasSubTabs = children[0].infoType == TabSystemInfoType.SubTab;
+        var hasSubTabs = HasSubTabs(tab);
         if (hasSubTabs)
             current = children[subTabController?.RefreshTabData(children, specifyTabId) ?? 0].id;
+        else
+            ClearSecondTab();
         RefreshPos(hasSubTabs);
         SetCurrentTabType(current);
         actionCallBack?.Invoke();
@@ -118,10 +120,12 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public virtual void RefreshTab(TabItemClickInfo clicked)
     {
-        if (GetTabData(clicked.tabType, GetSelfTabSystem()).subtabs is [{ infoType: TabSystemInfoType.SubTab } first, ..] children)
+        var tab = GetTabData(clicked.tabType, GetSelfTabSystem());
+        if (HasSubTabs(tab))
         {
+            var children = tab.subtabs!;
             var isKnown = clicked.subTabType != 0 && children.Exists(child => child.id == clicked.subTabType);
-            RefreshSubTab(isKnown ? clicked.subTabType : first.id, children, isKnown ? clicked.subTabType : 0);
+            RefreshSubTab(isKnown ? clicked.subTabType : children[0].id, children, isKnown ? clicked.subTabType : 0);
             return;
         }
         ClearSecondTab();
@@ -141,6 +145,9 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     public virtual void ClearSecondTab() => subTabController?.AllHide();
 
     public virtual void UnLockRefreshAssetItems(UnlockRefreshTabItems unlocked) { }
+
+    /// <summary>Whether the tab shows what it holds sub-tab by sub-tab.</summary>
+    protected virtual bool HasSubTabs(BaseTabSystemItemInfo tab) => tab.subtabs is [{ infoType: TabSystemInfoType.SubTab }, ..];
 
     /// <summary>Makes room for the sub-tabs, or takes it back.</summary>
     public virtual void RefreshPos(bool hasSubTabs) { }

@@ -38,7 +38,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
         {
             if (row.baseTabSystemItemInfo.id != changed.assetId)
                 continue;
-            var isOfPets = row.baseTabSystemItemInfo.belongTabIntId is DressUpPets or PetOutfits;
+            var isOfPets = row.baseTabSystemItemInfo.belongTabIntId is DressUpTabs.Pets or DressUpTabs.PetOutfits;
             if (isOfPets || CurrentChangeIsPlayer)
                 row.selected = changed.selected;
             if (isOfPets || !CurrentChangeIsPlayer)
@@ -68,7 +68,13 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     void DressUpNpcChange(SelectEvent selected)
     {
         CurrentChangeIsPlayer = selected.selectPlayer;
-        foreach (var row in Rows)
-            this.SendEvent(new RefreshItemSelect(row.baseTabSystemItemInfo.id));
+        // Meanwhile the other person may have been dressed anew, and nobody told this list about that.
+        var (player, partner) = this.SendQuery(new EverybodysClothesQuery());
+        foreach (var row in Rows.OfType<DressUpTabScrollItemDataInfo>())
+        {
+            var piece = row.baseTabSystemItemInfo.id;
+            (row.selected, row.partnerselected) = (player.Contains(piece), partner.Contains(piece));
+            this.SendEvent(new RefreshItemSelect(piece));
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -12,8 +13,6 @@ namespace Casolet.Catalogue;
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int DecorPets = 20030;
-    protected const int DressUpPets = 112006;
-    protected const int PetOutfits = 112007;
 
     readonly List<DynamicTexture> icons = [];
     int tabId;
@@ -60,7 +59,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)
     {
         base.OnItemRender(item, isRefresh);
-        (item as TabScrollItemController)?.SetScrollRect(mScrollView);
+        (item as CatalogueCell)?.SetScrollRect(mScrollView);
     }
 
     protected override void OnListRefresh()
@@ -87,7 +86,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         tabId = selected.selectTabId;
         if (!init || isSame && !isTask)
             return;
-        if (tabId == PetOutfits && this.SendQuery(new TabItemsByTabGetDataQuery(DressUpPets)).Count == 0)
+        if (tabId == DressUpTabs.PetOutfits && this.SendQuery(new TabItemsByTabGetDataQuery(DressUpTabs.Pets)).Count == 0)
         {
             this.SendEvent(new RefreshPetTextShow(true));
             return;
@@ -96,7 +95,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         if (isTask)
             rows.RemoveAll(row => this.GetSystem<MatchTaskSystem>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
         Show(rows);
-        this.SendEvent(new RefreshPetTextShow(tabId is DecorPets or DressUpPets && rows.Count == 0));
+        this.SendEvent(new RefreshPetTextShow(tabId is DecorPets or DressUpTabs.Pets && rows.Count == 0));
     }
 
     public virtual void ChangeSelectIcon(ChangeSelectIcon changed)
@@ -114,9 +113,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     {
         if (!init)
             return;
-        if (tabId == PetOutfits)
+        if (tabId == DressUpTabs.PetOutfits)
         {
-            var hasNoPets = this.SendQuery(new TabItemsByTabGetDataQuery(DressUpPets)).Count == 0;
+            var hasNoPets = this.SendQuery(new TabItemsByTabGetDataQuery(DressUpTabs.Pets)).Count == 0;
             this.SendEvent(new RefreshPetTextShow(hasNoPets));
             if (hasNoPets)
                 return;

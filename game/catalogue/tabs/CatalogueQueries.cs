@@ -29,27 +29,12 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
 {
     protected override List<TabScrollItemDataInfo> OnDo()
     {
-        var dressing = this.GetSystem<DressUpSystem>();
-        var player = Worn(dressing.dressUpPlayerDataClone, dressing);
-        var partner = Worn(dressing.dressUpPartnerDataClone, dressing);
+        var (player, partner) = this.SendQuery(new EverybodysClothesQuery());
         return
         [
             .. this.SendQuery(new TabGetAnyTabDataQuery(true, tabId)).Select(thing => new DressUpTabScrollItemDataInfo(
                 player.Contains(thing.id), partner.Contains(thing.id), this.SendQuery(new DressUpShowItemIconColorQuery(thing.belongTabIntId, thing.id)), thing)),
         ];
-    }
-
-    // The pet that is shown, and what it wears, count for both.
-    static HashSet<int> Worn(DressUpData? outfit, DressUpSystem dressing)
-    {
-        var worn = (outfit?.dressAsset ?? []).Select(static item => item.assetId).ToHashSet();
-        var pet = dressing.currentPetId.Value;
-        if (pet == 0)
-            return worn;
-        worn.Add(pet);
-        if (dressing.dressUpPetDataClone.GetValueOrDefault(pet)?.dressAsset is [var first, ..])
-            worn.Add(first.assetId);
-        return worn;
     }
 }
 

@@ -6,8 +6,6 @@ namespace Casolet.Catalogue;
 /// <summary>The catalogue of clothes.</summary>
 public sealed class DressUpTabSystem : BaseUpTabSystem
 {
-    const int AllFaceAccessories = 112999;
-
     public override void InitializationCacheData()
     {
         tabsData = this.SendQuery(new DressUpTabSystemCachePlayerTabDataQuery(false));
@@ -21,7 +19,7 @@ public sealed class DressUpTabSystem : BaseUpTabSystem
 
     public override void AllTabAddItem(BaseTabSystemItemInfo item)
     {
-        if (GameConst.FaceAccessoriesSubTabIntId.Contains(item.belongTabIntId) && catchSubTabDic.TryGetValue(AllFaceAccessories, out var all))
+        if (GameConst.FaceAccessoriesSubTabIntId.Contains(item.belongTabIntId) && catchSubTabDic.TryGetValue(DressUpTabs.AllFaceAccessories, out var all))
             Insert(all.subtabs ??= [], item);
     }
 

@@ -6,12 +6,13 @@ namespace Casolet.State;
 /// <summary>What the pets wear.</summary>
 public sealed class PetModel : AdvanceManagedModel<PetModelBinaryObject>
 {
+    Dictionary<int, DressUpData>? saved;
     Dictionary<int, DressUpData>? outfits;
 
-    /// <summary>By pet; at first their default outfits.</summary>
-    public Dictionary<int, DressUpData>? PetsDressUpData
+    /// <summary>By pet: all that there are, also those that have come since it was saved.</summary>
+    public Dictionary<int, DressUpData> PetsDressUpData
     {
-        get => outfits ??= this.SendQuery(new DressUpPetsDressUpQuery());
+        get => outfits ??= WithAllPets(saved ?? []);
         set => outfits = value;
     }
 
@@ -27,7 +28,7 @@ public sealed class PetModel : AdvanceManagedModel<PetModelBinaryObject>
 
     /// <summary>Copies, free to be changed.</summary>
     public Dictionary<int, DressUpData> GetPetsDressUpData() =>
-        (PetsDressUpData ?? []).ToDictionary(static entry => entry.Key, static entry => entry.Value.DeepClone());
+        PetsDressUpData.ToDictionary(static entry => entry.Key, static entry => entry.Value.DeepClone());
 
     public override byte[] ToBytes()
     {
@@ -42,11 +43,18 @@ public sealed class PetModel : AdvanceManagedModel<PetModelBinaryObject>
     public override void FromBytes(byte[] bytes)
     {
         var record = serializer = bytes.DeserializeToPetModelBinaryObject();
-        // An empty map was saved before there were any outfits.
-        PetsDressUpData = record.petsDressUpData is { Count: > 0 } known ? known : null;
+        (saved, outfits) = (record.petsDressUpData, null);
         currentPetId = record.currentPetId;
         onLeaveDressUpScenePetName = record.onLeaveDressUpScenePetName;
         isDirtyDataInitialize = record.isDirtyDataInitialize;
+    }
+
+    // Only now, for the tables' own numbers aren't known yet when the model is loaded.
+    Dictionary<int, DressUpData> WithAllPets(Dictionary<int, DressUpData> known)
+    {
+        foreach (var (pet, nothing) in this.SendQuery(new DressUpPetsDressUpQuery()))
+            known.TryAdd(pet, nothing);
+        return known;
     }
 
     /// <summary>What another player's record shows.</summary>

@@ -16,14 +16,14 @@ public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 
     public bool dirtyDynData { get; set; }
 
-    /// <summary>At first the base outfit. Null as long as nobody knows that either.</summary>
-    public DressUpData? PlayerDressUpData
+    /// <summary>At first the base outfit.</summary>
+    public DressUpData PlayerDressUpData
     {
         get => player ??= this.SendQuery(new DressUpBaseDataQuery());
         set => player = value;
     }
 
-    public DressUpData? PartnerDressUpData
+    public DressUpData PartnerDressUpData
     {
         get => partner ??= this.SendQuery(new DressUpPartnerBaseDataQuery());
         set => partner = value;
@@ -31,9 +31,9 @@ public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 
     public override string GetModelName() => "player";
 
-    public DressUpData? GetPlayerDressUpData() => PlayerDressUpData;
+    public DressUpData GetPlayerDressUpData() => PlayerDressUpData;
 
-    public DressUpData? GetPartnerDressUpData() => PartnerDressUpData;
+    public DressUpData GetPartnerDressUpData() => PartnerDressUpData;
 
     protected override void OnLoaded()
     {
@@ -57,11 +57,14 @@ public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
     public override void FromBytes(byte[] bytes)
     {
         var record = serializer = bytes.DeserializeToPlayerModelBinaryObject();
-        player = record.playerDressUpData;
-        partner = record.partnerDressUpData;
+        player = Outfit(record.playerDressUpData);
+        partner = Outfit(record.partnerDressUpData);
         MainPlayerName.Value = record.MainPlayerName;
         dirtyDynData = record.dirtyDynData;
     }
+
+    // Nobody wears nothing: such an outfit was saved before there were clothes.
+    static DressUpData? Outfit(DressUpData? saved) => saved is { dressAsset.Count: > 0 } ? saved : null;
 
     /// <summary>What another player's record shows.</summary>
     public PlayerModelBinaryObject FromBytesData(byte[] bytes)

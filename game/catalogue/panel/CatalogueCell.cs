@@ -1,0 +1,197 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A cell of a catalogue's list. A tap uses its thing, after a video if the player hasn't got it yet.</summary>
+public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
+{
+    const float Reach = 100;
+    const float OutOfSight = 1000;
+
+    public DynamicTextureHolder? image;
+    public DynamicTextureHolder? selectImage;
+    public DynamicTextureHolder? bgImage;
+    public CanvasGroup? selectImageCanvasGroup;
+    public CanvasGroup? adImageCanvasGroup;
+    public CanvasGroup? redCanvasGroup;
+    public DragScrollRect? dragScrollRect;
+    public QTanAnim? qTanAnim;
+    public StageObject? effectParent;
+    public ItemShowAnimController? ItemShowAnimController;
+
+    readonly Taps taps;
+    readonly Action endAppearing;
+    EventTriggerListener? eventTriggerListener;
+    Vector3 basePosValue;
+    (string Of, string Name) frame = ("", "");
+    /// <summary>It waits out of sight, or is just appearing.</summary>
+    bool yValueChange;
+
+    protected CatalogueCell()
+    {
+        taps = new(Reach, Click);
+        endAppearing = () => yValueChange = false;
+    }
+
+    protected BaseTabSystemItemInfo? Thing => ScrollData?.baseTabSystemItemInfo;
+
+    protected abstract RewardedVideoSource Video { get; }
+
+    protected abstract bool IsUnlocked(int thing);
+
+    protected abstract void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing);
+
+    /// <summary>It has come into use, or isn't used any more.</summary>
+    protected abstract void ShowUse(TabScrollItemDataInfo row);
+
+    /// <summary>Takes its red mark off and uses it.</summary>
+    protected abstract void NormalClick(BaseTabSystemItemInfo thing);
+
+    /// <summary>Gives it to the player, on the pages that can.</summary>
+    protected abstract void Unlock(BaseTabSystemItemInfo thing);
+
+    /// <summary>What analytics calls a thing of this kind.</summary>
+    protected abstract RewardResourceType ResourceType { get; }
+
+    protected override void Enabled()
+    {
+        Object.LocalPosition = basePosValue;
+        RegisterEvents();
+    }
+
+    protected override void Disabled()
+    {
+        if (!yValueChange)
+            return;
+        StopAppearing();
+        Object.LocalPosition = basePosValue;
+        Object.LocalScale = new Vector3(ItemShowAnimController?._originalScale ?? 1);
+    }
+
+    protected virtual void RegisterEvents()
+    {
+        this.RegisterEvent<RefreshRed>(ReFreshRed).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshItemSelect>(SetSelectImage).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        this.RegisterEvent<ItemShowAnim>(ItemShowAnim).EndWhenDisabled(this);
+    }
+
+    /// <summary>Cells go from page to page, and so from list to list.</summary>
+    public void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
+
+    public override void Refresh()
+    {
+        if (image != null && ScrollData is { baseTabSystemItemInfo: { } shown } row)
+        {
+            ShowThing(row, shown);
+            ReFreshRed(new(false, shown.id, shown.showRedPoint));
+            RefreshSmallImage();
+            ShowUse(row);
+        }
+        basePosValue = Object.LocalPosition;
+        if (TabScrollAdaptor.onNewShowItemsAnim && Thing is { } thing && this.SendQuery(new TabCheckNeedMoveOutQuery(thing.id)))
+        {
+            Object.LocalPosition = new Vector3(basePosValue.X, basePosValue.Y + OutOfSight, 0);
+            Object.LocalScale = new Vector3(ItemShowAnimController?.baseScale ?? 1);
+            yValueChange = true;
+        }
+        taps.Bind(eventTriggerListener ??= EventTriggerListener.Get(Object));
+    }
+
+    public override void OnRecycled()
+    {
+        if (eventTriggerListener != null)
+            taps.Unbind(eventTriggerListener);
+        if (yValueChange)
+            StopAppearing();
+    }
+
+    protected void ShowFrame(bool isShown)
+    {
+        selectImageCanvasGroup?.CanvasGroupSetVisibility(isShown);
+        if (!isShown || selectImage == null || Thing is not { } thing)
+            return;
+        if (frame.Of != thing.bgImageName)
+            frame = (thing.bgImageName, thing.bgImageName + "_s");
+        selectImage.spriteName = frame.Name;
+    }
+
+    /// <summary>Bounces when it is tapped.</summary>
+    protected virtual void Click()
+    {
+        if (Thing is not { } thing)
+            return;
+        if (thing.IsUsable)
+            NormalClick(thing);
+        else if (thing.getType == 2)
+            this.SendCommand(new RewardedVideoPlayCommand(Video, $"{thing.id}"));
+    }
+
+    /// <summary>The player has just got it.</summary>
+    protected virtual void UseUnlocked(BaseTabSystemItemInfo thing) => NormalClick(thing);
+
+    void RefreshSmallImage()
+    {
+        if (Thing?.getType == 2)
+            SetAdsImage(true);
+        else if (Thing?.IsUsable == true)
+            SetAdsImage(false);
+    }
+
+    void SetAdsImage(bool show) => adImageCanvasGroup?.CanvasGroupSetVisibility(show && !IsUnlocked(Thing!.id));
+
+    void ReFreshRed(RefreshRed mark)
+    {
+        if (mark.isTabId || Thing is not { } thing || thing.id != mark.assetId || redCanvasGroup == null)
+            return;
+        redCanvasGroup.CanvasGroupSetVisibility(mark.show);
+        thing.showRedPoint = mark.show;
+    }
+
+    void SetSelectImage(RefreshItemSelect changed)
+    {
+        if (ScrollData is { } row && row.baseTabSystemItemInfo.id == changed.assetId)
+            ShowUse(row);
+    }
+
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        // Videos that unlock nothing name their purpose by a number too, and pets have small ones.
+        if (!e.IsFullyPlayed || Thing is not { getType: 2 } thing || e.Source != $"{thing.id}")
+            return;
+        Unlock(thing);
+        if (thing.getType == 3)
+        {
+            this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)ResourceType, ResourceId = e.Source, GetCount = 1, CurrentCount = 1, SourceGet = "ListAdSubmit" });
+            UseUnlocked(thing);
+            if (effectParent != null)
+                ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
+            SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
+            qTanAnim?.PlayQTanAnim();
+        }
+        RefreshSmallImage();
+    }
+
+    void ItemShowAnim(ItemShowAnim shown)
+    {
+        if (Thing?.id != shown.assetId)
+            return;
+        yValueChange = true;
+        ItemShowAnimController?.PlayConcurrent(endAppearing);
+        Object.LocalPosition = basePosValue;
+    }
+
+    void StopAppearing()
+    {
+        ItemShowAnimController?.StopAllAnim();
+        ItemShowAnimController?.SetAlpha(1);
+        yValueChange = false;
+    }
+}

@@ -1,0 +1,59 @@
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+using System.Numerics;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Says that the player has no pets yet.</summary>
+public sealed class DressUpPetTextController : BaseStagehandBehaviourController
+{
+    public StageObject? petImage;
+    public StageObject? petTextObject;
+
+    protected override void Enabled() => this.RegisterEvent<RefreshPetTextShow>(RefreshPetText).EndWhenDisabled(this);
+
+    void RefreshPetText(RefreshPetTextShow wanted)
+    {
+        if (petTextObject == null)
+            return;
+        petTextObject.SetActive(wanted.active);
+        petImage?.SetActive(wanted.active);
+    }
+}
+
+/// <summary>The bin, grey while there is nothing to take off.</summary>
+public sealed class DressUpTabDeleteController : BaseStagehandBehaviourController
+{
+    public DynamicTextureHolder? dynamicTextureHolder;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<DressUpTabRefreshDelete>(_ => RefreshImage()).EndWhenDisabled(this);
+        RefreshImage();
+    }
+
+    void RefreshImage()
+    {
+        if (dynamicTextureHolder != null)
+            dynamicTextureHolder.spriteName = this.SendQuery(new DressUpDeleteChangeQuery()) ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
+    }
+}
+
+/// <summary>What the guide of the wardrobe points at. Wide screens have it elsewhere.</summary>
+public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourController
+{
+    public StageObject? guidePos;
+    public Vector2 ipadGuidePosValue;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<DressUpTabSetGuidePos>(_ => SetGuidePos()).EndWhenDisabled(this);
+        if (guidePos != null && Common.IsIPad())
+            guidePos.LocalPosition = new(ipadGuidePosValue, 0);
+    }
+
+    void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
+}

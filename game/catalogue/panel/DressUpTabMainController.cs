@@ -1,0 +1,99 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Where a part of the panel stands.</summary>
+[Wired]
+public sealed class StageObjPos
+{
+    public StageObject? rectTransform;
+    public Vector2 pos;
+}
+
+/// <summary>What the palette offers; without colours it hides.</summary>
+/// <param name="currentColor">The one to mark.</param>
+/// <param name="colorValues">How strongly the piece takes its dye.</param>
+public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
+
+/// <summary>The player has chosen a colour of the palette.</summary>
+public readonly record struct ColorChange(string color);
+
+/// <summary>The pieces of the current tab that are worn.</summary>
+public readonly record struct SelectAssetsId(List<int> assetId);
+
+/// <summary>The wardrobe at the bottom of the dress-up page. What is worn of the current tab can be dyed there.</summary>
+public sealed class DressUpTabMainController : BaseTabMainController
+{
+    public List<StageObjPos> hasSubObjPosList = [];
+    public List<StageObjPos> unHasSubObjPosList = [];
+    public StageObject? colorChangeNode;
+
+    // The worn piece itself, no copy.
+    DressUpSystemInfo? currentCanChangeColorItemData;
+
+    public override void RegisterEvents()
+    {
+        base.RegisterEvents();
+        this.RegisterEvent<DressUpClothTabType>(ShowColorPalette).EndWhenDisabled(this);
+        this.RegisterEvent<ColorChange>(ChangeCurrentClothColor).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshSelectItemInfo>(_ => RefreshCurrentTabItemsSelectState()).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshDressUpTabItemRefreshSelectState>(_ => RefreshDressUpTabItemRefreshSelectState()).EndWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => colorChangeNode?.SetActive(false)).EndWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => colorChangeNode?.SetActive(true)).EndWhenDisabled(this);
+    }
+
+    public override void SetCurrentTabType(int tabType)
+    {
+        base.SetCurrentTabType(CheckTabIsMergeData(tabType) ? DressUpTabs.AllFaceAccessories : tabType);
+        RefreshDressUpTabItemRefreshSelectState();
+    }
+
+    /// <summary>The page builds the tabs.</summary>
+    protected override void OnStart() { }
+
+    public override void RefreshPos(bool hasSubTabs)
+    {
+        foreach (var part in hasSubTabs ? hasSubObjPosList : unHasSubObjPosList)
+            if (part.rectTransform != null)
+                part.rectTransform.AnchoredPosition = part.pos;
+    }
+
+    public override BaseUpTabSystem? GetSelfTabSystem() => this.GetSystem<DressUpTabSystem>();
+
+    protected override bool HasSubTabs(BaseTabSystemItemInfo tab) => !CheckTabIsMergeData(tab.id) && base.HasSubTabs(tab);
+
+    /// <summary>Whether all that its sub-tabs hold is shown in one list.</summary>
+    static bool CheckTabIsMergeData(int tabId) => tabId == DressUpTabs.FaceAccessories;
+
+    void ShowColorPalette(DressUpClothTabType changed)
+    {
+        var item = changed.dressUpSystemInfo;
+        if (item.belongTabId != currentTabType)
+            return;
+        currentCanChangeColorItemData = changed.dress && !string.IsNullOrEmpty(item.color) ? item : null;
+        if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
+        {
+            this.SendEvent(new ShowColorPaletteInfo());
+            return;
+        }
+        var palette = this.SendQuery(new DressUpGetSelectColorsQuery(new(item.belongTabId, item.assetId, item.color)));
+        this.SendEvent(new ShowColorPaletteInfo(palette.color, palette.colors, palette.colorValues));
+    }
+
+    void ChangeCurrentClothColor(ColorChange chosen)
+    {
+        if (currentCanChangeColorItemData is not { } item)
+            return;
+        item.color = chosen.color;
+        this.SendCommand(new DressUpChangeColorCommand(item));
+    }
+
+    void RefreshCurrentTabItemsSelectState() => this.SendEvent(new SelectAssetsId(this.SendQuery(new DressUpGetTabTypeAssetIdQuery(currentTabType))));
+
+    void RefreshDressUpTabItemRefreshSelectState() => this.SendCommand(new DressUpTabItemRefreshSelectStateCommand(currentTabType));
+}

@@ -1,0 +1,66 @@
+using Casolet.App;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Catalogue;
+
+/// <summary>A cell of the wardrobe. A tap puts its piece on the person who is being dressed, or takes it off.</summary>
+public sealed class DressUpTabScrollerItemController : CatalogueCell
+{
+    /// <summary>The piece can be dyed.</summary>
+    public CanvasGroup? colorCanvasGroup;
+
+    protected override RewardedVideoSource Video => RewardedVideoSource.UnlockDressUp;
+
+    protected override RewardResourceType ResourceType => RewardResourceType.Clothes;
+
+    protected override bool IsUnlocked(int thing) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(thing);
+
+    protected override void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing)
+    {
+        image!.LoadDynamicTexture("Atlas/DressUp/Texture/" + thing.imagePath, thing.imageName, autoSetNativeSize: true, isNullSet: true);
+        if (bgImage != null)
+            bgImage.spriteName = thing.bgImageName;
+        colorCanvasGroup?.CanvasGroupSetVisibility(thing.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
+    }
+
+    protected override void ShowUse(TabScrollItemDataInfo row) =>
+        ShowFrame(row is DressUpTabScrollItemDataInfo { partnerselected: var isOnPartner } && !DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? isOnPartner : row.selected);
+
+    protected override void Click()
+    {
+        qTanAnim?.PlayQTanAnim();
+        this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
+        base.Click();
+    }
+
+    protected override void NormalClick(BaseTabSystemItemInfo thing)
+    {
+        RemoveRedDot(thing);
+        this.SendCommand(new DressUpSystemClickGetItemCommand(thing, randomColor: false, addChange: true));
+    }
+
+    protected override void Unlock(BaseTabSystemItemInfo thing)
+    {
+        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp)
+            this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: true));
+    }
+
+    // A tap on what is worn would take it off.
+    protected override void UseUnlocked(BaseTabSystemItemInfo thing)
+    {
+        if (!this.SendQuery(new UnlockClotheAndCurrentDressQuery(thing.id)))
+        {
+            NormalClick(thing);
+            return;
+        }
+        RemoveRedDot(thing);
+        this.SendCommand(new ClickCurrentDressClotheItemCommand(thing.belongTabIntId));
+    }
+
+    void RemoveRedDot(BaseTabSystemItemInfo thing) =>
+        this.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Remove, thing.belongTabIntId, thing.id, save: true));
+}

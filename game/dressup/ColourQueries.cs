@@ -1,0 +1,44 @@
+using Casolet.Engine;
+
+namespace Casolet.DressUp;
+
+/// <summary>The colour in which a piece comes; empty for one that can't be dyed.</summary>
+public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
+{
+    protected override string OnDo() => this.GetSystem<DressUpSystem>().ColoursOf(tabId, assetId)?.baseColor ?? "";
+}
+
+/// <summary>Whether a piece can be dyed.</summary>
+public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Query<bool>
+{
+    protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColoursOf(tabId, assetId) != null;
+}
+
+/// <summary>A worn piece whose palette is asked for.</summary>
+public readonly record struct DressUpGetColorsInfo(int belongTabId, int assetId, string? color);
+
+/// <param name="color">The one to mark.</param>
+/// <param name="colorValues">How strongly the piece takes its dye.</param>
+public sealed record DressUpMainColorPaletteInfo(string? color, List<string> colors, float colorValues);
+
+/// <summary>The palette of a worn piece; an empty one if it can't be dyed.</summary>
+public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Query<DressUpMainColorPaletteInfo>
+{
+    protected override DressUpMainColorPaletteInfo OnDo()
+    {
+        var dressing = this.GetSystem<DressUpSystem>();
+        if (dressing.ColoursOf(worn.belongTabId, worn.assetId) is not { } colours)
+            return new(null, [], 0);
+        var isKnown = colours.canSelectColor.Count == 0 || worn.color != null && colours.canSelectColor.Contains(worn.color);
+        return new(isKnown ? worn.color : colours.baseColor, colours.canSelectColor, dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
+    }
+}
+
+/// <summary>The material that draws hair of that colour, or of those colours.</summary>
+public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
+{
+    protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.hairMaterialPath.GetValueOrDefault(colors, "Materials/Hairs/HairColor001.mat");
+}
+
+/// <summary>The colours that a piece can have. In the first it is drawn as it is.</summary>
+public sealed record DressColorChangeData(string baseColor, List<string> canSelectColor);

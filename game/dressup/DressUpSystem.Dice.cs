@@ -1,0 +1,78 @@
+using System.Collections;
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.DressUp;
+
+// Outfits by chance, for developers: whatever doesn't go together shows there.
+public sealed partial class DressUpSystem
+{
+    const int Tops = 111004, Bottoms = 111005;
+
+    static readonly int[] mustRandomTab = [DressUpTabs.Skin, 111003, 112004, 112005];
+    static readonly int[] selectOneTabTop = [Tops, 111006];
+    static readonly int[] selectOneTabFair = [112001, 112003];
+    static readonly int[] realRandomTab = [DressUpTabs.Background, 111008, 112008, 112009];
+
+    Routine? petDressStepwork;
+
+    static bool Chance => Random.Shared.Next(2) == 1;
+
+    /// <summary>Begins with the base outfit.</summary>
+    public void RandomDressUp() => DressUpDeleteCurrentPerson();
+
+    /// <summary>Dresses the person by chance; the other one and all pets are back in their base outfits.</summary>
+    public void ChangeData()
+    {
+        dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();
+        dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
+        dressUpPetDataClone = GetClonePetDataBase();
+        this.SendEvent(new ChangeSelectIcon(false, currentPetId));
+        currentPetId.Value = 0;
+        ShowOnly(playerDressDataChange ? dressUpPartnerDataClone : dressUpPlayerDataClone, !playerDressDataChange);
+        foreach (var piece in Draw(DrawTabs()))
+            this.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
+        petDressStepwork?.Stop();
+        petDressStepwork = Routines.Run(WaitForPetStart());
+    }
+
+    internal static IEnumerable<int> DrawTabs()
+    {
+        var top = selectOneTabTop[Random.Shared.Next(2)];
+        var tabs = new List<int>(mustRandomTab);
+        if (top == Tops)
+            tabs.Add(Bottoms);
+        tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => Chance)]);
+        return tabs.Distinct();
+    }
+
+    List<BaseTabSystemItemInfo> Draw(IEnumerable<int> tabs)
+    {
+        var catalogue = this.GetSystem<DressUpTabSystem>();
+        return
+        [
+            .. tabs.SelectMany(tab => new[] { catalogue.GetTabData(tab), catalogue.GetSubTabData(tab) })
+                .Where(static node => node.subtabs is { Count: > 0 })
+                .Select(static node => node.subtabs![Random.Shared.Next(node.subtabs.Count)]),
+        ];
+    }
+
+    // A pet must stand there before it can be dressed.
+    IEnumerator WaitForPetStart()
+    {
+        if (Chance)
+            yield break;
+        var isDressed = Chance;
+        Put(DressUpTabs.Pets);
+        if (!isDressed)
+            yield break;
+        yield return Wait.Seconds(1);
+        Put(DressUpTabs.PetOutfits);
+
+        void Put(int tab)
+        {
+            foreach (var piece in Draw([tab]))
+                this.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: true, addChange: false));
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Casolet.Catalogue;
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.DressUp;
+
+// Which pet is shown, and what it wears: one piece at most.
+public sealed partial class DressUpSystem
+{
+    // People's skins have the first numbers.
+    internal const int FirstPetWearer = 3;
+
+    /// <summary>Every pet, in nothing.</summary>
+    public Dictionary<int, DressUpData> GetClonePetDataBase() =>
+        dressUpCacheDataModel.dressUpPetBaseData.ToDictionary(static pet => pet.Key, static pet => pet.Value.DeepClone());
+
+    /// <summary>Shows the chosen pet, or none.</summary>
+    public void DressUpSetPet() => this.SendEvent(new ChangePetAnimShow(currentPetId));
+
+    /// <summary>Puts on the pet that is shown what it wears.</summary>
+    public void DressUpPetSetDressUp()
+    {
+        if (OutfitOfPet is not { } outfit)
+            return;
+        var changes = outfit.dressAsset is [var worn, ..]
+            ? ConversionDressUpData(new(worn.belongTabId, worn.assetId, ""), isPlayer: true)
+            : UnDressUpChangeInfos(new(DressUpTabs.PetOutfits, 0, ""));
+        SendToPet(changes);
+    }
+
+    /// <summary>Whether a pet's skin must be saved; it then counts as saved, and its outfit is.</summary>
+    /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
+    public bool CheckPetIdNeedSaveDyn(int wearerId)
+    {
+        if (!petDressUpChangeId.Remove(wearerId - FirstPetWearer))
+            return false;
+        SetPetDressUpData();
+        return true;
+    }
+
+    DressUpData? OutfitOfPet => dressUpPetDataClone?.GetValueOrDefault(currentPetId);
+
+    void TryChangePetDressUpData(DressUpSystemInfo item)
+    {
+        if (item.belongTabId == DressUpTabs.Pets ? ChangePet(item.assetId) : ChangePetDress(item))
+            Report(item, "", $"{currentPetId}");
+        this.SendEvent<RefreshSelectItemInfo>();
+    }
+
+    bool ChangePet(int pet)
+    {
+        var before = currentPetId.Value;
+        if (pet == before)
+        {
+            currentPetId.Value = 0;
+            this.SendEvent<RefreshSelectItemInfo>();
+            this.SendEvent(new ChangeSelectIcon(false, pet));
+            return true;
+        }
+        if (dressUpPetDataClone?.ContainsKey(pet) != true)
+            return false;
+        this.SendEvent(new ChangeSelectIcon(false, before));
+        currentPetId.Value = pet;
+        this.SendEvent(new ChangeSelectIcon(true, pet));
+        dressUpChange.Value = true;
+        this.SendEvent<ChangePetEffect>();
+        return true;
+    }
+
+    bool ChangePetDress(DressUpSystemInfo item)
+    {
+        if (currentPetId == 0 || OutfitOfPet is not { } outfit)
+            return false;
+        var worn = outfit.dressAsset;
+        var isPutOn = worn is not [var before, ..] || before.assetId != item.assetId;
+        if (!isPutOn)
+            SendToPet(UnDressUpChangeInfos(worn[0]));
+        else if (worn.Count > 0)
+            this.SendEvent(new ChangeSelectIcon(false, worn[0].assetId));
+        worn.Clear();
+        if (isPutOn)
+        {
+            worn.Add(new(item.belongTabId, item.assetId, ""));
+            SendToPet(ConversionDressUpData(worn[0], isPlayer: true));
+        }
+        this.SendEvent<PetChangeCurrentShowNpcAnim>();
+        this.SendEvent(new ChangeSelectIcon(isPutOn, item.assetId));
+        dressUpPetHasChangeItem.Add(currentPetId);
+        petDressUpChangeId.Add(currentPetId);
+        this.SendEvent<ChangePetEffect>();
+        dressUpChange.Value = true;
+        return true;
+    }
+
+    void SendToPet(List<DressUpChangeData> changes)
+    {
+        foreach (var change in changes)
+            this.SendEvent(new PetDress(change.slot, change.imagePath));
+    }
+
+    void SetPetDressUpData()
+    {
+        SetPetDressUpData(dressUpPetDataClone);
+        this.GetModel<PetModel>().Save();
+    }
+}

@@ -1,0 +1,99 @@
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+
+namespace Casolet.DressUp;
+
+// Dyeing, taking everything off, and keeping it.
+public sealed partial class DressUpSystem
+{
+    /// <summary>Shows the colour that a worn piece has got.</summary>
+    public void ChangeColor(DressUpSystemInfo item)
+    {
+        var changes = this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange));
+        if (changes.Count == 0)
+            return;
+        foreach (var change in changes)
+            this.SendEvent(new DressUpColorChange(change.isPlayer, change.slot, change.hex, change.colorValue));
+        dressUpChange.Value = true;
+        this.SendEvent(new SelectColorId(changes[0].uiHex));
+    }
+
+    /// <summary>Whether the person, or the pet that is shown, wears more than at least.</summary>
+    public bool CanDelete() =>
+        currentPetId != 0 && OutfitOfPet?.dressAsset.Count > 0
+        || CurrentOutfit?.dressAsset.Exists(item => currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
+
+    /// <summary>Gives the person who is being dressed the base outfit, and the pet nothing. Whoever calls it shows that.</summary>
+    public void DressUpDeleteCurrentPerson()
+    {
+        Mark(CurrentOutfit, false);
+        if (playerDressDataChange)
+            dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();
+        else
+            dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
+        Mark(CurrentOutfit, true);
+        if (OutfitOfPet is not { dressAsset.Count: > 0 } ofPet)
+            return;
+        Mark(ofPet, false);
+        ofPet.dressAsset.Clear();
+        // Else it would wear it for ever everywhere else.
+        petDressUpChangeId.Add(currentPetId);
+
+        void Mark(DressUpData? outfit, bool isWorn)
+        {
+            foreach (var item in outfit?.dressAsset ?? [])
+                this.SendEvent(new ChangeSelectIcon(isWorn, item.assetId));
+        }
+    }
+
+    /// <summary>Saves what everybody wears.</summary>
+    public void DressUpSaveClothData()
+    {
+        if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
+            return;
+        dressUpChange.Value = false;
+        ResetDressUpChangeData(countTasks: true);
+        SetPlayerDressUpData(dressUpPlayerDataClone);
+        SetPartnerDressUpData(dressUpPartnerDataClone);
+        SetPetDressUpData(dressUpPetDataClone);
+        var people = this.GetModel<PlayerModel>();
+        people.Save([people, this.GetModel<PetModel>()]);
+        this.SendCommand(new NpcScaleAndFlipChange());
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
+            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
+        this.LogInformation($"DressUpSaveClothDataCommand change needSaveOnChangeScene value{LoadingScene.needSaveOnChangeScene}");
+    }
+
+    public void SetPlayerDressUpData(DressUpData outfit) => this.GetModel<PlayerModel>().PlayerDressUpData = outfit;
+
+    public void SetPartnerDressUpData(DressUpData outfit) => this.GetModel<PlayerModel>().PartnerDressUpData = outfit;
+
+    public void SetPetDressUpData(Dictionary<int, DressUpData>? outfits)
+    {
+        if (outfits == null)
+            return;
+        var pets = this.GetModel<PetModel>();
+        (pets.PetsDressUpData, pets.currentPetId) = (outfits, currentPetId);
+    }
+
+    /// <summary>Forgets who was changed.</summary>
+    /// <param name="countTasks">Tells it the daily tasks first.</param>
+    public void ResetDressUpChangeData(bool countTasks)
+    {
+        if (countTasks)
+        {
+            if (dressUpHasChange)
+                this.SendCommand(new DailyTaskCommand(TaskType.PlayerChangeDressUp));
+            if (dressUpPartnerHasChange)
+                this.SendCommand(new DailyTaskCommand(TaskType.PartnerChangeDressUp));
+            foreach (var _ in dressUpPetHasChangeItem)
+                this.SendCommand(new DailyTaskCommand(TaskType.PetChangeDressUp));
+        }
+        (dressUpHasChange, dressUpPartnerHasChange) = (false, false);
+        dressUpPetHasChangeItem.Clear();
+    }
+}

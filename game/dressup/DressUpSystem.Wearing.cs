@@ -1,0 +1,157 @@
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.DressUp;
+
+// Putting on and taking off.
+public sealed partial class DressUpSystem
+{
+    const int Chosen = 11;
+
+    /// <summary>A tap in the catalogue.</summary>
+    /// <param name="randomColor">Dyes it at random, if it can be dyed.</param>
+    /// <param name="addChange">Counts it among the changes that a contest asks for.</param>
+    public void DressTabInfoToAssetInfo(BaseTabSystemItemInfo piece, bool randomColor, bool addChange)
+    {
+        if (addChange)
+            dressUpChangeTimes.Value++;
+        if (CurrentOutfit is not { } outfit)
+            return;
+        var colours = ColoursOf(piece.belongTabIntId, piece.id);
+        var color = randomColor && colours is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colours?.baseColor ?? "";
+        TryChangeDressAssetsData(outfit, new(piece.belongTabIntId, piece.id, color));
+    }
+
+    /// <summary>Puts a piece on, and off whatever doesn't go with it; one that is worn is taken off.</summary>
+    public void TryChangeDressAssetsData(DressUpData outfit, DressUpSystemInfo item)
+    {
+        if (item.belongTabId is DressUpTabs.Pets or DressUpTabs.PetOutfits)
+        {
+            TryChangePetDressUpData(item);
+            this.SendEvent<DressUpTabRefreshDelete>();
+            return;
+        }
+        var worn = outfit.dressAsset;
+        var same = worn.FindIndex(other => other.assetId == item.assetId);
+        // Nothing lies below what one wears at least.
+        if (same >= 0 && currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId == item.assetId)
+            return;
+        MarkChanged();
+        var ofTab = worn.FindIndex(other => other.belongTabId == item.belongTabId);
+        if (same >= 0)
+            TakeOff(worn, same);
+        else if (ofTab >= 0)
+            Replace(worn, ofTab, item);
+        else
+            AddNew(worn, item);
+        SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
+        SendEffectEvent(item.belongTabId);
+        Report(item, item.color, "");
+        this.SendEvent<DressUpTabRefreshDelete>();
+        this.SendEvent<RefreshSelectItemInfo>();
+        this.SendEvent<ChangeCurrentShowNpcAnim>();
+    }
+
+    /// <summary>The sparkle of a tab's pieces: large for large ones, at the feet for shoes.</summary>
+    public void SendEffectEvent(int tab)
+    {
+        if (GameConst.DressUpNeedBigEffectTab.Contains(tab))
+            this.SendEvent<ChangeDressShowBigEffect>();
+        else if (GameConst.DressUpNeedBottomEffectTab.Contains(tab))
+            this.SendEvent<ChangeDressShowBottomSmallEffect>();
+        else
+            this.SendEvent<ChangeDressShowTopSmallEffect>();
+    }
+
+    void MarkChanged()
+    {
+        dressUpChange.Value = true;
+        if (playerDressDataChange)
+            dressUpHasChange = true;
+        else
+            dressUpPartnerHasChange = true;
+    }
+
+    // Below a dress nobody wears a top: both come back together.
+    void TakeOff(List<DressUpSystemInfo> worn, int index)
+    {
+        var item = worn[index];
+        PutOff(worn, index, clearSlots: true);
+        if (PutBaseOn(worn, item.belongTabId))
+            return;
+        foreach (var excluded in ExcludedBy(item.belongTabId).Where(IsDefaultType))
+        {
+            PutAllOff(worn, other => other.belongTabId == excluded);
+            PutBaseOn(worn, excluded);
+        }
+    }
+
+    // The new piece brings pictures for the same places.
+    void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
+    {
+        PutOff(worn, index, clearSlots: false);
+        PutOn(worn, item);
+    }
+
+    void AddNew(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
+    {
+        var excluded = ExcludedBy(item.belongTabId);
+        PutAllOff(worn, other => excluded.Contains(other.belongTabId));
+        PutOn(worn, item);
+        // What the pieces that went had covered needs something again: a top takes the dress off, so a bottom is missing.
+        foreach (var bared in excluded.SelectMany(ExcludedBy))
+            if (!worn.Exists(other => other.belongTabId == bared))
+                PutBaseOn(worn, bared);
+    }
+
+    void PutOn(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
+    {
+        worn.Add(item);
+        this.SendEvent(new DressUpClothTabType(item, true));
+        foreach (var change in this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange)))
+            this.SendEvent(change);
+        this.SendEvent(new ChangeSelectIcon(true, item.assetId));
+    }
+
+    void PutOff(List<DressUpSystemInfo> worn, int index, bool clearSlots)
+    {
+        var item = worn[index];
+        worn.RemoveAt(index);
+        this.SendEvent(new DressUpClothTabType(item, false));
+        this.SendEvent(new ChangeSelectIcon(false, item.assetId));
+        if (!clearSlots)
+            return;
+        foreach (var change in UnDressUpChangeInfos(item))
+            this.SendEvent(change);
+    }
+
+    void PutAllOff(List<DressUpSystemInfo> worn, Predicate<DressUpSystemInfo> which)
+    {
+        for (var i = worn.Count - 1; i >= 0; i--)
+            if (which(worn[i]))
+                PutOff(worn, i, clearSlots: true);
+    }
+
+    bool PutBaseOn(List<DressUpSystemInfo> worn, int tab)
+    {
+        if (!currentBaseDressInfoDictionary.TryGetValue(tab, out var item))
+            return false;
+        // A copy: dyeing what is worn must not change what everybody begins with.
+        PutOn(worn, item.Clone());
+        return true;
+    }
+
+    List<int> ExcludedBy(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+
+    void Report(DressUpSystemInfo item, string? color, string pet) => this.SendEvent<IClBvEvent>(new DressUpBvEvent(Chosen)
+    {
+        personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
+        dressTypeId = $"{item.belongTabId}",
+        dressAssetId = $"{item.assetId}",
+        dressupColorId = color,
+        petId = pet,
+        jsonData = "",
+    });
+}

@@ -1,0 +1,85 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.DressUp;
+
+/// <summary>The numbers of the dress-up tabs and sub-tabs by their keys.</summary>
+public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
+{
+    protected override Dictionary<string, int> OnDo()
+    {
+        var tabs = new Dictionary<string, int>();
+        foreach (var row in DressUpTabTemplateByte.Instance?.Lis("") ?? [])
+            tabs.TryAdd(row.key, row.id);
+        foreach (var row in DressUpSubTabTemplateByte.Instance?.Lis("") ?? [])
+            tabs.TryAdd(row.key, row.id);
+        return tabs;
+    }
+}
+
+/// <summary>The number of a dress-up tab or sub-tab; 0 if there is none of that key.</summary>
+public sealed class DressUpTabIntIdQuery(string tabKey) : Query<int>
+{
+    protected override int OnDo() => this.GetModel<TabCacheIngModel>().dressUpTabDataCache.GetValueOrDefault(tabKey);
+}
+
+/// <summary>The tab of each sub-tab.</summary>
+public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
+{
+    protected override Dictionary<int, int> OnDo()
+    {
+        var tabs = new Dictionary<int, int>();
+        foreach (var row in DressUpTabTemplateByte.Instance?.Lis() ?? [])
+            foreach (var subTab in row.subTab)
+                tabs.TryAdd(this.SendQuery(new DressUpTabIntIdQuery(subTab)), row.id);
+        return tabs;
+    }
+}
+
+/// <summary>All clothes there are, the player's or not, by tab or sub-tab and number.</summary>
+public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>>
+{
+    protected override Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> OnDo()
+    {
+        var pieces = new Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>();
+        foreach (var row in DressAssetRows.All)
+        {
+            var tab = DressAssetRows.TabOf(row);
+            if (tab == 0)
+                this.LogError($"dressUp data is bug{row.order}");
+            if (!pieces.TryGetValue(tab, out var listed))
+                pieces[tab] = listed = [];
+            listed[row.id] = new()
+            {
+                assetId = row.key,
+                id = row.id,
+                belongTabId = row.belongTab,
+                belongTabIntId = tab,
+                imagePath = row.imagePath,
+                imageName = row.imageName,
+                bgImagePath = row.bgImagePath,
+                bgImageName = row.bgImageName,
+                index = row.order,
+            };
+        }
+        return pieces;
+    }
+}
+
+/// <summary>Whether a tab or sub-tab has a red mark.</summary>
+public sealed class DressUpTabRedShowQuery(int tabId) : Query<bool>
+{
+    protected override bool OnDo() => this.GetSystem<DressUpTabSystem>().redTabIds.Contains(tabId);
+}
+
+/// <summary>The icon of a piece, for those who give it to the player.</summary>
+public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
+{
+    protected override AssetIconImageInfo OnDo()
+    {
+        var piece = this.GetSystem<DressUpTabSystem>().GetBaseTabSystemItemInfoByAssetId(belongTab, assetId);
+        return new(piece.imageName, "Atlas/DressUp/Texture/" + piece.imagePath);
+    }
+}
