@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.Engine;
@@ -43,7 +44,7 @@ sealed class CatalogueScrolling : IBenchmark
         _ = Casolet.Interface;
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
-        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+        Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
         new StageObject("camera").Add<Camera>();
         var canvas = new StageObject("canvas");
         canvas.Add<Canvas>();

@@ -7,11 +7,7 @@ namespace Casolet.Catalogue;
 /// <summary>From which page the store was opened; 0 for those without an entrance.</summary>
 public sealed class StyleStoreGetEnterValueQuery : Query<int>
 {
-    protected override int OnDo()
-    {
-        var page = this.GetSystem<GameSystem>().CurRunGameNumber;
-        return page is PageNumber.P001Main or PageNumber.P002DressUp or PageNumber.P003Casolet ? (int)page : 0;
-    }
+    protected override int OnDo() => this.GetSystem<GameSystem>().Page is { HasStore: true, Number: var number } ? (int)number : 0;
 }
 
 /// <summary>How a pack is paid for, and whether it holds clothes. No packs are sold yet: 0 stands for those that nobody knows.</summary>

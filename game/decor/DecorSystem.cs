@@ -78,12 +78,14 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public PutItemTemplate? GetPutItemConfig(int useKey) => _putItemConfigDic.GetValueOrDefault(useKey);
 
-    /// <summary>Says what the page that begins shows its rooms for.</summary>
-    /// <param name="isNearCreat">New things come near the wish that they answer.</param>
-    /// <param name="notShowGray">All rooms look alike, selected or not.</param>
-    /// <param name="otherPlayerData">Rooms that aren't the player's own, by their keys.</param>
-    public void RefreshNowPage(bool needSave, bool isNearCreat, bool notShowGray, Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null) =>
-        (GetNeedSaveData, _isNearCreat, _notShowGray, _otherPlayerData) = (needSave, isNearCreat, notShowGray, otherPlayerData);
+    /// <summary>Takes over what the page that begins says of its rooms.</summary>
+    /// <param name="otherPlayerData">Rooms that aren't the player's own, by their keys. They are never saved.</param>
+    public void RefreshNowPage(Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null)
+    {
+        var page = this.GetSystem<GameSystem>().Page;
+        (GetNeedSaveData, _isNearCreat, _notShowGray) = (page.SavesRooms && otherPlayerData == null, page.FollowsWishes, !page.IsForDecorating);
+        _otherPlayerData = otherPlayerData;
+    }
 
     /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
@@ -232,7 +234,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.GetSystem<MatchTaskSystem>().RefreshTab(item);
         _nowSelectItem = item;
         this.SendEvent<RefreshCurrentSelect>();
-        if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
+        if (this.GetSystem<GameSystem>().Page.IsForDecorating)
             foreach (var other in _allRoomItemList)
                 if (other != item && other.Parent != item)
                     other.OnSelectOtherPutItem();

@@ -72,7 +72,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
         var task = this.GetSystem<MatchTaskSystem>();
-        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P004MatchTask && task.TabCreatItem.Exists())
+        if (this.GetSystem<GameSystem>().Page.FollowsWishes && task.TabCreatItem.Exists())
         {
             this.SendCommand(new DeletePutItemCommand(task.TabCreatItem));
             system.ClearDestroyItem();

@@ -157,7 +157,7 @@ public sealed class DressUpTabAnimDoneCommand : Command
 {
     protected override void OnExecute()
     {
-        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp)
+        if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes)
             this.SendEvent<TabAnimDone>();
     }
 }

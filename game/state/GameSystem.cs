@@ -43,7 +43,13 @@ public sealed class GameSystem : AbstractSystem
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
-    public PageNumber CurRunGameNumber { get; set; } = PageNumber.None;
+    /// <summary>The open page.</summary>
+    public PageDescription Page { get; set; } = PageDescription.None;
+
+    public PageNumber CurRunGameNumber => Page.Number;
+
+    /// <summary>Where a way back leads: home, unless another page where one can stay was left last.</summary>
+    public PageNumber PageBefore => LastGameNumber is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : LastGameNumber;
 
     /// <summary>One page is giving way to another.</summary>
     public bool IsLoading { get; set; }

@@ -24,9 +24,5 @@ public sealed class AskToLeaveRoomsCommand : Command
 /// <summary>Goes to the page that was left last; home if that was none where one can stay.</summary>
 public sealed class GoBackCommand : Command
 {
-    protected override void OnExecute()
-    {
-        var last = this.GetSystem<GameSystem>().LastGameNumber;
-        LoadingScene.GotoScene($"{(last is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : last)}");
-    }
+    protected override void OnExecute() => LoadingScene.GotoScene($"{this.GetSystem<GameSystem>().PageBefore}");
 }

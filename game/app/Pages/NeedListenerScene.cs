@@ -34,6 +34,7 @@ public abstract class NeedListenerScene : PBase
         this.RegisterEvent<Collider2dUpEvent>(e => OnPointUp(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
         this.RegisterEvent<Collider2dBeginDragEvent>(e => OnBeginDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
         this.RegisterEvent<Collider2dDragEvent>(e => OnDragEvent(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dClickEvent>(e => OnClick(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
         this.RegisterEvent<Collider2dEndDragEvent>(e => OnEndDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
     }
 
@@ -56,18 +57,17 @@ public abstract class NeedListenerScene : PBase
         this.SendCommand(new SetCameraSizeCommand(CameraSize / mReferenceCanvas!.Object.LocalScale.X));
     }
 
-    /// <summary>A press selects. The thing stays on its cells until a drag begins.</summary>
+    /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
     {
-        mIsDragEnable = Input.TouchCount < 2;
-        if (!mIsDragEnable || FindItem(touched) is not { } item)
-            return;
-        this.SendCommand(new SetNowSelectItemCommand(item));
-        SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
+        if (Page.Tap == ThingTap.Selects)
+            Take(touched);
     }
 
     protected virtual void OnBeginDrag(StageObject touched, PointerEvent e)
     {
+        if (Page.Tap != ThingTap.Selects)
+            Take(touched);
         if (!mIsDragEnable || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
         dragged = item;
@@ -94,14 +94,30 @@ public abstract class NeedListenerScene : PBase
                 seat.OnNormal();
             item.canInteractionItem = null;
         }
-        else if (mIsDragEnable && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
+        else if (Page.Tap == ThingTap.Selects && mIsDragEnable && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 
     protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }
 
+    protected virtual void OnClick(StageObject touched, PointerEvent e)
+    {
+        if (Page.Tap == ThingTap.Switches)
+            touched.GetAbove<BasePutItemController>()?.ShowNextState();
+    }
+
     /// <summary>Whether it can be taken hold of on this page.</summary>
-    protected virtual bool CanTouch(BasePutItemController item) => true;
+    protected virtual bool CanTouch(BasePutItemController item) =>
+        Page.Movable == Movable.Everything || Page.Movable == Movable.People && item is SkeletonPutItemController;
+
+    void Take(StageObject touched)
+    {
+        mIsDragEnable = Input.TouchCount < 2;
+        if (!mIsDragEnable || FindItem(touched) is not { } item)
+            return;
+        this.SendCommand(new SetNowSelectItemCommand(item));
+        SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
+    }
 
     // While something is selected, all others but characters keep still.
     BasePutItemController? FindItem(StageObject touched) =>

@@ -16,7 +16,7 @@ public sealed class P000Welcome : PBase
     public StageObject? mPrivacyPolicy;
     public StageObject? mClearDataButton;
 
-    public override PageNumber GetPageNumber() => PageNumber.P000Welcome;
+    public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, Tune = "BGM_P001Home" };
 
     protected override IEnumerator SuperStart()
     {

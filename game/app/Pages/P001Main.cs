@@ -25,17 +25,26 @@ public sealed class P001Main : NeedListenerScene
 
     List<string> OpenedRooms => this.GetModel<GameModel>().SerializerData.WillShowUnlockRoomKey ?? [];
 
-    public override PageNumber GetPageNumber() => PageNumber.P001Main;
+    public static readonly PageDescription Description = new(PageNumber.P001Main)
+    {
+        Interface = "UI/MainUI",
+        Tune = "BGM_P001Home",
+        Tap = ThingTap.Switches,
+        Movable = Movable.People,
+        SavesRooms = true,
+        HasStore = true,
+    };
+
+    public override PageDescription Page => Description;
 
     protected override IEnumerator SuperStart()
     {
         // What was changed and not saved is forgotten here.
         this.GetModel<DecorModel>().ReLoad();
-        Decor.RefreshNowPage(needSave: true, isNearCreat: false, notShowGray: true);
+        Decor.RefreshNowPage();
         yield return base.SuperStart();
         LookAt(firstLook);
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
-        this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
         mOnFinishedLoaded = true;
     }
@@ -69,28 +78,11 @@ public sealed class P001Main : NeedListenerScene
         return false;
     }
 
-    // Taps switch lamps and music here; only characters are carried about.
-    protected override bool CanTouch(BasePutItemController item) => item is SkeletonPutItemController;
-
-    protected override void OnPointDown(StageObject touched, PointerEvent e) { }
-
-    protected override void OnPointUp(StageObject touched, PointerEvent e) { }
-
-    protected override void OnBeginDrag(StageObject touched, PointerEvent e)
-    {
-        base.OnPointDown(touched, e);
-        base.OnBeginDrag(touched, e);
-    }
-
-    protected override void OnEndDrag(StageObject touched, PointerEvent e) => base.OnPointUp(touched, e);
-
     protected override void OnClickHomeBtnEvent()
     {
         base.OnClickHomeBtnEvent();
         VTNative.Instance.CallAction_Void(VTNativeAction.ACTION_VOID_CONFIRM_QUIT);
     }
-
-    static void OnClick(Collider2dClickEvent e) => e.stageObject.GetAbove<BasePutItemController>()?.ShowNextState();
 
     void OnCameraMoveEndEvent(CameraMoveEndEvent e)
     {

@@ -12,7 +12,19 @@ public sealed class P003Casolet : NeedListenerScene
     const string ContestWalls = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
     const string ContestFloor = "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11";
 
-    public override PageNumber GetPageNumber() => PageNumber.P003Casolet;
+    public static readonly PageDescription Description = new(PageNumber.P003Casolet)
+    {
+        Interface = "UI/DecorsUI",
+        Tune = "BGM_P002Systems",
+        Catalogue = PageCatalogue.Furniture,
+        Tap = ThingTap.Selects,
+        Movable = Movable.Everything,
+        SavesRooms = true,
+        HasStore = true,
+        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", "Casolet.png"),
+    };
+
+    public override PageDescription Page => Description;
 
     protected override IEnumerator SuperStart()
     {
@@ -22,7 +34,7 @@ public sealed class P003Casolet : NeedListenerScene
         var contest = source == EnterSceneSource.Vote ? GetInitRoomData(unlockRoomCount: 1) : null;
         if (contest != null)
             rooms.SaveRoom([.. contest.Values]);
-        Decor.RefreshNowPage(needSave: contest == null, isNearCreat: false, notShowGray: false, contest);
+        Decor.RefreshNowPage(contest);
         yield return base.SuperStart();
         if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), this.SendQuery(new GetDecorTabJumpTabIdQuery()));

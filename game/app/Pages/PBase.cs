@@ -42,9 +42,10 @@ public abstract class PBase : BaseController
     StageObject? mCoverMask;
     float mGameTime;
 
-    public abstract PageNumber GetPageNumber();
+    /// <summary>What the page is, said in one place.</summary>
+    public abstract PageDescription Page { get; }
 
-    public virtual PageNumber GetStartGameNumber() => GetPageNumber();
+    public PageNumber GetPageNumber() => Page.Number;
 
     protected override void Enabled()
     {
@@ -76,9 +77,10 @@ public abstract class PBase : BaseController
         }
         this.GetSystem<BvSystem>().StartMiniGame($"{GetPageNumber()}");
         this.GetSystem<AdsSystem>().SetAsFamilyProject();
-        this.SendCommand(new SceneLoadedCommand(GetStartGameNumber()));
+        this.SendCommand(new SceneLoadedCommand(Page));
         Pointer.IsOn = true;
-        InitUI();
+        if (Page.Interface is { } template)
+            ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
         Object.DelayAction(FinishDelay, Finish);
     }
@@ -117,7 +119,7 @@ public abstract class PBase : BaseController
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
         this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime().ToString("0.00") });
-        this.SendCommand(new SceneUnLoadedCommand(GetStartGameNumber()));
+        this.SendCommand(new SceneUnLoadedCommand(GetPageNumber()));
         SuperDestroy();
     }
 
@@ -145,33 +147,8 @@ public abstract class PBase : BaseController
 
     protected virtual void PlayBackgroundMusic()
     {
-        var tune = GetStartGameNumber() switch
-        {
-            PageNumber.P000Welcome or PageNumber.P001Main => "BGM_P001Home",
-            PageNumber.P002DressUp => "BGM_P003Social",
-            PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P005TownMap or PageNumber.P006LikesVote => "BGM_P002Systems",
-            _ => null,
-        };
-        if (tune != null)
+        if (Page.Tune is { } tune)
             SoundManager.ExecuteEvent(tune);
-    }
-
-    void InitUI()
-    {
-        var template = GetStartGameNumber() switch
-        {
-            PageNumber.P000Welcome or PageNumber.P002DressUp => null,
-            PageNumber.P001Main => "UI/MainUI",
-            PageNumber.P003Casolet => "UI/DecorsUI",
-            PageNumber.P004MatchTask => "UI/MarchTaskUI",
-            PageNumber.P005TownMap => "TownMap/TownMapUI",
-            PageNumber.P006LikesVote => "Vote/VoteView",
-            PageNumber.P007OtherHome => "UI/OtherHomeUI",
-            PageNumber.P008RoomRandom => "UI/RandomRoomUI",
-            _ => "UI/OtherUI",
-        };
-        if (template != null)
-            ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
     }
 
     void Finish()
@@ -204,30 +181,17 @@ public abstract class PBase : BaseController
         OnRewardedVideoClose(e.Source, true);
     }
 
-    // The rectangle that uploads show lies on the page's interface.
     void CaptureBackground()
     {
-        var (source, name) = GetStartGameNumber() switch
-        {
-            PageNumber.P002DressUp => (CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect"),
-            PageNumber.P003Casolet or PageNumber.P008RoomRandom => (CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect"),
-            _ => default,
-        };
-        if (name != null && gameUINode?.FindBelow(name) is { } area)
-            this.SendCommand(new CameraCaptureCommand(source, area, isVibrate: false));
+        if (Page.Capture is { } capture && gameUINode?.FindBelow(capture.Area) is { } area)
+            this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
     }
 
     // Posts and contests take their pictures from the folder.
-    static void KeepPictures(CameraCaptureDataEvent e)
+    void KeepPictures(CameraCaptureDataEvent e)
     {
-        var name = e.Source switch
-        {
-            CameraCaptureSource.DressUpBackGround => "DressUpBody.png",
-            CameraCaptureSource.CasoletBackGround => "Casolet.png",
-            _ => null,
-        };
-        if (name != null && e.Textures.Count > 0)
-            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", name);
+        if (e.Source == Page.Capture?.Source && e.Textures.Count > 0)
+            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
         e.Textures.ForEach(static picture => picture.Destroy());
     }
 

@@ -5,11 +5,11 @@ using Casolet.State;
 namespace Casolet.App;
 
 /// <summary>A page has begun.</summary>
-public sealed class SceneLoadedCommand(PageNumber pageNumber) : Command
+public sealed class SceneLoadedCommand(PageDescription page) : Command
 {
     protected override void OnExecute()
     {
-        this.GetSystem<GameSystem>().CurRunGameNumber = pageNumber;
+        this.GetSystem<GameSystem>().Page = page;
         this.GetSystem<CharacterFsmSystem>().ResetCharacter();
         this.GetSystem<MainRandomEventSystem>().ResetData();
     }

@@ -17,7 +17,7 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     BaseTabSystemItemInfo? itemInfo;
 
-    bool IsDressUp => this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp;
+    bool IsDressUp => this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes;
 
     protected override void Enabled() => RegisterEvents();
 
@@ -94,7 +94,7 @@ public class BaseItemController : BaseStagehandBehaviourController
     {
         if (!e.IsFullyPlayed || GetItemInfoGetType() != 2 || e.Source != $"{GetItemInfoAssId()}")
             return;
-        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
+        if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
         if (GetItemInfoGetType() == 3)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());

@@ -45,7 +45,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
 
     protected override void Unlock(BaseTabSystemItemInfo thing)
     {
-        if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp)
+        if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes)
             this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: true));
     }
 

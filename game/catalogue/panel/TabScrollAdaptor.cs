@@ -81,7 +81,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     public virtual void ChangeTab(SelectTab selected)
     {
-        var isTask = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P004MatchTask;
+        var isTask = this.GetSystem<GameSystem>().Page.FollowsWishes;
         var isSame = selected.selectTabId == tabId;
         tabId = selected.selectTabId;
         if (!init || isSame && !isTask)

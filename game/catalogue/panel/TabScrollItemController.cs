@@ -57,7 +57,7 @@ public sealed class TabScrollItemController : CatalogueCell
 
     protected override void Unlock(BaseTabSystemItemInfo thing)
     {
-        if (this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom)
+        if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, true));
     }
 

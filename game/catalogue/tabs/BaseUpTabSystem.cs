@@ -45,7 +45,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     StageObject? guidTransform;
 
     /// <summary>The catalogue of the open page.</summary>
-    public static BaseUpTabSystem Current => Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P002DressUp
+    public static BaseUpTabSystem Current => Architecture.Current.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes
         ? Architecture.Current.GetSystem<DressUpTabSystem>()
         : Architecture.Current.GetSystem<DecorSystem>();
 

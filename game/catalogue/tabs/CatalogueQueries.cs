@@ -8,10 +8,10 @@ namespace Casolet.Catalogue;
 /// <summary>The things of a tab or sub-tab, as the list of the open page shows them.</summary>
 public sealed class TabItemsByTabGetDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
 {
-    protected override List<TabScrollItemDataInfo> OnDo() => this.GetSystem<GameSystem>().CurRunGameNumber switch
+    protected override List<TabScrollItemDataInfo> OnDo() => this.GetSystem<GameSystem>().Page.Catalogue switch
     {
-        PageNumber.P002DressUp => this.SendQuery(new DressUpTabDataQuery(tabId)),
-        PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom => this.SendQuery(new DecorTabDataQuery(tabId)),
+        PageCatalogue.Clothes => this.SendQuery(new DressUpTabDataQuery(tabId)),
+        PageCatalogue.Furniture => this.SendQuery(new DecorTabDataQuery(tabId)),
         _ => [],
     };
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Rooms;
 
@@ -93,7 +92,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         if (Input.WentDown)
         {
             mCanBeginMove = mCanMove && !isOverUI;
-            if (!isOverUI && this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P001Main or PageNumber.P003Casolet or PageNumber.P004MatchTask or PageNumber.P008RoomRandom)
+            if (!isOverUI)
                 this.SendCommand(new CancelSelectItemCommand());
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverList())

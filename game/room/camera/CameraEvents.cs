@@ -3,8 +3,6 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-public enum CameraCaptureSource { MainScene, DressUp, Casolet, DressUpBackGround, CasoletBackGround }
-
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
 /// <summary>Asks the page for a picture of its background.</summary>

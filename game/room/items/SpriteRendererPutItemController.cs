@@ -21,7 +21,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     ItemButtons? buttons;
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
-    PageNumber page;
+    PageDescription page = PageDescription.None;
     bool isSwitchedOn;
     bool isInOtherRoom;
 
@@ -31,7 +31,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     /// <summary>The buttons that it shows while it is selected.</summary>
     public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
 
-    bool IsAtHome => page is PageNumber.P001Main or PageNumber.P007OtherHome;
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
     bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
     bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
@@ -45,8 +44,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(creatData, room);
         asset = ResourceUtil.LoadAsset<IsoObjectAsset>(Path)!;
-        page = this.GetSystem<GameSystem>().CurRunGameNumber;
-        isSwitchedOn = creatData.AnimationState == 1 && (asset!.soundType != PlaySoundType.BGM || page == PageNumber.P001Main);
+        page = this.GetSystem<GameSystem>().Page;
+        isSwitchedOn = creatData.AnimationState == 1 && (asset!.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
         animation = AddPart<SkeletonAnimationHelper>(asset!.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
@@ -71,13 +70,13 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             return;
         Dim(0, 1);
         buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = !IsAtHome || GetAnimationType() != AnimationType.None;
+        polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()
     {
         Dim(0, 1);
-        Buttons.Show(canDelete: !(cannotDelete && page == PageNumber.P004MatchTask), canTurn: !IsOnWall);
+        Buttons.Show(canDelete: !(cannotDelete && page.FollowsWishes), canTurn: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
         this.SendCommand(new SendDecorsBvCommand(14));
@@ -121,7 +120,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     }
 
     public override NpcInteractionData? GetNpcInteractionData(NpcType npcType) =>
-        ShowsBack || page != PageNumber.P001Main || seats.Count(static seat => seat.IsUsed) >= asset!.maxInteractCount
+        ShowsBack || page.Movable != Movable.People || seats.Count(static seat => seat.IsUsed) >= asset!.maxInteractCount
             ? null
             : seats.Find(seat => seat.NpcType == npcType && !seat.IsUsed);
 

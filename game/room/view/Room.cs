@@ -85,7 +85,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     public IEnumerator InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
     {
         _roomKey = roomData.RoomKey!;
-        _canShowArrows = this.GetSystem<GameSystem>().CurRunGameNumber is not (PageNumber.P001Main or PageNumber.P007OtherHome);
+        _canShowArrows = this.GetSystem<GameSystem>().Page.IsForDecorating;
         // The last rooms lie behind all others.
         _roomOrder = 70 - 10 * int.Parse(_roomKey.AsSpan(GameConst.RoomNamePre.Length));
         Object.SetActive(roomData.HasUnlock);

@@ -38,7 +38,7 @@ public sealed class SelectRoomController : Component, IArchitectureMember
 
     public void OnSelectRoom()
     {
-        if (this.GetSystem<GameSystem>().CurRunGameNumber is PageNumber.P001Main or PageNumber.P007OtherHome)
+        if (!this.GetSystem<GameSystem>().Page.IsForDecorating)
             this.SendCommand(new ChangeRoomCommand(_roomKey, canMove: false));
     }
 }

@@ -94,7 +94,7 @@ public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         if (btn.Exists())
-            btn.Sprite = this.GetSystem<GameSystem>().LastGameNumber is PageNumber.None or PageNumber.P000Welcome or PageNumber.P001Main ? homeBtnSp : backBtnSp;
+            btn.Sprite = this.GetSystem<GameSystem>().PageBefore == PageNumber.P001Main ? homeBtnSp : backBtnSp;
         return null;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.Engine;
@@ -15,7 +16,7 @@ sealed class FurnitureCatalogue : Entry
         Engine.Assets.Source = BuiltContent.Load;
         root.Add<GameStart>().Ready = () =>
         {
-            Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+            Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
             var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.Ui.Canvas(root))!.Get<BaseTabMainController>()!;
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), 0);
             Architecture.Current.SendEvent(new FinishLoadingEvent());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.Engine;
@@ -33,7 +34,7 @@ public sealed class PanelTests : IDisposable
         Engine.Assets.Source = BuiltContent.Load;
         Pointer.Reset();
         Architecture.Current.Register(new SettingModel());
-        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = PageNumber.P003Casolet;
+        Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
         new StageObject("camera", stage).Add<Camera>();
         canvas = new StageObject("canvas", stage);
         canvas.Add<Canvas>();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Casolet.App;
 using Casolet.Assets;
 using Casolet.Core;
 using Casolet.Decor;
@@ -37,12 +38,12 @@ public sealed class PackedHome : IDisposable
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
     /// <summary>Builds the six rooms as a page does.</summary>
-    public void BuildRooms(PageNumber page = PageNumber.P003Casolet)
+    public void BuildRooms(PageDescription? page = null)
     {
-        Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber = page;
+        Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { FollowsWishes = true };
         Decor.ClearLastSceneData();
         // New things come to the nearest free cell, so that what a test finds it finds again.
-        Decor.RefreshNowPage(needSave: true, isNearCreat: true, notShowGray: false);
+        Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();
         var rooms = new StageObject("Rooms", world);
