@@ -7,11 +7,15 @@ namespace Casolet.Assets;
 /// <summary>Queues the downloads, lets a few run at once, and gives all up when nothing arrives any more.</summary>
 public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectureMember
 {
+    /// <summary>What must arrive while a download may stand still: a drop now and then doesn't count.</summary>
+    const long LeastBytes = 16384;
+
     readonly List<FileRequest> waitingTasks = [];
     readonly List<FileRequest> downloadingTasks = [];
     readonly List<IDisposable> registrations = [];
     float timeoutTimer;
     long byteCountSinceTick;
+    long byteCountSinceReset;
 
     public long downloadedByteCountPerSecond { get; private set; }
 
@@ -40,6 +44,8 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     {
         if (downloadingTasks.Count > 0)
             Watch();
+        else
+            timeoutTimer = 0;
         while (downloadingTasks.Count < Constants.Setting!.maxExecutableRequestCount && waitingTasks.Count > 0)
         {
             var task = waitingTasks[0];
@@ -71,7 +77,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         yield return downloader.SendRequest();
         if (!downloader.isFaulted)
             Succeed(task, downloader);
-        else if (downloader.errorCode == EErrorCode.NetProblem && downloader.HasNextDomain)
+        else if (downloader.errorCode is EErrorCode.NetProblem or EErrorCode.FileCorrupt && downloader.HasNextDomain)
             Retry(task, downloader);
         else
             Failed(task, downloader);
@@ -126,14 +132,20 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
 
     void Watch()
     {
-        timeoutTimer = Interlocked.Read(ref byteCountSinceTick) == 0 ? timeoutTimer + Clock.UnscaledDelta : 0;
+        timeoutTimer += Clock.UnscaledDelta;
+        if (byteCountSinceReset >= LeastBytes)
+            timeoutTimer = byteCountSinceReset = 0;
         if (Constants.Timeout <= 0 || timeoutTimer <= Constants.Timeout)
             return;
-        timeoutTimer = 0;
+        timeoutTimer = byteCountSinceReset = 0;
         Cancel(EErrorCode.NetProblem, new TimeoutException(Constants.LONG_TIME_NO_DOWNLOADED_BYTE));
     }
 
-    void TakeSpeed() => downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountSinceTick, 0);
+    void TakeSpeed()
+    {
+        downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountSinceTick, 0);
+        byteCountSinceReset += downloadedByteCountPerSecond;
+    }
 
     static void TrackFailure(Downloader downloader) =>
         AddressableHelper.Track(EHotUpdateAction.DownloadFailed, downloader.Url, downloader.failedException?.Message, downloader.downloadedByteCount);

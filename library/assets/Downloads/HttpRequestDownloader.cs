@@ -2,6 +2,7 @@ using System.Collections;
 using System.Net;
 using System.Net.Http.Headers;
 using Casolet.Engine;
+using WebClient = Casolet.Engine.WebClient;
 
 namespace Casolet.Assets;
 
@@ -56,12 +57,22 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     async Task Transfer(CancellationToken cancel)
     {
         var reported = downloadedByteCount;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        if (task.Patience > 0)
+            patience.CancelAfter(TimeSpan.FromSeconds(task.Patience));
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
+            var isResumed = downloadedByteCount > 0;
             // A program that ended just before it could install the file has left a whole one.
-            if (downloadedByteCount == 0 || downloadedByteCount != task.totalByteCount)
-                await Receive(cancel);
+            if (!isResumed || downloadedByteCount != task.totalByteCount)
+                await Receive(patience.Token);
+            if (isResumed && downloadedByteCount == task.totalByteCount && !IsRight())
+            {
+                // The wrong bytes may be those of the earlier attempt.
+                downloadedByteCount = reported = 0;
+                await Receive(patience.Token);
+            }
             Install();
         }
         catch (Exception problem)
@@ -83,12 +94,12 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     async Task Receive(CancellationToken cancel)
     {
-        using var client = new HttpClient();
+        using var answered = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         if (Constants.Timeout > 0)
-            client.Timeout = TimeSpan.FromSeconds(Constants.Timeout);
+            answered.CancelAfter(TimeSpan.FromSeconds(Constants.Timeout));
         using var request = new HttpRequestMessage(HttpMethod.Get, Url);
         request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
-        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        using var response = await WebClient.Send(request, answered.Token);
         if (!response.IsSuccessStatusCode)
             throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
         // Any other status carries the whole file, whatever was asked for.
@@ -101,6 +112,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         var buffer = new byte[READ_BUFFER_COUNT];
         for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
         {
+            if (downloadedByteCount + count > task.MostBytes)
+                throw new InvalidDataException($"more than {task.MostBytes} bytes");
             var share = (double)Constants.Setting!.maxDownloadBytePerSecond / Math.Max(system.DownloadingTaskCount, 1);
             var delay = share > 0 ? (int)(1000 / share * count) : 0;
             if (delay > 0)
@@ -114,18 +127,26 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
             throw new IOException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
+        if (!IsRight())
+            throw new InvalidDataException($"the checksum isn't {task.Crc}");
         WholeFile.Install(tempFileSavePath, task.localPath);
     }
 
+    bool IsRight() => task.Crc == null || AssetBundle.Checksum(tempFileSavePath) == task.Crc;
+
     void Fail(Exception problem)
     {
+        if (problem is InvalidDataException)
+        {
+            DeletePart();
+            MarkFailed(EErrorCode.FileCorrupt, problem);
+            return;
+        }
         if (problem is HttpRequestException { StatusCode: HttpStatusCode.RequestedRangeNotSatisfiable })
         {
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePart();
         }
-        else if (downloadedByteCount > task.totalByteCount && task.totalByteCount > 0)
-            DeletePart();
         MarkFailed(EErrorCode.NetProblem, problem);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.IO.Hashing;
 using Casolet.Engine;
 
 namespace Casolet.Assets;
@@ -46,6 +47,8 @@ sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task)
             MarkFailed(EErrorCode.NetProblem, new IOException($"{sent.Status} ({sent.Error})"));
         else if (task.totalByteCount > 0 && sent.Bytes.Length != task.totalByteCount)
             MarkFailed(EErrorCode.NetProblem, new IOException($"{sent.Bytes.Length} of {task.totalByteCount} bytes arrived"));
+        else if (task.Crc is { } crc && Crc32.HashToUInt32(sent.Bytes) != crc)
+            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"the checksum isn't {crc}"));
         else
             Save(sent.Bytes);
     }

@@ -131,20 +131,13 @@ public sealed class LaunchSystem : AbstractSystem
     {
         if (saved == null || !IsForThisProgram(saved))
             return;
-        try
+        if (IsValid(saved))
         {
-            if (saved.IsTreeManifestValid)
-            {
-                mainManifests.Add(saved);
-                this.LogInformation($"[Addressable]从PersistentData获取到资源清单文件，版本为：{saved.resourceVersion}");
-            }
-            else
-                this.LogInformation($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)无效");
+            mainManifests.Add(saved);
+            this.LogInformation($"[Addressable]从PersistentData获取到资源清单文件，版本为：{saved.resourceVersion}");
         }
-        catch (Exception problem)
-        {
-            this.LogError($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)报错：{problem}");
-        }
+        else
+            this.LogInformation($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)无效");
     }
 
     void TakePacked(MainManifest packed)
@@ -302,14 +295,14 @@ public sealed class LaunchSystem : AbstractSystem
         try
         {
             curMainManifest!.SaveToPersistentData();
+            if (announced.ResourceVersion == ResourceVersion)
+                ModuleDigests.Save(ResourceVersion, announced.Modules);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             this.LogError($"[Addressable]{problem}");
         }
         Constants.LastValidResourceVersion = ResourceVersion;
-        if (announced.ResourceVersion == ResourceVersion)
-            ModuleDigests.Save(ResourceVersion, announced.Modules);
         AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestEnd);
         AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
     }
@@ -320,6 +313,8 @@ public sealed class LaunchSystem : AbstractSystem
         yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
+        else if (GoBack(code))
+            Routines.Run(LoadDheDlls());
         else if (code == EErrorCode.NetProblem)
             FailUntilRetried(LoadDheDlls);
         else
@@ -337,6 +332,10 @@ public sealed class LaunchSystem : AbstractSystem
             case EErrorCode.None:
                 Finish(Detail.LoadStartAssetBundles);
                 break;
+            case var _ when !PatchwireHelper.HasReplaced && GoBack(code):
+                autoRequestManifests = null;
+                Routines.Run(LoadStartAssetBundles());
+                break;
             case EErrorCode.DiskFull:
                 Fail(code);
                 break;
@@ -348,6 +347,24 @@ public sealed class LaunchSystem : AbstractSystem
                 Fail(EErrorCode.FileCorrupt);
                 break;
         }
+    }
+
+    /// <summary>
+    /// Gives up an update for the newest version that is all here, when its files aren't what it says, don't fit on the disk,
+    /// or can't be had since no server answers: the player can play without it.
+    /// </summary>
+    bool GoBack(EErrorCode code)
+    {
+        var isLost = code is EErrorCode.FileCorrupt or EErrorCode.DiskFull || code == EErrorCode.NetProblem && Constants.RemoteDomains is null or [];
+        var isHere = mainManifests.Find(manifest => manifest != curMainManifest
+            && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
+        if (!isLost || isHere == null)
+            return false;
+        this.LogInformation($"[Addressable]尝试回滚到版本：{isHere.resourceVersion}");
+        mainManifests.Remove(curMainManifest!);
+        curMainManifest = isHere;
+        KeepVersion();
+        return true;
     }
 
     /// <summary>Reads an answer, whatever its status; one that can't be read is logged and counts as none.</summary>
@@ -382,14 +399,16 @@ public sealed class LaunchSystem : AbstractSystem
     static bool IsForThisProgram(MainManifest manifest) =>
         manifest.kilnVersion.IsSameAs(Application.EngineVersion) && manifest.appVersion.IsSameAs(Application.Version);
 
-    static bool IsValid(MainManifest manifest)
+    bool IsValid(MainManifest manifest)
     {
         try
         {
             return manifest.IsTreeManifestValid;
         }
-        catch (Exception problem) when (problem is IOException or FormatException or ArgumentException)
+        catch (Exception problem)
         {
+            // Any error means the same: it isn't whole.
+            this.LogError($"[Addressable]版本为{manifest.resourceVersion}的资源清单文件(Tree File)报错：{problem}");
             return false;
         }
     }

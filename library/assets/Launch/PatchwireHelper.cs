@@ -24,6 +24,9 @@ public static class PatchwireHelper
     const string PackagedFolder = "/dhedlls/";
     const string MetaVersionExtension = ".mv.bytes";
 
+    /// <summary>Whether code runs that came with an update: it stays for the whole run, and needs its own content.</summary>
+    public static bool HasReplaced { get; private set; }
+
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
     {
         if (Constants.Mode == EMode.Development)
@@ -143,6 +146,7 @@ public static class PatchwireHelper
     {
         const int failed = 3;
         Log.Information($"[Patchwire] DHE Start Load: {modules.Count}");
+        HasReplaced = modules.Any(static module => module.IsReplaced);
         foreach (var module in modules)
         {
             try

@@ -8,6 +8,8 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
 {
     public const int KeepTimeout = -1;
 
+    const int LongestTimeout = 60;
+
     public static HotUpdateReply None { get; } = new("", "", KeepTimeout, []);
 
     public static HotUpdateReply Parse(string json)
@@ -31,7 +33,7 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
         if (ServerUrl.Length > 0)
             Constants.RemoteDomains = ServerUrl.Split(',', StringSplitOptions.RemoveEmptyEntries);
         if (Timeout > 0)
-            Constants.Timeout = Timeout;
+            Constants.Timeout = Math.Min(Timeout, LongestTimeout);
     }
 }
 

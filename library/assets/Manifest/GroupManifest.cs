@@ -61,8 +61,11 @@ public sealed class GroupManifest
             group.dependencies.Add(reader.ReadString());
         if (reader.ReadByte() != EndMark)
             Log.Error("[Addressable]Error Format " + group.name);
-        return group;
+        return IsFileName(group.name) ? group : throw new FormatException($"A bundle can't be called \"{group.name}\"");
     }
+
+    // Files are named after bundles: none may lead out of their folder.
+    static bool IsFileName(string name) => name.Length is > 0 and < 200 && !name.Any(static sign => sign is '/' or '\\' or ':' or < ' ');
 }
 
 static class Counts

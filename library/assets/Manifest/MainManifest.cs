@@ -5,6 +5,9 @@ namespace Casolet.Assets;
 /// <summary>One version of the game's content: its bundles, and what lies in which. The tree is read when it is first needed.</summary>
 public sealed class MainManifest
 {
+    /// <summary>Many times as large as ours.</summary>
+    public const int MostBytes = 8 << 20;
+
     const int Magic = 114514;
 
     readonly Dictionary<string, GroupManifest> _manifestMap = [];
@@ -57,14 +60,9 @@ public sealed class MainManifest
     {
         var path = GetMainManifestSavePath();
         Log.Information("[Addressable]开始从本地加载资源清单：" + path);
-        if (!File.Exists(path))
-            return null;
         try
         {
-            using var reader = new BinaryReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None));
-            var manifest = new MainManifest();
-            manifest.FromBytes(reader);
-            return manifest;
+            return File.Exists(path) ? Read(SavedManifest.Read(path)) : null;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
         {
@@ -77,7 +75,14 @@ public sealed class MainManifest
     {
         var stream = new MemoryStream();
         ToBytes(new BinaryWriter(stream));
-        WholeFile.Write(GetMainManifestSavePath(), stream.GetBuffer().AsSpan(0, (int)stream.Length));
+        SavedManifest.Write(GetMainManifestSavePath(), stream.ToArray());
+    }
+
+    public static MainManifest Read(byte[] bytes)
+    {
+        var manifest = new MainManifest();
+        manifest.FromBytes(new BinaryReader(new MemoryStream(bytes)));
+        return manifest;
     }
 
     public void ToBytes(BinaryWriter writer)

@@ -16,6 +16,9 @@ public class TreeNode
     public const long NodeDataStart = 3453463453463423223;
     public const long NodeChildrenStart = 675345623452345243;
 
+    /// <summary>Signs of the longest path. It also ends what is nested without end.</summary>
+    const int LongestPath = 500;
+
     string? _fullPath;
 
     public virtual NodeType NodeType => NodeType.Default;
@@ -81,9 +84,14 @@ public class TreeNode
         childrenNodes.ForEach(child => child.ToBytes(writer));
     }
 
-    public static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent)
+    public static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent) => ReadFromBytes(reader, root, parent, LongestPath);
+
+    static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent, int room)
     {
         var name = reader.ReadString();
+        room -= name.Length + 1;
+        if (room < 0)
+            throw new FormatException($"A path of more than {LongestPath} signs");
         TreeNode node = reader.ReadByte() switch
         {
             0 or 1 => new DirectoryNode(name, root, parent),
@@ -99,7 +107,7 @@ public class TreeNode
             return node;
         node.childrenNodes = [];
         for (var left = reader.ReadInt32(); left > 0; left--)
-            node.AddChild(ReadFromBytes(reader, root, node));
+            node.AddChild(ReadFromBytes(reader, root, node, room));
         return node;
     }
 

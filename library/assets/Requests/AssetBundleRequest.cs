@@ -21,6 +21,8 @@ public sealed class AssetBundleRequest : FileRequest
     public GroupManifest manifest { get; }
     public string packUrl { get; }
 
+    public override uint? Crc => manifest.crc;
+
     /// <summary>Set when the request stands in the queue of the asset system.</summary>
     public bool isStarted { get; internal set; }
 

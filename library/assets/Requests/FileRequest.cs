@@ -22,6 +22,16 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
     public Routine? downloadStepwork { get; internal set; }
     public long loadedByteCount { get; protected set; }
     public long totalByteCount { get; protected init; } = -1;
+
+    /// <summary>The checksum of the whole file, where it is known.</summary>
+    public virtual uint? Crc => null;
+
+    /// <summary>No server may send more than it has announced, or than this where it has announced nothing.</summary>
+    public long MostBytes => totalByteCount > 0 ? totalByteCount : MainManifest.MostBytes;
+
+    /// <summary>Seconds that the player can be kept waiting for it at most; 0 as long as it goes on.</summary>
+    public virtual int Patience => 0;
+
     public bool isCompleted { get; protected set; }
     public bool isCompletedSuccessfully { get; protected set; }
     public bool isFaulted { get; protected set; }

@@ -21,21 +21,19 @@ public sealed class MainManifestRequest : FileRequest
 
     public MainManifest? result { get; private set; }
 
+    // Without it the game goes on with the version that it has.
+    public override int Patience => Constants.SHORT_TIMEOUT;
+
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
 
     public override void OnDownloadSucceed()
     {
-        var path = Path.ChangeExtension(localPath, Constants.MANIFEST_EXTENSION);
         try
         {
-            File.Delete(path);
-            ZipHelper.UnzipFile(localPath, Path.GetDirectoryName(path)!);
-            system.LogInformation($"[Addressable]解压二进制文件{localPath}到{path}");
-            using var reader = new BinaryReader(File.OpenRead(path));
-            var manifest = new MainManifest();
-            manifest.FromBytes(reader);
-            result = manifest;
-            system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{path}");
+            // The old one stays in its place until the launch has accepted this one.
+            result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MostBytes));
+            File.Delete(localPath);
+            system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");
         }
         catch (Exception problem)
         {
@@ -72,10 +70,7 @@ public sealed class MainManifestRequest : FileRequest
         }
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(request.Bytes));
-            var manifest = new MainManifest();
-            manifest.FromBytes(reader);
-            result = manifest;
+            result = MainManifest.Read(request.Bytes);
         }
         catch (Exception problem)
         {

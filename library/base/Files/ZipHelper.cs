@@ -51,6 +51,20 @@ public static class ZipHelper
         }
     });
 
+    /// <summary>One file of an archive, as long as it isn't larger than that.</summary>
+    public static byte[] ReadFile(string archivePath, string name, int mostBytes)
+    {
+        byte[] bytes = [];
+        Read(File.OpenRead(archivePath), archive =>
+        {
+            using var packed = (archive.GetEntry(name) ?? throw new InvalidDataException($"The archive holds no {name}")).Open();
+            var room = new byte[mostBytes + 1];
+            var count = packed.ReadAtLeast(room, room.Length, throwOnEndOfStream: false);
+            bytes = count <= mostBytes ? room[..count] : throw new InvalidDataException($"The archive's {name} has more than {mostBytes} bytes");
+        });
+        return bytes;
+    }
+
     /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
     public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream)
     {

@@ -14,7 +14,7 @@ sealed class BadServer : IDisposable
         this.server = server;
         listener.Prefixes.Add($"{Address}/");
         listener.Start();
-        _ = Answer();
+        _ = Listen();
     }
 
     public string Address { get; } = $"http://127.0.0.1:{SampleProgram.FreePort()}";
@@ -24,8 +24,8 @@ sealed class BadServer : IDisposable
     /// <summary>Files end after so many bytes of each answer, and the connection with them.</summary>
     public int CutAfter { get; init; } = int.MaxValue;
 
-    /// <summary>What it says instead of anything else.</summary>
-    public string? Rubbish { get; init; }
+    /// <summary>What it says in the place of an answer, piece by piece, to requests whose address holds some words.</summary>
+    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? Lie { get; init; }
 
     public int Files { get; private set; }
 
@@ -35,12 +35,12 @@ sealed class BadServer : IDisposable
         client.Dispose();
     }
 
-    async Task Answer()
+    async Task Listen()
     {
         try
         {
             while (true)
-                await Answer(await listener.GetContextAsync());
+                _ = Answer(await listener.GetContextAsync());
         }
         catch (Exception) when (!listener.IsListening)
         {
@@ -51,10 +51,15 @@ sealed class BadServer : IDisposable
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, server + context.Request.RawUrl);
         request.Headers.Host = new Uri(Address).Authority;
-        if (!IgnoresRanges && context.Request.Headers["Range"] is { } range)
+        if (!IgnoresRanges && Lie == null && context.Request.Headers["Range"] is { } range)
             request.Headers.Add("Range", range);
         using var answer = await client.SendAsync(request);
-        var body = Rubbish == null ? await answer.Content.ReadAsByteArrayAsync() : System.Text.Encoding.UTF8.GetBytes(Rubbish);
+        var body = await answer.Content.ReadAsByteArrayAsync();
+        if (Lie is var (about, tell) && context.Request.RawUrl!.Contains(about))
+        {
+            await Tell(context.Response, tell(body));
+            return;
+        }
         var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal) && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
         var sent = isFile ? Math.Min(body.Length, CutAfter) : body.Length;
         Files += isFile ? 1 : 0;
@@ -65,5 +70,22 @@ sealed class BadServer : IDisposable
             context.Response.Abort();
         else
             context.Response.Close();
+    }
+
+    static async Task Tell(HttpListenerResponse response, IEnumerable<byte[]> pieces)
+    {
+        try
+        {
+            foreach (var piece in pieces)
+            {
+                await response.OutputStream.WriteAsync(piece);
+                await response.OutputStream.FlushAsync();
+            }
+            response.Close();
+        }
+        catch (Exception problem) when (problem is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // Nobody listens any more.
+        }
     }
 }

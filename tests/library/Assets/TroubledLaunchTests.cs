@@ -100,24 +100,6 @@ public sealed class TroubledLaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_talks_rubbish_does_no_harm()
-    {
-        string[] answers =
-        [
-            "",
-            "<html>Please log in to this network</html>",
-            """{"data":{"resourcesVersion":7}}""",
-            """{"data":{"resourcesVersion":"../../../0002","serverUrl":"nowhere","timeout":0}}""",
-        ];
-        foreach (var answer in answers)
-        {
-            using var server = new BadServer(program.Address) { Rubbish = answer };
-            SampleProgram.UseServer(server.Address);
-            Assert.Equal("old", program.Start().Hello);
-        }
-    }
-
-    [Fact]
     public void A_bundle_that_was_damaged_on_disk_is_replaced_at_the_next_start()
     {
         Assert.Equal("old", program.Start().Hello);

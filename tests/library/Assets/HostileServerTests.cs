@@ -1,0 +1,101 @@
+using System.IO.Compression;
+using System.Text;
+using Casolet.Assets;
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Whatever a server says, the player gets into the game, with the version that is there.</summary>
+public sealed class HostileServerTests : IDisposable
+{
+    readonly SampleProgram program = new();
+
+    public void Dispose() => program.Dispose();
+
+    [Fact]
+    public void Lies_change_nothing()
+    {
+        const string reply = "hot-update", manifest = "groups.zip", bundle = "texts_assets";
+        (string What, string About, Func<byte[], IEnumerable<byte[]>> Tell)[] lies =
+        [
+            ("nothing", reply, _ => []),
+            ("the page of a network that wants a login", reply, _ => Text("<html>Please log in to this network</html>")),
+            ("a number for a text", reply, _ => Text("""{"data":{"resourcesVersion":7}}""")),
+            ("a version that leads elsewhere", reply, _ => Text("""{"data":{"resourcesVersion":"../../../0002","serverUrl":"nowhere","timeout":0}}""")),
+            ("another computer, in the clear", reply, _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
+            ("a reply without end", reply, _ => Endless()),
+            ("a manifest without end", manifest, _ => Endless()),
+            ("a manifest that comes byte by byte", manifest, Slowly),
+            ("half a manifest", manifest, honest => [honest[..(honest.Length / 2)]]),
+            ("a manifest that fills the memory", manifest, _ => Pack(new byte[500_000_000])),
+            ("folders in folders without end", manifest, _ => Pack(Nested(100_000))),
+            ("a bundle outside its folder", manifest, _ => Pack(Manifest(new() { name = "../pwned_assets", beforeGame = true }))),
+            ("a bundle larger than any disk", manifest, _ => Pack(Manifest(new() { name = "texts_assets", size = long.MaxValue / 2, beforeGame = true }))),
+            ("a bundle with other content", bundle, honest => [[.. honest.Select(static one => (byte)~one)]]),
+            ("a bundle without end", bundle, _ => Endless()),
+        ];
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        AddressableHelper.requireSpace = static bytes => bytes < long.MaxValue / 4;
+        foreach (var (what, about, tell) in lies)
+        {
+            using var server = new BadServer(program.Address) { Lie = (about, tell) };
+            SampleProgram.UseServer(server.Address);
+            Constants.RemoteDomains = null;
+            var launch = program.Start();
+            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.Hello));
+            Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories), static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MostBytes);
+        }
+        SampleProgram.UseServer(program.Address);
+        Assert.Equal("new", program.Start().Hello);
+    }
+
+    static byte[][] Text(string text) => [Encoding.UTF8.GetBytes(text)];
+
+    static IEnumerable<byte[]> Endless() => Enumerable.Repeat(new byte[1 << 16], int.MaxValue);
+
+    static IEnumerable<byte[]> Slowly(byte[] honest)
+    {
+        foreach (var one in honest)
+        {
+            yield return [one];
+            Thread.Sleep(500);
+        }
+    }
+
+    static byte[][] Pack(byte[] manifest)
+    {
+        var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = archive.CreateEntry(Constants.MAIN_MANIFEST_NAME, CompressionLevel.Fastest).Open())
+            entry.Write(manifest);
+        return [packed.ToArray()];
+    }
+
+    static byte[] Manifest(GroupManifest group)
+    {
+        var tree = new BundleFileTree { manifests = { group } };
+        tree.AddTreeNode("Assets/Sample/Hello.txt", NodeData.Of("Assets/Sample/Hello.txt", group.name), NodeType.File);
+        var stream = new MemoryStream();
+        new MainManifest("0002") { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
+        return stream.ToArray();
+    }
+
+    // Written by hand: our own writer would be the first to run out of stack.
+    static byte[] Nested(int depth)
+    {
+        var (top, stream) = (Manifest(new() { name = "texts_assets" }), new MemoryStream());
+        var writer = new BinaryWriter(stream);
+        var root = top.AsSpan().LastIndexOf("\u0006assets"u8);
+        writer.Write(top.AsSpan(0, root));
+        for (; depth > 0; depth--)
+        {
+            writer.Write("a");
+            writer.Write((byte)NodeType.Directory);
+            writer.Write(TreeNode.NullDataCheck);
+            writer.Write(TreeNode.NodeChildrenStart);
+            writer.Write(1);
+        }
+        return stream.ToArray();
+    }
+}
