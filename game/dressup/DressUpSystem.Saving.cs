@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -65,7 +64,6 @@ public sealed partial class DressUpSystem
         this.SendCommand(new NpcScaleAndFlipChange());
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
-        this.LogInformation($"DressUpSaveClothDataCommand change needSaveOnChangeScene value{LoadingScene.needSaveOnChangeScene}");
     }
 
     public void SetPlayerDressUpData(DressUpData outfit) => this.GetModel<PlayerModel>().PlayerDressUpData = outfit;

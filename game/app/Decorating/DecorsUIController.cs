@@ -208,19 +208,8 @@ public class DecorsUIController : CommonButtonAnimController
 
     void ShowContest()
     {
-        if (!titleBg.Exists())
-            return;
-        titleBg.Object.SetActive(_enterSceneSource == EnterSceneSource.Vote);
-        if (_enterSceneSource != EnterSceneSource.Vote || ContestConfigTemplateByte.Instance?.Tem($"{this.GetSystem<VoteSystem>().JoinContestId}") is not { } contest)
-            return;
-        if (ResourceUtil.LoadAsset<DynamicTexture>($"Atlas/Vote/ContestTexture/{contest.bg}_2.dyn") is { } plate)
-        {
-            titleBg.Sprite = plate.RectAt(0)?.CreateSprite(plate.texture);
-            titleBg.SetNativeSize();
-        }
-        if (titleText?.Get<LocaleController>() is { } words)
-            words.LocaleKey = contest.name;
-        if (titleText.Exists() && Color.TryParse(contest.nameColor, out var color))
-            titleText.Color = color;
+        titleBg?.Object.SetActive(false);
+        if (titleBg.Exists() && _enterSceneSource == EnterSceneSource.Vote)
+            ContestPlate.Show(titleBg, titleText);
     }
 }

@@ -9,7 +9,6 @@ namespace Casolet.App;
 /// <summary>The buttons of the main page. They make room for popups.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
-    const string DeveloperPanel = "DeveloperPanel";
     const double SlideTime = .25;
     const float Away = 400;
 
@@ -31,7 +30,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         SettingBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<PopupSetting>());
         DecorBtn?.OnUpOnceClick((_, _) => Decorate());
         ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
-        ChestBtn?.SetActive(KeyValueSettings.Get(DeveloperPanel, 0) == 1);
+        ChestBtn?.SetActive(DeveloperPanel.IsOn);
         return null;
     }
 

@@ -48,3 +48,9 @@ public sealed class TabUIChangeCommand(int tabIntId) : Command
         ? new TabItemClickInfo(tab, TabSystemInfoType.Tab, tabIntId)
         : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
 }
+
+/// <summary>Gives the player all clothes.</summary>
+public sealed class DressUpTabCheatItemAllUnLockCommand : Command
+{
+    protected override void OnExecute() => this.GetSystem<DressUpTabSystem>().UnLockAllData();
+}

@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+// What is around the person. The figures announce it together, from the front and from behind: the last word of a frame counts.
+
+/// <summary>The picture behind the person.</summary>
+public sealed class DressUpChangeBgController : BaseStagehandBehaviourController
+{
+    public SpriteRenderer? spriteRenderer;
+
+    string? wanted;
+
+    protected override void Enabled() => this.RegisterEvent<DressUpImageChange>(change => wanted = string.IsNullOrEmpty(change.imagePath) ? DressUpSystem.UsualBackground : change.imagePath).EndWhenDisabled(this);
+
+    protected override void LateUpdate()
+    {
+        if (wanted == null)
+            return;
+        if (spriteRenderer != null && ResourceUtil.LoadAsset<DynamicTexture>(wanted) is { } picture)
+            spriteRenderer.Sprite = picture.RectAt(0)?.CreateSprite(picture.texture);
+        wanted = null;
+    }
+}
+
+/// <summary>What floats about the person.</summary>
+public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourController
+{
+    public Vector2 bgEffectPos;
+    public float scaleValue = 1.7f;
+
+    string wanted = "", playing = "";
+    StageObject? effect;
+
+    protected override void Enabled() => this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").EndWhenDisabled(this);
+
+    protected override void LateUpdate()
+    {
+        if (wanted == playing)
+            return;
+        playing = wanted;
+        if (effect.Exists())
+            effect.Destroy();
+        effect = null;
+        if (playing.Length == 0 || Object.Parent?.Parent is not { } stage)
+            return;
+        effect = ParticleUtil.PlayParticle(playing + ".blueprint", stage);
+        if (effect == null)
+            return;
+        effect.LocalPosition = new Vector3(bgEffectPos, 0);
+        effect.LocalScale = new Vector3(scaleValue);
+        SoundManager.ExecuteEvent("SFX_Common_Particle_DressUp");
+    }
+}
+
+/// <summary>The sparkles whenever something is put on, or somebody else comes.</summary>
+public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviourController
+{
+    const string Effects = "Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_";
+
+    public Vector2 bigEffectPos;
+    public Vector2 topSmallEffectPos;
+    public Vector2 bottomSmallEffectPos;
+    public Vector2 changePersonEffectPos;
+    public Vector2 petEffectPos;
+
+    StageObject? gameViewNode;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<ChangeDressShowBigEffect>(_ => Play("DressUp002", bigEffectPos)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeDressShowTopSmallEffect>(_ => Play("DressUp001", topSmallEffectPos)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeDressShowBottomSmallEffect>(_ => Play("DressUp001", bottomSmallEffectPos)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangePersonEffect>(_ => Play("RoleChange", changePersonEffectPos)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangePetEffect>(_ => Play("PetChange", petEffectPos)).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        gameViewNode = Object.Parent?.Parent;
+        return null;
+    }
+
+    void Play(string name, Vector2 place)
+    {
+        if (!gameViewNode.Exists())
+            return;
+        ParticleUtil.PlayParticle($"{Effects}{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
+        SoundManager.ExecuteEvent("SFX_P004DressUp_Particle");
+    }
+}
