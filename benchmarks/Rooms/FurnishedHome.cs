@@ -66,10 +66,10 @@ sealed class FurnishedHome : IBenchmark
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
         game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
-        Time("depth order", static (room, _) => room.Sort());
+        Time("depth order", static (room, _) => room.Model.Sort());
         foreach (var type in (PutItemType[])[PutItemType.Furniture, PutItemType.Carpet, PutItemType.WallFurniture])
         {
-            var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.GetLength() * item.GetWidth())!;
+            var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
             game.SendCommand(new SetItemMovingStateCommand(item));
             item.OnBeginDrag(Finger(0));
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));

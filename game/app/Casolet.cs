@@ -74,6 +74,9 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new GuideSystem());
         container.Register(new DataAnalysisSystem());
         container.Register(new DecorSystem());
+        container.Register(new FurnishingSounds());
+        container.Register(new DecorAnalytics());
+        container.Register(new DailyTaskWatch());
         container.Register(new DressUpSystem());
         container.Register(new GameSystem());
         container.Register(new PopupSystem());

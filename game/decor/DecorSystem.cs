@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
@@ -9,15 +8,11 @@ using Casolet.State;
 
 namespace Casolet.Decor;
 
-/// <summary>A thing that was added from the catalogue since the last save, for analytics.</summary>
-public readonly record struct BvItemData(string Type, string Key);
-
 /// <summary>The rooms of the open page with all that stands in them, what is selected there, and the furniture catalogue.</summary>
 public sealed class DecorSystem : BaseUpTabSystem
 {
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
     readonly Dictionary<string, Room> _rooms = [];
-    readonly List<BasePutItemController> _allRoomItemList = [];
     readonly List<int> useInts = [];
 
     Dictionary<string, DecorRoomBinaryObject>? _otherPlayerData;
@@ -47,8 +42,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Why the player decorates, for analytics; 0 for no reason.</summary>
     public int BvSource { get; set; }
 
-    public List<BvItemData> BvItems { get; } = [];
-
     /// <summary>All rooms stand.</summary>
     public bool RoomCreatOver { get; private set; }
 
@@ -59,6 +52,8 @@ public sealed class DecorSystem : BaseUpTabSystem
             this.GetModel<DecorModel>().UnlockRoom(key);
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
             _putItemConfigDic[row.useKey] = row;
+        this.RegisterEvent<ItemFact>(Follow);
+        this.RegisterEvent<PaperFact>(Follow);
     }
 
     public override void InitializationCacheData()
@@ -98,7 +93,11 @@ public sealed class DecorSystem : BaseUpTabSystem
             var room = ResourceUtil.InstantiateDump("Blueprints/Casolet/Room.blueprint", roomRoot)!.Get<Room>()!;
             room.Object.Name = key;
             _rooms[key] = _nowSelectRoom = room;
-            yield return room.InitRoom(_otherPlayerData?[key] ?? this.GetModel<DecorModel>().GetRoomData(key).DeepCopySelf(), roomLocalPos[i - 1].LocalPosition);
+            var record = _otherPlayerData?[key] ?? this.GetModel<DecorModel>().GetRoomData(key);
+            yield return room.InitRoom(record, roomLocalPos[i - 1].LocalPosition);
+            if (record.HasUnlock)
+                foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
+                    Use(record.PaperOn(surface));
         }
         // Two rows of three: 1, 2, 5 and, behind their left walls, 3, 4, 6.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[(1, 2, 0, 3, 0), (2, 5, 1, 4, 0), (5, 0, 2, 6, 0), (3, 4, 0, 0, 1), (4, 6, 3, 0, 2), (6, 0, 4, 0, 5)])
@@ -134,7 +133,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         foreach (var room in _rooms.Values)
             if (room.Exists())
                 room.Object.SetActive(false);
-        _allRoomItemList.Clear();
+        _rooms.Clear();
         useInts.Clear();
         (_nowSelectRoom, _nowSelectItem, _decorData) = (null, null, null);
     }
@@ -147,95 +146,50 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public IReadOnlyList<BasePutItemController> GetSelectRoomAllItem() => _nowSelectRoom?.GetAllItem() ?? [];
 
-    public IReadOnlyList<BasePutItemController> GetAllRoomAllItem() => _allRoomItemList;
+    public IReadOnlyList<BasePutItemController> GetAllRoomAllItem() => [.. _rooms.Values.SelectMany(static room => room.GetAllItem())];
+
+    /// <summary>The picture of a thing.</summary>
+    public BasePutItemController? Find(PutItem item) => _rooms.GetValueOrDefault(item.Room.RoomKey)?.Find(item);
 
     public SkeletonPutItemController? GetSkeletonItem(GameCharacterName npcKey) =>
-        _allRoomItemList.OfType<SkeletonPutItemController>().FirstOrDefault(character => character.CharacterName == npcKey);
-
-    /// <summary>A new thing has its place.</summary>
-    public void CreatItem(BasePutItemController item)
-    {
-        item.Room.AddItem(item);
-        _allRoomItemList.Add(item);
-        AddKey(item.GetConfigKey());
-        this.SendEvent<ItemChangeEvent>();
-    }
-
-    /// <summary>Takes the thing out of its room. What carried it has let go of it already.</summary>
-    public void DeleteItem(BasePutItemController item)
-    {
-        if (item.GetPutItemData().ParentItem == null && !item.isInInvalidPos)
-            item.Room.SetCellStateData(item, false);
-        item.Room.DeleteItem(item);
-        useInts.Remove(item.GetConfigKey());
-    }
-
-    /// <summary>Destroys what was deleted.</summary>
-    public void ClearDestroyItem()
-    {
-        foreach (var item in _allRoomItemList)
-            if (item.NeedsDestroy && item.Exists())
-                item.Object.Destroy();
-        _allRoomItemList.RemoveAll(static item => item.NeedsDestroy);
-        this.SendEvent<ItemChangeEvent>();
-    }
+        GetAllRoomAllItem().OfType<SkeletonPutItemController>().FirstOrDefault(character => character.CharacterName == npcKey);
 
     /// <summary>Some things are there only once, in all rooms.</summary>
     public bool CheckIsCanCreateItem(int key) => GetPutItemConfig(key)?.sole != true || !HasCreat(key);
 
-    public void AddKey(int key) => useInts.Add(key);
-
-    /// <summary>One use less; true if there is another.</summary>
-    public bool RefreshTabUIState(int key)
-    {
-        useInts.Remove(key);
-        return HasCreat(key);
-    }
-
     public bool HasCreat(int key) => useInts.Contains(key);
 
-    public void AddBvItem(string type, string id) => BvItems.Add(new(type, id));
-
-    public void RemoveBvItem(string type, string id) => BvItems.RemoveAll(item => item == new BvItemData(type, id));
-
-    /// <summary>What would become of the thing, dropped there.</summary>
-    public PutItemData GetMousePutItemData(BasePutItemController item, Vector2 point) => item.GetPutItemType() switch
-    {
-        PutItemType.Carpet => item.Room.CarpetCellManager.TryPutDownItem(item, point),
-        PutItemType.WallFurniture => item.Room.GridOf(item.NowDragState).TryPutDownItem(item, point),
-        PutItemType.Furniture or PutItemType.Creature => item.Room.FloorCellManager.TryPutDownItem(item, point),
-        _ => default,
-    };
-
     /// <summary>A free spot for something new.</summary>
-    /// <param name="length">On walls: as it hangs on the left one.</param>
-    public PutItemData SeekCanPutDownItemData(int length, int wide, PutItemType type)
+    public PutItemData SeekCanPutDownItemData(PutItem item)
     {
-        var (room, wish) = (GetNowSelectRoom(), this.GetSystem<MatchTaskSystem>());
-        return type switch
+        var (room, wish) = (item.Room, this.GetSystem<MatchTaskSystem>());
+        var (length, wide) = (item.Place.Length, item.Place.Wide);
+        return item.Type switch
         {
-            PutItemType.Carpet => Seek(room.CarpetCellManager),
-            PutItemType.Furniture => Seek(room.FloorCellManager),
+            PutItemType.Carpet => Seek(room.CarpetCellManager, length, wide) with { Degree = item.Place.Degree },
+            PutItemType.Furniture or PutItemType.Creature => Seek(room.FloorCellManager, length, wide) with { Degree = item.Place.Degree },
             PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => OnRight() is { CanPut: true } place ? place : OnLeft(),
             PutItemType.WallFurniture => OnLeft() is { CanPut: true } place ? place : OnRight(),
             _ => default,
         };
 
-        PutItemData Seek(CellManagerBase cells) => cells.SeekCanPutDownCell(length, wide, _isNearCreat, wish.BubbleX, wish.BubbleY);
-        PutItemData OnLeft() => Seek(room.LeftWallCellManager) with { Degree = Degree.TwoSeventy };
-        PutItemData OnRight() => room.RightWallCellManager.SeekCanPutDownCell(wide, length, _isNearCreat, wish.BubbleX, wish.BubbleY);
+        PutItemData Seek(CellManagerBase cells, int length, int wide) => cells.SeekCanPutDownCell(length, wide, _isNearCreat, wish.BubbleX, wish.BubbleY);
+        PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide) with { Degree = Degree.TwoSeventy };
+        PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length) with { Degree = Degree.Zero };
     }
+
+    public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 
     /// <summary>Selects a thing and lets all others step back, except what stands on it.</summary>
     public void SetNowSelectItem(BasePutItemController item)
     {
         if (item == _nowSelectItem)
             return;
-        this.GetSystem<MatchTaskSystem>().RefreshTab(item);
+        this.GetSystem<MatchTaskSystem>().RefreshTab(item.Item);
         _nowSelectItem = item;
         this.SendEvent<RefreshCurrentSelect>();
         if (this.GetSystem<GameSystem>().Page.IsForDecorating)
-            foreach (var other in _allRoomItemList)
+            foreach (var other in GetAllRoomAllItem())
                 if (other != item && other.Parent != item)
                     other.OnSelectOtherPutItem();
         item.OnSelect();
@@ -259,21 +213,11 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<RefreshCurrentSelect>();
     }
 
-    /// <summary>Puts the thing, and all on it, where it last stood well.</summary>
-    internal void PutBack(BasePutItemController item)
-    {
-        item.LastGoodPlace!.ArrangeTop();
-        this.SendCommand(new SetPutItemStateCommand(item, item.LastGoodPlace.Own));
-        this.SendCommand(new RefreshItemOrderCommand(item));
-    }
-
     /// <summary>The catalogue frames the papers of the selected room.</summary>
-    internal void RefreshPapers()
+    void RefreshPapers()
     {
-        var (rooms, key) = (this.GetModel<DecorModel>(), GetNowSelectRoomKey());
-        SelectFloorItemId = rooms.GetPaperUseKey(key, WallType.Floor);
-        SelectLeftWallItemId = rooms.GetPaperUseKey(key, WallType.LeftWall);
-        SelectRightWallItemId = rooms.GetPaperUseKey(key, WallType.RightWall);
+        var room = GetNowSelectRoom().Model.Record;
+        (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) = (room.PaperOn(WallType.Floor), room.PaperOn(WallType.LeftWall), room.PaperOn(WallType.RightWall));
         this.SendEvent<RefreshCurrentSelect>();
     }
 
@@ -294,6 +238,44 @@ public sealed class DecorSystem : BaseUpTabSystem
     }
 
     public void ClearDecorUndoData() => SetDecorUndoData(null);
+
+    // The catalogue marks what is used, and the page knows that there is something to lose.
+    void Follow(ItemFact fact)
+    {
+        var key = fact.Item.Record.ConfigKey;
+        if (fact.Deed == Deed.Placed)
+            Use(key);
+        else if (fact.Deed == Deed.Removed)
+        {
+            LetGo(key);
+            if (_nowSelectItem?.Item == fact.Item)
+                ClearNowSelectItem(playQ: false);
+        }
+        NeedPopSureUI |= fact.IsFurnishing;
+        if (fact.Deed is Deed.Placed or Deed.Removed)
+            this.SendEvent<ItemChangeEvent>();
+    }
+
+    void Follow(PaperFact fact)
+    {
+        LetGo(fact.Before);
+        Use(fact.Now);
+        NeedPopSureUI = true;
+        RefreshPapers();
+    }
+
+    void Use(int key)
+    {
+        useInts.Add(key);
+        this.SendEvent(new ChangeSelectIcon(true, key));
+    }
+
+    // Another one like it may still be there.
+    void LetGo(int key)
+    {
+        useInts.Remove(key);
+        this.SendEvent(new ChangeSelectIcon(HasCreat(key), key));
+    }
 
     void ShowRooms()
     {

@@ -28,8 +28,8 @@ public sealed class MatchTaskSystem : AbstractSystem
     public int BubbleY { get; private set; }
 
     /// <summary>What was last taken from the catalogue for it.</summary>
-    public BasePutItemController? TabCreatItem { get; private set; }
+    public PutItem? TabCreatItem { get; private set; }
 
     /// <summary>A thing was selected: its wish is looked at again.</summary>
-    public void RefreshTab(BasePutItemController item) { }
+    public void RefreshTab(PutItem item) { }
 }

@@ -24,8 +24,11 @@ public record struct PutItemData
     public Vector2 PutPos;
 
     public Degree Degree;
-    public BasePutItemController? ParentItem;
+    public PutItem? ParentItem;
     public NowState NowState;
+
+    /// <summary>For somebody who sits or lies on <see cref="ParentItem"/>.</summary>
+    public NpcInteractionData? Seat;
 
     /// <summary>The name of the thing in saved rooms.</summary>
     public readonly string GetUid() => $"{ConfigKey}_{IndexX}_{IndexY}";

@@ -77,8 +77,6 @@ public class DecorsUIController : CommonButtonAnimController
         this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).EndWhenDisabled(this);
         this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).EndWhenDisabled(this);
         this.RegisterEvent<ItemChangeEvent>(_ => CountItems()).EndWhenDisabled(this);
-        this.RegisterEvent<SuccessOperationItemEvent>(_ => Rooms.NeedPopSureUI = true).EndWhenDisabled(this);
-        this.RegisterEvent<DeleteItemEvent>(_ => Rooms.NeedPopSureUI = true).EndWhenDisabled(this);
         this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndo()).EndWhenDisabled(this);
         this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).EndWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).EndWhenDisabled(this);

@@ -11,7 +11,6 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Casolet.Widgets;
 
 namespace Casolet.App;
 

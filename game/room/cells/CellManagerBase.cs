@@ -46,6 +46,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
+    /// <summary>The cell nearest to a point of the world, which may lie beyond the surface.</summary>
+    public Vector2Int IndexOf(Vector2 worldPos) => IndexAt(worldPos - origin);
+
     public void SetUsed(int x, int y, int length, int wide, bool isUsed)
     {
         for (var i = Math.Max(x, 0); i < Math.Min(x + length, sizeX); i++)
@@ -64,24 +67,21 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>What becomes of a thing that is dropped on the cell.</summary>
-    public virtual PutItemData TryPutDownItem(BasePutItemController needSetItem, in CellInfo cell) => TryPutDownItemByLengthAndWide(needSetItem, cell);
+    public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) =>
+        TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with { ConfigKey = item.Record.ConfigKey, Degree = item.Place.Degree };
 
     /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
-    public PutItemData TryPutDownItem(BasePutItemController needSetItem, Vector2 point)
+    public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
         var cell = GetWorldPosInWhichCell(point);
-        var place = TryPutDownItem(needSetItem, cell);
+        var place = TryPutDownItem(item, cell);
         if (place.CanPut || !cell.IsInit)
             return place;
         foreach (var step in around)
-            if (Contains(cell.IndexPos + step) && TryPutDownItem(needSetItem, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
+            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
                 return near;
         return place;
     }
-
-    /// <summary>The same on the surface itself, never on what stands there.</summary>
-    public PutItemData TryPutDownItemByLengthAndWide(BasePutItemController item, in CellInfo cell) =>
-        TryPutDownItemByLengthAndWide(item.GetLength(), item.GetWidth(), cell) with { ConfigKey = item.GetConfigKey(), Degree = item.degree };
 
     /// <summary>The same for a size alone.</summary>
     public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)

@@ -6,7 +6,10 @@ namespace Casolet.Rooms;
 /// <summary>Rhombic cells on a level surface: x leads to the right and back, y to the left and back.</summary>
 public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellManagerBase(sizeX, sizeY, origin)
 {
-    protected sealed override Vector2 AnchorOf(Vector2Int index) => new(GameConst.Parameter2 * (index.X - index.Y), GameConst.Parameter1 * (index.X + index.Y));
+    /// <summary>The way to the lowest corner of a cell.</summary>
+    public static Vector2 Along(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
+
+    protected sealed override Vector2 AnchorOf(Vector2Int index) => Along(index.X, index.Y);
 
     protected sealed override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(0, GameConst.Parameter1);
 

@@ -1,23 +1,12 @@
 using System.Numerics;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Whom a seat is for.</summary>
-public enum NpcType { Player, Partner, Pet, NpcSleep }
-
-/// <summary>A place on a thing where somebody can sit or lie.</summary>
-/// <param name="Pos">From the thing's position.</param>
-public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos)
-{
-    public bool IsUsed { get; set; }
-}
-
 /// <summary>
-/// A thing in a room: furniture, a carpet, something on a wall, a character. It knows its place and how it follows the
-/// finger; the commands of decorating move it from one place to another.
+/// Shows a thing of a room: furniture, a carpet, something on a wall, a character. It follows its <see cref="PutItem"/>, which
+/// knows the place, and the finger while it is dragged.
 /// </summary>
 public abstract class BasePutItemController : IsoObjectBaseController
 {
@@ -33,35 +22,28 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public PolygonCollider2D polygonCollider2D = null!;
 
-    PutItemData _putItemData;
-    BasePutItemController? parent;
     Footprint? footprint;
     Motion? glide;
     Vector2 lag;
     float lift;
-
-    /// <summary>The saved record that it was made from.</summary>
-    public PutItemBinaryObject ItemCreatData { get; private set; } = new() { PutItemType = PutItemType.Creature };
+    bool isGoingHome;
 
     public Room Room { get; private set; } = null!;
 
+    /// <summary>The saved record, which the thing keeps in step.</summary>
+    public PutItemBinaryObject ItemCreatData => Item.Record;
+
     /// <summary>It rests where it doesn't fit, on no cells, until it is dropped somewhere else or let go.</summary>
-    public bool isInInvalidPos => !_putItemData.CanPut;
+    public bool isInInvalidPos => Item.Rests;
 
-    /// <summary>Where it last stood well, with all on it. The saved room knows it by this place.</summary>
-    internal Arrangement? LastGoodPlace { get; set; }
+    /// <summary>What carries it.</summary>
+    public BasePutItemController? Parent => Item.Parent is { } host ? Room.Find(host) : null;
 
-    /// <summary>Where it was when it was last lifted.</summary>
-    internal Arrangement? LiftedFrom { get; set; }
-
-    /// <summary>The floor's cell over which the first cell of its top is seen.</summary>
-    public Vector2Int offsetPos { get; internal set; }
+    /// <summary>What stands on it.</summary>
+    public IEnumerable<BasePutItemController> children => Item.Children.Select(Room.Find).OfType<BasePutItemController>();
 
     public string SortingLayerName { get; private set; } = SortingLayers.Default;
     public int SortingLayer { get; private set; }
-
-    /// <summary>On which surface it is while it is dragged.</summary>
-    public NowState NowDragState { get; private set; }
 
     /// <summary>Where it would be dropped now.</summary>
     public Vector2 DropPoint { get; private set; }
@@ -69,32 +51,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Where one sees it, which may be on the way to its place.</summary>
     internal Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
-    // For a character: the seat under it while it is dragged, then the one it is on.
+    /// <summary>For a character: the seat under it while it is dragged.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
-    public string? parentType { get; internal set; }
-    public int parentKey { get; internal set; }
-    public NpcInteractionData? NowSelectData { get; internal set; }
-
-    internal bool NeedsDestroy { get; private set; }
-
-    /// <summary>What carries it. A seat grows by the one who sits on it.</summary>
-    public BasePutItemController? Parent
-    {
-        get => parent;
-        set
-        {
-            if (parent == value)
-                return;
-            parent?.children.Remove(this);
-            if (parent is { children.Count: 0 })
-                parent.z = 0;
-            parent = value;
-            parent?.children.Add(this);
-            z = parent?.GetHeight() ?? 0;
-            if (parent is { ItemCreatData.CanPutNpc: true })
-                parent.z = Math.Max(parent.z, GetHeight());
-        }
-    }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
 
@@ -103,30 +61,16 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public PutItemType GetPutItemType() => ItemCreatData.PutItemType;
     public AnimationType GetAnimationType() => ItemCreatData.AnimationType;
 
-    /// <summary>Others may stand on it.</summary>
-    public bool GetCanPutItem() => ItemCreatData.CanPutItem;
-
-    /// <summary>Characters may sit or lie on it.</summary>
-    public bool GetCanPutNpc() => ItemCreatData.CanPutNpc;
-
-    /// <summary>It may stand on others.</summary>
-    public bool GetCanSet() => ItemCreatData.CanSet;
-
     public bool IsPet => ItemCreatData.BelongTab == "Pet";
-    public bool IsOnWall => GetPutItemType() == PutItemType.WallFurniture;
+    public bool IsOnWall => Item.IsOnWall;
 
-    public PutItemData GetPutItemData() => _putItemData;
+    public PutItemData GetPutItemData() => Item.Place;
 
-    public void SetPutItemData(in PutItemData data) => _putItemData = data;
-
-    /// <summary>Cells of its footprint along the grid's x.</summary>
-    public abstract int GetLength();
-
-    public abstract int GetWidth();
-
-    public int GetHeight() => currentDegreeData.size.Z;
-
-    public virtual void InitItem(PutItemBinaryObject creatData, Room room) => (ItemCreatData, Room) = (creatData, room);
+    public virtual void InitItem(PutItem item, Room room)
+    {
+        (Item, Room) = (item, room);
+        item.Changed += Follow;
+    }
 
     // How it looks, by what the player does.
     public virtual void ShowNextState() { }
@@ -137,104 +81,12 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public virtual void RefreshFunBtnPos() { }
     public virtual void CanInteractionHint(bool isCanInteraction) { }
 
-    /// <summary>A free place for somebody of that kind.</summary>
-    public virtual NpcInteractionData? GetNpcInteractionData(NpcType npcType) => null;
-
-    /// <summary>Whether its top is free there.</summary>
-    public virtual bool CheckPutItemOnSelf(in PutItemData place) => false;
-
-    /// <summary>Frees the cells of its top below the other, or takes them.</summary>
-    internal virtual void SetTopUsed(in PutItemData onTop, bool isUsed) { }
-
-    /// <summary>Makes the cells of its top anew and puts all that stands there where it belongs, after a move or a turn.</summary>
-    internal virtual void RefreshTop() { }
-
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
-
-    /// <summary>The place on its top that lies over the floor's cell of the given one.</summary>
-    internal PutItemData PlaceOnTop(PutItemData place) => place with
-    {
-        CanPut = true,
-        ParentItem = this,
-        ParentIndexX = place.IndexX - offsetPos.X,
-        ParentIndexY = place.IndexY - offsetPos.Y,
-        NowState = _putItemData.NowState switch
-        {
-            NowState.OnLeftWall => NowState.OnLeftWallItemTop,
-            NowState.OnRightWall => NowState.OnRightWallItemTop,
-            _ => NowState.OnFloorItemTop,
-        },
-    };
-
-    /// <summary>Puts the object where its place is. What hangs is held at its lower corner.</summary>
-    internal void SetItemPos()
-    {
-        var turn = currentDegreeData;
-        var at = _putItemData.PutPos - (_putItemData.NowState switch
-        {
-            NowState.OnRightWall => turn.localRightTop - turn.localRightBottom,
-            NowState.OnLeftWall => turn.localLeftTop - turn.localLeftBottom,
-            _ => Vector2.Zero,
-        });
-        if (parent == null)
-            Object.Position = new Vector3(at, 0);
-        else
-            // Its carrier may be bouncing: what counts is where that rests.
-            (Object.LocalPosition, Object.LocalScale) = (new Vector3(at - parent.RestingRoot, 0), Vector3.One);
-        LiftPicture(0);
-    }
-
-    /// <summary>Sorts it among what is on that surface.</summary>
-    public void RefreshContainer(NowState nowState, bool isDrag = false)
-    {
-        var place = Room.GetItemSortInfo(nowState);
-        Container = place.Container;
-        RefreshItemLayer(isDrag ? GetItemDragSortingLayerName() : SortingLayers.Default, isDrag ? 1 : place.SortLayer);
-    }
-
-    public void RefreshItemLayer(string layerName, int order)
-    {
-        (SortingLayerName, SortingLayer) = (layerName, order);
-        RefreshItemOrder();
-        foreach (var child in children.OfType<BasePutItemController>())
-            child.RefreshItemLayer(layerName, order);
-    }
-
-    protected virtual string GetItemDragSortingLayerName() => DragLayer;
-
-    protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
-
-    /// <summary>Works out what it covers on the screen, for it and for what stands on it.</summary>
-    public void RefreshItemIsoOrder()
-    {
-        UpdateMinMax();
-        foreach (var child in children.OfType<BasePutItemController>())
-            child.RefreshItemIsoOrder();
-    }
-
-    /// <summary>Hides it at once; <see cref="DecorSystem.ClearDestroyItem"/> takes it away.</summary>
-    public void SetItemNeedDestroy()
-    {
-        NeedsDestroy = true;
-        Object.SetActive(false);
-    }
-
-    /// <summary>Shows the cells below it, green or red; null hides them.</summary>
-    /// <param name="aside">How far they are from below it.</param>
-    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 aside = default)
-    {
-        if (isAllowPlace is { } isAllowed)
-            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, aside);
-        else if (footprint.Exists())
-            footprint.Object.SetActive(false);
-    }
 
     /// <summary>It was lifted and is under the finger from now on.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
         var seen = PicturePosition;
-        NowDragState = _putItemData.NowState;
-        RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         OnDrag(args);
         GlideFrom(seen);
     }
@@ -252,15 +104,22 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
         Float();
         RefreshFunBtnPos();
-        var place = this.GetSystem<DecorSystem>().GetMousePutItemData(this, DropPoint);
+        var place = Item.Room.PlaceAt(Item, DropPoint);
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos - DropPoint : Vector2.Zero);
     }
 
     /// <summary>The finger let go.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>Shows it above its place: it doesn't stand there yet.</summary>
-    internal void Float() => LiftPicture(IsOnWall ? 0 : DragLift);
+    /// <summary>Shows the cells below it, green or red; null hides them.</summary>
+    /// <param name="aside">How far they are from below it.</param>
+    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 aside = default)
+    {
+        if (isAllowPlace is { } isAllowed)
+            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, aside);
+        else if (footprint.Exists())
+            footprint.Object.SetActive(false);
+    }
 
     /// <summary>Lets the picture come from where it was seen. The thing itself is there already.</summary>
     internal Motion GlideFrom(Vector2 seen)
@@ -273,14 +132,15 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>The same before all others, until it is home.</summary>
     internal void GlideHomeFrom(Vector2 seen)
     {
-        var (layer, order) = (SortingLayerName, SortingLayer);
-        RefreshItemLayer(GetItemDragSortingLayerName(), 1);
         GlideFrom(seen).OnKill(Arrive).OnComplete(Arrive);
+        isGoingHome = true;
+        RefreshLayer();
 
         void Arrive()
         {
+            isGoingHome = false;
             if (this.Exists())
-                RefreshItemLayer(layer, order);
+                RefreshLayer();
         }
     }
 
@@ -291,11 +151,56 @@ public abstract class BasePutItemController : IsoObjectBaseController
         Lag(Vector2.Zero);
     }
 
+    protected override void Destroyed() => Item.Changed -= Follow;
+
+    protected virtual string GetItemDragSortingLayerName() => DragLayer;
+
+    protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
+
     protected virtual void LiftPicture(float height)
     {
         lift = height;
         Lag(lag);
     }
+
+    /// <summary>Shows the thing where it is now.</summary>
+    internal void Follow()
+    {
+        var ground = Parent?.scaleRoot ?? Room.itemRoot;
+        if (Object.Parent != ground)
+            Object.SetParent(ground);
+        SetDegree(Item.Place.Degree);
+        if (!Item.IsHeld)
+            SetItemPos();
+        if (Item.Rests)
+            Float();
+        RefreshLayer();
+        RefreshFunBtnPos();
+    }
+
+    void SetItemPos()
+    {
+        if (Parent is { } host)
+            // That may be in the hand or bouncing: what counts is where it rests.
+            (Object.LocalPosition, Object.LocalScale) = (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
+        else
+            Object.Position = new Vector3(Item.Position, Object.Position.Z);
+        LiftPicture(0);
+    }
+
+    // What is in the hand, or doesn't fit, floats before the room with all that stands on it.
+    void RefreshLayer()
+    {
+        (SortingLayerName, SortingLayer) = Parent is { } host ? (host.SortingLayerName, host.SortingLayer)
+            : Item.Stands && !isGoingHome ? (SortingLayers.Default, Room.OrderOf(Item.Place.NowState))
+            : (GetItemDragSortingLayerName(), 1);
+        RefreshItemOrder();
+        foreach (var child in children)
+            child.RefreshLayer();
+    }
+
+    /// <summary>Shows it above its place: it doesn't stand there yet.</summary>
+    void Float() => LiftPicture(IsOnWall ? 0 : DragLift);
 
     void Lag(Vector2 way)
     {
@@ -303,59 +208,14 @@ public abstract class BasePutItemController : IsoObjectBaseController
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, lift) + lag, 0);
     }
 
-    Vector2 RestingRoot => new Vector2(Object.Position.X, Object.Position.Y) - Anchor;
-
     // Held at its upper outer corner. Over the other wall it turns round.
     void DragOnWall(Vector2 finger)
     {
-        var height = GetHeight() * IsoWorld.data.cellHeight;
-        var offset = NowDragState == NowState.OnLeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse;
-        var wide = (degree == Degree.Zero ? GetLength() : GetWidth()) * IsoWorld.data.cellHalfWidth;
-        DropPoint = Room.GetInRoomRangPoint(finger + new Vector2(offset.X, offset.Y + height), height, wide);
-        var wall = Room.WallUnder(DropPoint, NowDragState);
-        if (wall != NowDragState)
-        {
-            NowDragState = wall;
-            RefreshContainer(wall, isDrag: true);
-            SetDegree(wall == NowState.OnLeftWall ? Degree.TwoSeventy : Degree.Zero);
-            TurnTop(wall == NowState.OnLeftWall ? 3 : 1);
-        }
+        var height = Item.GetHeight() * IsoWorld.data.cellHeight;
+        var offset = Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse;
+        var wide = (degree == Degree.Zero ? Item.Place.Length : Item.Place.Wide) * IsoWorld.data.cellHalfWidth;
+        DropPoint = Item.Room.GetInRoomRangPoint(finger + new Vector2(offset.X, offset.Y + height), height, wide);
+        Item.HoldOver(Item.Room.WallUnder(DropPoint, Item.Place.NowState));
         Object.Position = new Vector3(DropPoint - new Vector2(0, height), 0);
-    }
-
-    /// <summary>After one quarter turn, or three, what stands on it has changed its axes with it.</summary>
-    internal void TurnTop(int quarters = 1)
-    {
-        foreach (var child in children.OfType<BasePutItemController>())
-        {
-            var place = child._putItemData;
-            (place.ParentIndexX, place.ParentIndexY) = (place.ParentIndexY, place.ParentIndexX);
-            place.Degree = (Degree)(((int)place.Degree + quarters) % 4);
-            child._putItemData = place;
-        }
-        RefreshTop();
-    }
-
-    // Counted from the floor's front corner.
-    void UpdateMinMax()
-    {
-        var (place, size) = (_putItemData, currentDegreeData.size);
-        var (x, y) = (place.IndexX - OpenGround.First, place.IndexY - OpenGround.First);
-        switch (place.NowState)
-        {
-            case NowState.OnLeftWall:
-                Fill(place.IndexY, OpenGround.Count - size.X, LeftWallCellManager.Rows - place.IndexX - place.Length, place.Wide, size.X, place.Length);
-                break;
-            case NowState.OnRightWall:
-                Fill(OpenGround.Count - size.Y, place.IndexX, LeftWallCellManager.Rows - place.IndexY - place.Wide, size.Y, place.Length, place.Wide);
-                break;
-            case NowState.OnFloor when GetCanPutNpc():
-                Fill(x, y, 0, place.Length, place.Wide, size.Z + z);
-                break;
-            default:
-                // What stands on others is counted where it is seen.
-                Fill(x - z, y - z, z, place.Length, place.Wide, size.Z);
-                break;
-        }
     }
 }

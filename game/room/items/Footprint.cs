@@ -53,7 +53,7 @@ public sealed class Footprint : Component
     {
         var size = item.currentDegreeData.size;
         var (right, left, up) = (new Vector2(GameConst.Parameter2, GameConst.Parameter1), new Vector2(-GameConst.Parameter2, GameConst.Parameter1), new Vector2(0, GameConst.Parameter4));
-        var now = item.Container?.planeType switch
+        var now = item.Item.Plane switch
         {
             IsoPlane.Type.RightWall => (left, up, size.X, size.Z),
             IsoPlane.Type.LeftWall => (right, up, size.Y, size.Z),

@@ -3,45 +3,22 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Something that stands in a room and hides what is behind it.</summary>
+/// <summary>The picture of something that stands in a room, turned as that is, with its lights.</summary>
 public abstract class IsoObjectBaseController : Component, IArchitectureMember
 {
     public SpriteRenderer spriteRenderer = null!;
 
     readonly List<Light2D> lights = [];
-    IsoContainer? container;
+
+    /// <summary>What it shows.</summary>
+    public PutItem Item { get; protected set; } = null!;
+
+    public IsoObjectAsset asset => Item.Asset;
 
     /// <summary>Which way it looks. None until it was turned the first time.</summary>
     public Degree degree { get; private set; } = (Degree)(-1);
 
-    public IsoObjectAsset? asset { get; protected set; }
-
-    /// <summary>What stands on it.</summary>
-    public List<IsoObjectBaseController> children { get; } = [];
-
-    /// <summary>Cells from the floor to its base.</summary>
-    public int z { get; set; }
-
-    // The cells that it fills in the room, and what of the screen it covers: to the right and back, to the left and back, across.
-    internal MinMax v3dXMinMax, v3dYMinMax, v3dZMinMax, isoXMinMax, isoYMinMax, isoHMinMax;
-
-    internal readonly List<IsoObjectBaseController> frontObjects = [];
-    internal int behindCount;
-
-    public DegreeData currentDegreeData => asset!.DataOf(degree);
-
-    /// <summary>The surface on which it is sorted.</summary>
-    public IsoContainer? Container
-    {
-        get => container;
-        set
-        {
-            if (container != value)
-                container?.Remove(this);
-            container = value;
-            container?.Add(this);
-        }
-    }
+    public DegreeData currentDegreeData => asset.DataOf(degree);
 
     public Vector2 worldTop => World(currentDegreeData.localTop);
     public Vector2 worldBottom => World(currentDegreeData.localBottom);
@@ -52,14 +29,14 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
     /// <summary>The corner of the picture that lies at the object's own position.</summary>
-    protected Vector2 Anchor => container?.planeType switch
+    protected Vector2 Anchor => Item.Plane switch
     {
         IsoPlane.Type.RightWall => currentDegreeData.localRightBottom,
         IsoPlane.Type.LeftWall => currentDegreeData.localLeftBottom,
         _ => currentDegreeData.localBottom,
     };
 
-    public void SetDegree(Degree newDegree)
+    protected void SetDegree(Degree newDegree)
     {
         if (degree == newDegree)
             return;
@@ -69,16 +46,6 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     }
 
     protected abstract void OnDegreeChanged();
-
-    protected void Fill(int x, int y, int up, int length, int wide, int height)
-    {
-        (v3dXMinMax, v3dYMinMax, v3dZMinMax) = (new(x, x + length), new(y, y + wide), new(up, up + height));
-        // One cell up is seen where one cell back on both axes is.
-        (isoXMinMax, isoYMinMax) = (new(x + up, x + length + up + height), new(y + up, y + wide + up + height));
-        isoHMinMax = new(x - y - wide, x + length - y);
-    }
-
-    protected override void Destroyed() => Container = null;
 
     protected void SwitchAllLight(bool enable)
     {
@@ -101,8 +68,6 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     // A lamp seen from its back shines from the places that its back names, if it names any.
     void RefreshAllLight()
     {
-        if (asset == null)
-            return;
         var isBack = degree is Degree.Ninety or Degree.OneEighty && asset.oneEightyDegree.lightModels.Count > 0;
         var models = (isBack ? asset.oneEightyDegree : asset.zeroDegree).lightModels;
         while (lights.Count < models.Count)

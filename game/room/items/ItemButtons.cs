@@ -40,7 +40,7 @@ public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         this.SendCommand(new SendDecorsBvCommand(16));
-        this.SendCommand(new RotatePutItemCommand(basePutItemController!, 1));
+        this.SendCommand(new RotatePutItemCommand(basePutItemController!));
     }
 }
 
@@ -52,9 +52,7 @@ public sealed class DeleteBtn : Component, IArchitectureMember, IPointerClick
     {
         this.SendCommand(new SendDecorsBvCommand(15));
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
-        this.SendCommand(new DeletePutItemCommand(basePutItemController!));
-        this.GetSystem<DecorSystem>().ClearDestroyItem();
-        this.SendCommand(new CancelSelectItemCommand());
+        this.SendCommand(new DeletePutItemCommand(basePutItemController!.Item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Recycle");
     }
 }

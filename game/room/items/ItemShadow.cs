@@ -59,17 +59,15 @@ public sealed class ItemShadow : SpriteRenderer
 
             Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
-        else if (item.Container is not { } surface)
-            return 0;
-        else if (surface.planeType == IsoPlane.Type.Ground)
+        else if (item.Room.Model.ContainerOf(item.Item.Place.NowState) is var surface && surface.PlaneType == IsoPlane.Type.Ground)
         {
-            var depth = surface.offset.Y;
-            (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth, depth / 2), surface.offset, new(depth, depth / 2));
+            var depth = surface.Offset.Y;
+            (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth, depth / 2), surface.Offset, new(depth, depth / 2));
         }
         else
         {
-            var slope = new Vector2(surface.offset.X, -MathF.Abs(surface.offset.X) / 2);
-            (corners[0], corners[1], corners[2], corners[3]) = (default, slope, surface.offset, surface.offset - slope);
+            var slope = new Vector2(surface.Offset.X, -MathF.Abs(surface.Offset.X) / 2);
+            (corners[0], corners[1], corners[2], corners[3]) = (default, slope, surface.Offset, surface.Offset - slope);
         }
         var ground = item.Parent?.scaleRoot ?? item.Room.Object;
         for (var i = 0; i < count; i++)

@@ -15,9 +15,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public ItemShadow shadow = null!;
 
-    readonly List<NpcInteractionData> seats = [];
-
-    ItemCellManager? top;
     ItemButtons? buttons;
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
@@ -34,22 +31,15 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
     bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
     bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
-    bool ShowsBack => asset!.IsBackSpriteDiffWithFrontSprite && degree is Degree.Ninety or Degree.OneEighty;
 
-    public override int GetLength() => asset!.GetLength(degree);
-
-    public override int GetWidth() => asset!.GetWidth(degree);
-
-    public override void InitItem(PutItemBinaryObject creatData, Room room)
+    public override void InitItem(PutItem item, Room room)
     {
-        base.InitItem(creatData, room);
-        asset = ResourceUtil.LoadAsset<IsoObjectAsset>(Path)!;
+        base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        isSwitchedOn = creatData.AnimationState == 1 && (asset!.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
-        animation = AddPart<SkeletonAnimationHelper>(asset!.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
+        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
+        animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
-        SetDegree(creatData.Degree);
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Play(asset.unMuteSoundName);
     }
@@ -59,7 +49,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         isSwitchedOn = !isSwitchedOn;
         ShowSwitch();
-        Play(isSwitchedOn ? asset!.unMuteSoundName : asset!.muteSoundName);
+        Play(isSwitchedOn ? asset.unMuteSoundName : asset.muteSoundName);
         if (GetAnimationType() != AnimationType.None && !IsAlwaysOn)
             this.SendCommand(new SaveItemAniStateCommand(isSwitchedOn ? 1 : 0, this));
     }
@@ -119,27 +109,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             buttons.Place(new(left.X + width / 3, y), new(left.X + width * 2 / 3, y), new(middle, y));
     }
 
-    public override NpcInteractionData? GetNpcInteractionData(NpcType npcType) =>
-        ShowsBack || page.Movable != Movable.People || seats.Count(static seat => seat.IsUsed) >= asset!.maxInteractCount
-            ? null
-            : seats.Find(seat => seat.NpcType == npcType && !seat.IsUsed);
-
-    public override bool CheckPutItemOnSelf(in PutItemData place) =>
-        top?.CheckIsCanPutItem(place with { IndexX = place.ParentIndexX, IndexY = place.ParentIndexY }) == true;
-
-    internal override void SetTopUsed(in PutItemData onTop, bool isUsed) => top?.SetUsed(onTop.ParentIndexX, onTop.ParentIndexY, onTop.Length, onTop.Wide, isUsed);
-
-    internal override void RefreshTop()
-    {
-        if (!GetCanPutItem())
-            return;
-        var turn = currentDegreeData;
-        top = new ItemCellManager(turn.size.Y, turn.size.X,
-            turn.topCells.Where(static cell => cell.value == CellValue.ForbidPlace).Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
-        foreach (var child in children.OfType<BasePutItemController>().ToArray())
-            Settle(child);
-    }
-
     protected override void OnDegreeChanged()
     {
         var turn = currentDegreeData;
@@ -147,11 +116,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         shadow.Sprite = turn.shadowSprite;
         LiftPicture(0);
         polygonCollider2D.Points = degree is Degree.Zero or Degree.TwoSeventy
-            ? Outline(asset!.manualFrontColliderPoints, asset.frontColliderPoints)
-            : Outline(asset!.manualBackColliderPoints, asset.backColliderPoints);
-        seats.Clear();
-        foreach (var point in turn.boneweavePoints)
-            seats.Add(new(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition));
+            ? Outline(asset.manualFrontColliderPoints, asset.frontColliderPoints)
+            : Outline(asset.manualBackColliderPoints, asset.backColliderPoints);
         ShowSwitch();
 
         static Vector2[] Outline(Vector2[] byHand, Vector2[] workedOut) => byHand.Length > 0 ? byHand : workedOut;
@@ -175,28 +141,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         ChangeLightLayer(SortingLayerName, SortingLayer);
     }
 
-    // The spot that it had before, or the nearest one that is free after a turn.
-    void Settle(BasePutItemController child)
-    {
-        var place = child.GetPutItemData();
-        child.SetDegree(place.Degree);
-        (place.Length, place.Wide) = (child.GetLength(), child.GetWidth());
-        var spot = place with { IndexX = place.ParentIndexX, IndexY = place.ParentIndexY };
-        if (!top!.CheckIsCanPutItem(spot) && top.SeekCanPutDownCell(place.Length, place.Wide, true, spot.IndexX, spot.IndexY) is { CanPut: true } free)
-            (place.ParentIndexX, place.ParentIndexY) = (free.IndexX, free.IndexY);
-        (place.IndexX, place.IndexY) = (offsetPos.X + place.ParentIndexX, offsetPos.Y + place.ParentIndexY);
-        place.NowState = PlaceOnTop(place).NowState;
-        place.PutPos = worldBottom + top.GetCell(new(place.ParentIndexX, place.ParentIndexY)).AnchorPos + new Vector2(0, GetHeight() * GameConst.Parameter4);
-        child.SetPutItemData(place);
-        SetTopUsed(place, true);
-        child.SetItemPos();
-    }
-
     void ShowSwitch()
     {
         var turn = currentDegreeData;
         var isOn = isSwitchedOn || IsAlwaysOn;
-        var isLit = isOn && HasLight && (!ShowsBack || IsAlwaysOn);
+        var isLit = isOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
         SwitchAllLight(isLit);
         effect?.SetActive(isOn && HasEffect);
@@ -209,7 +158,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     void Dim(float veiled, float alpha)
     {
         // Nothing of another room lies over the selected one.
-        var isAway = isInOtherRoom && Room.Covers(this);
+        var isAway = isInOtherRoom && Room.Covers(Item);
         if (isAway)
             alpha = 0;
         (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isAway ? 0 : 1));

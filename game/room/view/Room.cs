@@ -7,16 +7,10 @@ using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>The things of a room may hide each other in another way now.</summary>
-public readonly record struct RefreshFurnitureOrderEvent;
-
 /// <summary>Shows or hides the arrows between rooms.</summary>
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
-/// <summary>How a thing on a surface is drawn.</summary>
-public readonly record struct SortInfo(IsoContainer? Container, int SortLayer);
-
-/// <summary>One of the six rooms: its cells, its papers and walls, and the things in it.</summary>
+/// <summary>Shows one of the six rooms: its papers and walls, and a picture for each thing in it.</summary>
 public sealed class Room : Stagehand, IArchitectureMember
 {
     // Orders within the room, from the papers on.
@@ -24,9 +18,6 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     /// <summary>What the things are put below.</summary>
     public StageObject itemRoot = null!;
-    public IsoContainer floorContainer = null!;
-    public IsoContainer rightWallContainer = null!;
-    public IsoContainer leftWallContainer = null!;
 
     public SpriteRenderer leftWallpaper = null!;
     public SpriteRenderer rightWallpaper = null!;
@@ -53,15 +44,13 @@ public sealed class Room : Stagehand, IArchitectureMember
     public List<SelectRoomController> selectRoomControllers = [];
 
     readonly List<BasePutItemController> _itemList = [];
-    string _roomKey = "";
+    readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
     bool _canShowArrows;
-    bool needsSorting;
+    int shownSort = -1;
 
-    public FloorCellManager FloorCellManager { get; private set; } = null!;
-    public CarpetCellManager CarpetCellManager { get; private set; } = null!;
-    public LeftWallCellManager LeftWallCellManager { get; private set; } = null!;
-    public RightWallCellManager RightWallCellManager { get; private set; } = null!;
+    /// <summary>The room that it shows.</summary>
+    public FurnishedRoom Model { get; private set; } = null!;
 
     /// <summary>The rooms around it: behind the right wall, before it, behind the left wall, before that.</summary>
     public Room? NextRoom { get; private set; }
@@ -71,7 +60,10 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
 
-    public string GetRoomKey() => _roomKey;
+    public string GetRoomKey() => Model.RoomKey;
+
+    /// <summary>The picture of a thing.</summary>
+    public BasePutItemController? Find(PutItem item) => pictures.GetValueOrDefault(item);
 
     // Which of its walls lie between the viewer and the selected room.
     bool hidesLeft, hidesRight;
@@ -79,32 +71,29 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
     internal int ShadowOrder => _roomOrder + Shadows;
 
-    bool IsUnlocked => this.GetModel<DecorModel>().GetRoomData(_roomKey).HasUnlock;
+    bool IsUnlocked => this.GetModel<DecorModel>().GetRoomData(GetRoomKey()).HasUnlock;
 
     /// <summary>Places the room and fills it with what the record holds.</summary>
     public IEnumerator InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
     {
-        _roomKey = roomData.RoomKey!;
         _canShowArrows = this.GetSystem<GameSystem>().Page.IsForDecorating;
         // The last rooms lie behind all others.
-        _roomOrder = 70 - 10 * int.Parse(_roomKey.AsSpan(GameConst.RoomNamePre.Length));
+        _roomOrder = 70 - 10 * int.Parse(roomData.RoomKey.AsSpan(GameConst.RoomNamePre.Length));
         Object.SetActive(roomData.HasUnlock);
         Object.LocalPosition = pos;
-        var at = new Vector2(Object.Position.X, Object.Position.Y);
-        FloorCellManager = new(at + 2 * floorContainer.offset);
-        CarpetCellManager = new(at + 2 * floorContainer.offset);
-        RightWallCellManager = new(at + rightWallContainer.offset);
-        LeftWallCellManager = new(at + leftWallContainer.offset);
+        Model = new(roomData, new(Object.Position.X, Object.Position.Y));
+        Model.Told += Follow;
+        Model.Papered += Follow;
         InitOrder();
         SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, 100017);
         SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, 100518);
         SetPaper(rightWallpaper, roomData.WallRightBinaryObject!.PaperUesKey, 101018);
         foreach (var controller in selectRoomControllers)
         {
-            controller.SetRoomKey(_roomKey);
+            controller.SetRoomKey(GetRoomKey());
             controller.Object.SetActive(!_canShowArrows);
         }
-        yield return this.SendCommand(new InitRoomCreatPutItemCommand(roomData, this));
+        yield return this.SendCommand(new InitRoomCreatPutItemCommand(Model));
     }
 
     public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
@@ -116,8 +105,8 @@ public sealed class Room : Stagehand, IArchitectureMember
         var isSelected = selected == this;
         hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
         hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
-        ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall, leftWallContainer);
-        ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall, rightWallContainer);
+        ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall);
+        ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall);
         Switch(grayFlooring, !isSelected && !notShowGray);
         // While one decorates, light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
@@ -130,21 +119,24 @@ public sealed class Room : Stagehand, IArchitectureMember
             Switch(rightBorder2, false);
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
+        {
+            item.Object.SetActive(item.Item.Plane switch { IsoPlane.Type.LeftWall => !hidesLeft, IsoPlane.Type.RightWall => !hidesRight, _ => true });
             if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
             else
                 item.OnNormal();
+        }
     }
 
     /// <summary>
     /// The thing would lie over the selected room: it is higher than it has cells to the wall that is away. So does all that
     /// stands on such a thing.
     /// </summary>
-    internal bool Covers(BasePutItemController item)
+    internal bool Covers(PutItem item)
     {
         // Leaves and lampshades reach a little further than their cells.
         const int end = OpenGround.First + OpenGround.Count, spare = 2;
-        var place = item.GetPutItemData();
+        var place = item.Place;
         if (!hidesLeft && !hidesRight || place.NowState == NowState.OnCarpet)
             return false;
         var high = item.GetHeight() + spare;
@@ -154,106 +146,69 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public void Unlock() => Object.SetActive(true);
 
-    public void SetRoomWallpaper(string assetPath, WallType wallType) => SetPaper(wallType == WallType.LeftWall ? leftWallpaper : rightWallpaper, assetPath);
-
-    public void SetRoomFlooringPaper(string assetPath) => SetPaper(floorPaper, assetPath);
-
-    public void AddItem(BasePutItemController item) => _itemList.Add(item);
-
-    public void DeleteItem(BasePutItemController item)
+    /// <summary>The order in which something in that state is drawn.</summary>
+    public int OrderOf(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
-        item.Container = null;
-        _itemList.Remove(item);
-    }
-
-    public SortInfo GetItemSortInfo(NowState nowState) => nowState switch
-    {
-        NowState.OnRightWall => new(rightWallContainer, _roomOrder + RightWallItems),
-        NowState.OnLeftWall => new(leftWallContainer, _roomOrder + LeftWallItems),
+        WallType.RightWall => RightWallItems,
+        WallType.LeftWall => LeftWallItems,
         // Shadows fall on them.
-        NowState.OnCarpet => new(floorContainer, _roomOrder + Carpets),
-        NowState.OnRightWallItemTop => new(floorContainer, _roomOrder + RightWallItems),
-        NowState.OnLeftWallItemTop => new(floorContainer, _roomOrder + LeftWallItems),
-        _ => new(floorContainer, _roomOrder + FloorItems),
+        WallType.Carpet => Carpets,
+        _ => FloorItems,
     };
 
-    /// <summary>How many things would hide a new one there, or a part of it.</summary>
-    internal int CountBefore(BasePutItemController item, in PutItemData place)
-    {
-        if (item.IsOnWall)
-            item.SetDegree(place.Degree);
-        item.SetPutItemData(place);
-        item.RefreshItemIsoOrder();
-        return _itemList.Count(other => IsoContainer.GetFront(item, other) == other);
-    }
-
-    public CellManagerBase GridOf(NowState nowState) => nowState switch
-    {
-        NowState.OnCarpet => CarpetCellManager,
-        NowState.OnLeftWall => LeftWallCellManager,
-        NowState.OnRightWall => RightWallCellManager,
-        _ => FloorCellManager,
-    };
-
-    /// <summary>Takes the cells that the thing covers, or frees them. What can carry or seat others does so only meanwhile.</summary>
-    public void SetCellStateData(BasePutItemController item, bool isUsed)
-    {
-        var place = item.GetPutItemData();
-        GridOf(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isUsed);
-        if (item.GetCanPutItem())
-            FloorCellManager.SetHost(item, item.IsOnWall ? FloorCellManager.GetWorldPosInWhichCell(item.worldBottom + new Vector2(0, GameConst.Parameter1)).IndexPos : new(place.IndexX, place.IndexY), isUsed);
-        else if (item.GetCanPutNpc())
-            FloorCellManager.SetSeat(item, isUsed);
-    }
-
-    /// <summary>The wall under a point; the given one where there is none.</summary>
-    public NowState WallUnder(Vector2 point, NowState nowState) =>
-        RightWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnRightWall
-        : LeftWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnLeftWall
-        : nowState;
-
-    /// <summary>The nearest point for the upper outer corner of something that large, so that all of it is on one wall.</summary>
-    public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
-    {
-        var (corner, end) = (new Vector2(Object.Position.X, Object.Position.Y), rightWallContainer.offset.X);
-        var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
-        var x = Math.Clamp(point.X - corner.X, halfCell - end, end - halfCell);
-        // Counted from the floor below: what can't go on into the corner keeps its height.
-        var up = point.Y - corner.Y + Math.Abs(x) / 2;
-        x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
-        var top = cellHeight * LeftWallCellManager.Rows;
-        return corner + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
-    }
-
-    protected override void Enabled()
-    {
-        this.RegisterEvent<RefreshFurnitureOrderEvent>(_ => needsSorting = true).EndWhenDisabled(this);
+    protected override void Enabled() =>
         this.RegisterEvent<SetChangRoomBtnStateEvent>(e => changeRoomBtnRoot?.SetActive(e.IsShow)).EndWhenDisabled(this);
-        needsSorting = true;
-    }
 
     protected override void LateUpdate()
     {
-        if (needsSorting)
-            Sort();
-    }
-
-    /// <summary>Sorts all things now. Otherwise it is done once before the next picture, however many were moved.</summary>
-    public void Sort()
-    {
-        needsSorting = false;
-        floorContainer.CalculateDepth();
-        leftWallContainer.CalculateDepth();
-        rightWallContainer.CalculateDepth();
+        Model?.Sort();
+        if (Model == null || Model.SortCount == shownSort)
+            return;
+        shownSort = Model.SortCount;
         foreach (var item in _itemList)
         {
-            // These share the order of the wall's things, but lie before the one that carries them.
-            if (item.GetPutItemData().NowState is NowState.OnLeftWallItemTop or NowState.OnRightWallItemTop)
-                item.Object.LocalPosition = item.Object.LocalPosition with { Z = item.Object.Position.Z / 1000 - 1 };
-            else if (item.GetPutItemData().NowState == NowState.NpcOnFloor)
-                item.Object.LocalPosition = item.Object.LocalPosition with { Z = -.1f };
+            // From what carries it. Who sits on a thing is drawn right before that.
+            var (thing, at) = (item.Item, item.Object.LocalPosition);
+            var depth = thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0);
+            if (at.Z != depth)
+                item.Object.LocalPosition = at with { Z = depth };
         }
     }
+
+    // Pictures come and go with their things; then all others hear of it.
+    void Follow(ItemFact fact)
+    {
+        if (fact.Deed == Deed.Placed)
+        {
+            _itemList.Add(pictures[fact.Item] = PutItemCreateFactory.CreatePicture(fact.Item, this));
+            pictures[fact.Item].Follow();
+        }
+        var picture = pictures[fact.Item];
+        if (fact.Deed == Deed.Removed)
+        {
+            _itemList.Remove(picture);
+            picture.Object.SetActive(false);
+            picture.Object.Destroy();
+        }
+        else if (fact.IsFurnishing)
+            picture.PlayQScaleEffect();
+        this.SendEvent(fact);
+        if (fact.Deed == Deed.Removed)
+            pictures.Remove(fact.Item);
+    }
+
+    void Follow(PaperFact fact)
+    {
+        SetPaper(PaperOn(fact.WallType), fact.Now, 0);
+        this.SendEvent(fact);
+    }
+
+    SpriteRenderer PaperOn(WallType wallType) => wallType switch
+    {
+        WallType.LeftWall => leftWallpaper,
+        WallType.RightWall => rightWallpaper,
+        _ => floorPaper,
+    };
 
     void RefreshArrows(bool isSelected)
     {
@@ -273,14 +228,12 @@ public sealed class Room : Stagehand, IArchitectureMember
             sunlight.OrderInLayer = ShadowOrder;
     }
 
-    static void ShowWall(bool isThere, bool isGray, SpriteRenderer paper, SpriteRenderer? border, SpriteRenderer? outerBorder, SpriteRenderer? gray, IsoContainer things)
+    static void ShowWall(bool isThere, bool isGray, SpriteRenderer paper, SpriteRenderer? border, SpriteRenderer? outerBorder, SpriteRenderer? gray)
     {
         Switch(paper, isThere);
         Switch(border, isThere);
         Switch(outerBorder, isThere);
         Switch(gray, isThere && isGray);
-        foreach (var thing in things.Items)
-            thing.Object.SetActive(isThere);
     }
 
     static void Switch(Component? part, bool isOn) => part?.Object.SetActive(isOn);

@@ -23,9 +23,9 @@ public sealed class Sunlight : Renderer
     {
         if (!panes.Exists())
             panes = MakePanes();
-        var things = room.leftWallContainer.Items;
+        var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
-            if (things[i] is BasePutItemController window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
+            if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
                 list.Quad(panes, Throw(window.GetPutItemData()), new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, warm, Paint.Glow);
     }
 

@@ -1,5 +1,4 @@
 using Casolet.Engine;
-using Casolet.Rooms;
 
 namespace Casolet.State;
 
@@ -44,61 +43,18 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         collectionSerializer[key] = room;
     }
 
-    /// <summary>All rooms, whatever the keys.</summary>
+    /// <summary>These rooms, or all.</summary>
     public override List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys) =>
-        [.. collectionSerializer.Select(entry => (GetFileName(entry.Key), entry.Value.SerializeFast()))];
+        [.. (keys ?? [.. collectionSerializer.Keys]).Select(key => (GetFileName(key), collectionSerializer[key].SerializeFast()))];
 
-    /// <summary>Writes all rooms in one step.</summary>
-    public void Save(List<string>? models) => ArchiveManager.Instance?.Save(null, ToBytes(null), immediately: true);
+    /// <summary>Writes these rooms in one step, or all.</summary>
+    public void Save(List<string>? keys) => ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
 
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 
-    public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType)
-    {
-        var room = GetRoomData(roomKey);
-        return wallType switch
-        {
-            WallType.LeftWall => room.WallLeftBinaryObject!.ItemData,
-            WallType.RightWall => room.WallRightBinaryObject!.ItemData,
-            WallType.Floor => room.FloorBinaryObject!.ItemData,
-            WallType.Carpet => room.CarpetBinaryObject!.ItemData,
-            _ => null,
-        };
-    }
+    public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).ItemsOn(wallType);
 
-    /// <summary>The records among which that of a thing at this place is: a surface's, or those of what carries it.</summary>
-    public List<PutItemBinaryObject>? ListOf(string roomKey, in PutItemData place)
-    {
-        var items = GetItemList(roomKey, ItemHelper.GetWallType(place.NowState));
-        return place.ParentItem is { } host ? items?.Find(item => item.Uid == host.GetPutItemData().GetUid())?.Children : items;
-    }
-
-    public void SetWallpaperAssetPath(string roomKey, WallType wallType, string newAssetPath, int useKey)
-    {
-        var room = GetRoomData(roomKey);
-        switch (wallType)
-        {
-            case WallType.LeftWall or WallType.RightWall:
-                var wall = wallType == WallType.LeftWall ? room.WallLeftBinaryObject! : room.WallRightBinaryObject!;
-                (wall.WallpaperAssetPath, wall.PaperUesKey) = (newAssetPath, useKey);
-                break;
-            case WallType.Floor:
-                (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (newAssetPath, useKey);
-                break;
-        }
-    }
-
-    public int GetPaperUseKey(string roomKey, WallType wallType)
-    {
-        var room = GetRoomData(roomKey);
-        return wallType switch
-        {
-            WallType.LeftWall => room.WallLeftBinaryObject!.PaperUesKey,
-            WallType.RightWall => room.WallRightBinaryObject!.PaperUesKey,
-            WallType.Floor => room.FloorBinaryObject!.PaperUesKey,
-            _ => 1,
-        };
-    }
+    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperOn(wallType);
 
     public void UnlockRoom(string roomKey)
     {

@@ -38,13 +38,4 @@ public partial class PutItemBinaryObject
         (Uid, IndexX, IndexY) = (place.GetUid(), place.IndexX, place.IndexY);
         (Degree, NowState, WorldPosition) = (place.Degree, place.NowState, new Vector3(place.PutPos, 0));
     }
-
-    public PutItemBinaryObject DeepCopySelf()
-    {
-        var copy = (PutItemBinaryObject)MemberwiseClone();
-        copy.Children = CopyOf(Children);
-        return copy;
-    }
-
-    internal static List<PutItemBinaryObject> CopyOf(List<PutItemBinaryObject>? items) => [.. (items ?? []).Select(static item => item.DeepCopySelf())];
 }

@@ -2,40 +2,36 @@ namespace Casolet.State;
 
 public partial class DecorRoomBinaryObject
 {
-    /// <summary>A copy to build a room from. It has no versions: it must never be saved.</summary>
-    public DecorRoomBinaryObject DeepCopySelf() => new()
+    /// <summary>What belongs to a surface.</summary>
+    public List<PutItemBinaryObject>? ItemsOn(WallType wallType) => wallType switch
     {
-        RoomKey = RoomKey,
-        HasUnlock = HasUnlock,
-        WallLeftBinaryObject = WallLeftBinaryObject?.DeepCopySelf(),
-        WallRightBinaryObject = WallRightBinaryObject?.DeepCopySelf(),
-        FloorBinaryObject = FloorBinaryObject?.DeepCopySelf(),
-        CarpetBinaryObject = CarpetBinaryObject?.DeepCopySelf(),
+        WallType.LeftWall => WallLeftBinaryObject!.ItemData,
+        WallType.RightWall => WallRightBinaryObject!.ItemData,
+        WallType.Floor => FloorBinaryObject!.ItemData,
+        WallType.Carpet => CarpetBinaryObject!.ItemData,
+        _ => null,
     };
-}
 
-public partial class WallBinaryObject
-{
-    public WallBinaryObject DeepCopySelf() => new()
+    /// <summary>The number of the paper there; 0 for the usual one.</summary>
+    public int PaperOn(WallType wallType) => wallType switch
     {
-        WallpaperAssetPath = WallpaperAssetPath,
-        PaperUesKey = PaperUesKey,
-        WallType = WallType,
-        ItemData = PutItemBinaryObject.CopyOf(ItemData),
+        WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,
+        WallType.RightWall => WallRightBinaryObject!.PaperUesKey,
+        WallType.Floor => FloorBinaryObject!.PaperUesKey,
+        _ => 1,
     };
-}
 
-public partial class FloorBinaryObject
-{
-    public FloorBinaryObject DeepCopySelf() => new()
+    public void SetPaper(WallType wallType, string assetPath, int useKey)
     {
-        FloorPaperAssetPath = FloorPaperAssetPath,
-        PaperUesKey = PaperUesKey,
-        ItemData = PutItemBinaryObject.CopyOf(ItemData),
-    };
-}
-
-public partial class CarpetBinaryObject
-{
-    public CarpetBinaryObject DeepCopySelf() => new() { ItemData = PutItemBinaryObject.CopyOf(ItemData) };
+        switch (wallType)
+        {
+            case WallType.LeftWall or WallType.RightWall:
+                var wall = wallType == WallType.LeftWall ? WallLeftBinaryObject! : WallRightBinaryObject!;
+                (wall.WallpaperAssetPath, wall.PaperUesKey) = (assetPath, useKey);
+                break;
+            case WallType.Floor:
+                (FloorBinaryObject!.FloorPaperAssetPath, FloorBinaryObject.PaperUesKey) = (assetPath, useKey);
+                break;
+        }
+    }
 }

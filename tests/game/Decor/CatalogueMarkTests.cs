@@ -19,7 +19,7 @@ public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHo
         Architecture.Current.SendCommand(new CreatePutItemCommand(stool));
         Architecture.Current.SendCommand(new CreatePutItemCommand(stool));
         foreach (var item in PackedHome.Decor.GetSelectRoomAllItem().Where(item => item.GetConfigKey() == stool.useKey).ToArray())
-            Architecture.Current.SendCommand(new DeletePutItemCommand(item));
+            Architecture.Current.SendCommand(new DeletePutItemCommand(item.Item));
         Assert.Equal([true, true, true, false], marks);
     }
 

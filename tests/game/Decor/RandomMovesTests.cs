@@ -24,6 +24,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         public override string ToString() => $"{Kind} {Which} {X:0.000} {Y:0.000}";
     }
 
+    static readonly WallType[] surfaces = [WallType.Floor, WallType.Carpet, WallType.LeftWall, WallType.RightWall];
+
     readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type is PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture)];
 
     static DecorSystem Decor => PackedHome.Decor;
@@ -82,7 +84,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
         // Carpets lie side by side, and are flat. What glides home is before all others.
-        var boxes = items.Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer).Select(static item => (Item: item, Box: Box.Of(item))).ToArray();
+        var boxes = items.Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer).Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
         foreach (var (nearer, box) in boxes)
             foreach (var (other, behind) in boxes)
                 if ((nearer.SortingLayerName, nearer.SortingLayer) == (other.SortingLayerName, other.SortingLayer) && box.Hides(behind) && nearer.Object.Position.Z >= other.Object.Position.Z)
@@ -95,9 +97,9 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     {
         public override string ToString() => $"{X.min}-{X.max} {Y.min}-{Y.max} {Up.min}-{Up.max}";
 
-        public static Box Of(BasePutItemController item)
+        public static Box Of(PutItem item)
         {
-            var (place, size) = (item.GetPutItemData(), item.currentDegreeData.size);
+            var (place, size) = (item.Place, item.Turned.size);
             if (place.ParentItem is { } host)
             {
                 var below = Of(host);
@@ -147,7 +149,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         {
             Do(move);
             // The others stay as they are.
-            if (FindFault(Decor.GetNowSelectRoom()) is { } fault)
+            if (FindFault(Decor.GetNowSelectRoom().Model) is { } fault)
                 return (at, fault);
             at++;
         }
@@ -177,7 +179,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 break;
             case Kind.Turn when item is { IsOnWall: false }:
                 Select(item);
-                game.SendCommand(new RotatePutItemCommand(item, 1));
+                game.SendCommand(new RotatePutItemCommand(item));
                 break;
             case Kind.LetGo:
                 game.SendCommand(new CancelSelectItemCommand());
@@ -187,8 +189,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 break;
             case Kind.Delete when item != null:
                 game.SendCommand(new ClearSelectItemCommand(true));
-                game.SendCommand(new DeletePutItemCommand(item));
-                Decor.ClearDestroyItem();
+                game.SendCommand(new DeletePutItemCommand(item.Item));
                 break;
             case Kind.ChangeRoom:
                 game.SendCommand(new ChangeRoomCommand(GameConst.DecorModelFileName[move.Which % 3], canMove: true));
@@ -210,47 +211,56 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         return new PointerEvent { Position = new(screen.X, screen.Y) };
     }
 
-    static string? FindFault(Room room)
+    static string? FindFault(FurnishedRoom room)
     {
         var covered = new HashSet<(NowState, int, int)>();
-        foreach (var item in room.GetAllItem())
+        foreach (var item in room.Items)
         {
-            var place = item.GetPutItemData();
-            if (FindFault(item, place) is { } fault)
-                return $"{item.Path} at {place.GetUid()}, {place.NowState}: {fault}";
-            if (item.isInInvalidPos || place.ParentItem != null)
+            var place = item.Place;
+            if ((FindFault(item) ?? FindPictureFault(item)) is { } fault)
+                return $"{item.Record.ScriptObjectPath} at {place.GetUid()}, {place.NowState}: {fault}";
+            if (!item.Stands || place.ParentItem != null)
                 continue;
             for (var x = place.IndexX; x < place.IndexX + place.Length; x++)
                 for (var y = place.IndexY; y < place.IndexY + place.Wide; y++)
                     if (!covered.Add((place.NowState, x, y)))
-                        return $"{item.Path} stands in another thing at {x},{y}";
+                        return $"{item.Record.ScriptObjectPath} stands in another thing at {x},{y}";
         }
         foreach (var (state, first, width, height) in ((NowState, int, int, int)[])[(NowState.OnFloor, 88, 88, 88), (NowState.OnCarpet, 88, 88, 88), (NowState.OnLeftWall, 0, 64, 88), (NowState.OnRightWall, 0, 88, 64)])
             for (var x = first; x < first + width; x++)
                 for (var y = first; y < first + height; y++)
                     if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
                         return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below a thing" : "taken by nothing")}";
-        return null;
+        var records = surfaces.SelectMany(surface => room.Record.ItemsOn(surface)!).SelectMany(static record => record.Children!.Prepend(record)).ToArray();
+        return records.Length == room.Items.Count ? null : $"{records.Length} things are recorded, {room.Items.Count} are there";
     }
 
-    static string? FindFault(BasePutItemController item, in PutItemData place)
+    static string? FindFault(PutItem item)
     {
-        var saved = item.isInInvalidPos ? item.LastGoodPlace!.Own : place;
-        if (item.Parent is { isInInvalidPos: true })
+        var (place, saved) = (item.Place, item.Home?.Own ?? item.Place);
+        if (item.Parent is { Rests: true })
             return null;
-        if (PackedHome.Saves.ListOf(item.Room.GetRoomKey(), saved)?.FindAll(record => record.Uid == saved.GetUid()) is not [var record])
-            return "the saved room has it not once";
+        var records = saved.ParentItem is { } carrier ? carrier.Record.Children : item.Room.Record.ItemsOn(ItemHelper.GetWallType(saved.NowState));
+        if (records!.FindAll(record => record.Uid == saved.GetUid()) is not [var record] || record != item.Record)
+            return "the room's record has it not once";
         if ((record.IndexX, record.IndexY, record.Degree, record.NowState) != (saved.IndexX, saved.IndexY, saved.Degree, saved.NowState))
-            return $"the saved room has it at {record.IndexX},{record.IndexY} {record.Degree} {record.NowState}";
-        if (item.degree != place.Degree)
-            return $"it is turned to {item.degree} instead of {place.Degree}";
-        if (place.ParentItem is not { } host)
+            return $"the room's record has it at {record.IndexX},{record.IndexY} {record.Degree} {record.NowState}";
+        if (place.ParentItem is not { } host || item.Rests)
             return null;
-        if (!host.Exists() || item.Parent != host || !host.GetPutItemData().Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
+        if (!item.Room.Items.Contains(host) || item.Parent != host || !host.Children.Contains(item) || !host.Place.Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
             return "it stands on air";
-        var spot = host.worldBottom + new Vector2(place.ParentIndexX - place.ParentIndexY, (place.ParentIndexX + place.ParentIndexY) / 2f + host.GetHeight()) * GameConst.Parameter2;
-        if (Vector2.Distance(spot, place.PutPos) > .01f)
-            return $"it is seen at {place.PutPos}, but stands on {spot}";
-        return host.CheckPutItemOnSelf(place) ? "its cells on the thing below are free" : null;
+        return host.PlaceOnTop(item, place.ParentIndexX, place.ParentIndexY).CanPut ? "its cells on the thing below are free" : null;
+    }
+
+    static string? FindPictureFault(PutItem item)
+    {
+        if (Decor.Find(item) is not { } picture || !picture.Exists())
+            return "one doesn't see it";
+        if (picture.degree != item.Place.Degree)
+            return $"one sees it turned to {picture.degree} instead of {item.Place.Degree}";
+        if (item.Parent is not { Rests: false } host || Decor.Find(host) is not { } below)
+            return null;
+        var spot = below.worldBottom + new Vector2(item.Place.ParentIndexX - item.Place.ParentIndexY, (item.Place.ParentIndexX + item.Place.ParentIndexY) / 2f + host.GetHeight()) * GameConst.Parameter2;
+        return Vector2.Distance(spot, item.Place.PutPos) > .01f ? $"it is seen at {item.Place.PutPos}, but stands on {spot}" : null;
     }
 }

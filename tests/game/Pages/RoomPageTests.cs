@@ -31,7 +31,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         OpenPage.Wait(.5);
         Assert.True(Decor.IsSelectItem(Pouf));
         Assert.Equal((camera, place, false), (OpenPage.CameraPosition, Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
-        Assert.True(Pouf.Room.FloorCellManager.GetCell(new(place.IndexX, place.IndexY)).IsUsed);
+        Assert.True(Pouf.Room.Model.FloorCellManager.GetCell(new(place.IndexX, place.IndexY)).IsUsed);
     }
 
     [Theory]

@@ -104,8 +104,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     static void Empty()
     {
         foreach (var item in PackedHome.Decor.GetSelectRoomAllItem().ToArray())
-            Game.SendCommand(new DeletePutItemCommand(item));
-        PackedHome.Decor.ClearDestroyItem();
+            Game.SendCommand(new DeletePutItemCommand(item.Item));
     }
 
     string Look(string button) => page.FindBelow(button)!.Get<DynamicTextureHolder>()!.spriteName;

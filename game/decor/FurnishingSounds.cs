@@ -1,0 +1,17 @@
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.Decor;
+
+/// <summary>What is put down is heard: each thing has its own sound.</summary>
+public sealed class FurnishingSounds : AbstractSystem
+{
+    protected override void OnInit() => this.RegisterEvent<ItemFact>(static fact =>
+    {
+        if (fact.IsFurnishing && fact.Deed != Deed.Removed)
+            Play(fact.Item);
+    });
+
+    public static void Play(PutItem item) =>
+        SoundManager.ExecuteEvent(Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig(item.Record.ConfigKey)?.creatSoundName ?? "");
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.State;
+
+namespace Casolet.Rooms;
+
+/// <summary>
+/// A room without its picture: its record, its papers, its cells, and the things in it. <see cref="Room"/> shows it. The record is
+/// edited as the room changes; whether it is ever written is its owner's choice.
+/// </summary>
+/// <param name="at">The back corner, where both walls meet the floor.</param>
+public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
+{
+    static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
+
+    readonly List<PutItem> items = [];
+
+    /// <summary>Somebody may have to follow: the picture first, then all others.</summary>
+    public event Action<ItemFact>? Told;
+
+    public event Action<PaperFact>? Papered;
+
+    public DecorRoomBinaryObject Record => record;
+    public string RoomKey => record.RoomKey!;
+    public Vector2 At => at;
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<PutItem> Items => items;
+
+    public FloorCellManager FloorCellManager { get; } = new(at + 2 * floorFront);
+    public CarpetCellManager CarpetCellManager { get; } = new(at + 2 * floorFront);
+    public LeftWallCellManager LeftWallCellManager { get; } = new(at + leftEnd);
+    public RightWallCellManager RightWallCellManager { get; } = new(at + rightEnd);
+
+    public IsoContainer FloorContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
+    public IsoContainer CarpetContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
+    public IsoContainer LeftWallContainer { get; } = new(IsoPlane.Type.LeftWall, leftEnd);
+    public IsoContainer RightWallContainer { get; } = new(IsoPlane.Type.RightWall, rightEnd);
+
+    public CellManagerBase GridOf(NowState nowState) => nowState switch
+    {
+        NowState.OnCarpet => CarpetCellManager,
+        NowState.OnLeftWall => LeftWallCellManager,
+        NowState.OnRightWall => RightWallCellManager,
+        _ => FloorCellManager,
+    };
+
+    /// <summary>Where something in that state is sorted. What stands on a shelf is sorted with the wall's own things.</summary>
+    public IsoContainer ContainerOf(NowState nowState) => ItemHelper.GetWallType(nowState) switch
+    {
+        WallType.Carpet => CarpetContainer,
+        WallType.LeftWall => LeftWallContainer,
+        WallType.RightWall => RightWallContainer,
+        _ => FloorContainer,
+    };
+
+    /// <summary>Puts a recorded thing where its record says, with all that it carries there. What has no asset is left out, and stays recorded.</summary>
+    /// <param name="configOf">The thing's row; things without one no longer exist.</param>
+    public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
+    {
+        if (saved.PutItemType == PutItemType.Creature || configOf(saved.ConfigKey) is not { } config || PutItem.Make(this, saved, config, list) is not { } item)
+            return;
+        item.Put(host?.PlaceOnTop(item, saved.IndexX - host.OffsetPos.X, saved.IndexY - host.OffsetPos.Y) ?? new PutItemData
+        {
+            IndexX = saved.IndexX,
+            IndexY = saved.IndexY,
+            PutPos = GridOf(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
+            Degree = saved.Degree,
+            NowState = saved.NowState,
+        }, Cause.Loading);
+        foreach (var child in saved.Children ?? [])
+            Load(child, saved.Children!, configOf, item);
+    }
+
+    /// <summary>What would become of the thing, dropped there.</summary>
+    public PutItemData PlaceAt(PutItem item, Vector2 point) => item.Type switch
+    {
+        PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
+        PutItemType.WallFurniture => GridOf(item.Place.NowState).TryPutDownItem(item, point),
+        PutItemType.Furniture or PutItemType.Creature => FindHost(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
+        _ => default,
+    };
+
+    /// <summary>The same for a character, who may also sit or lie down.</summary>
+    /// <param name="over">The seat below, free or not.</param>
+    public PutItemData PlaceAt(PutItem character, Vector2 point, NpcType npcType, out PutItem? over)
+    {
+        var cell = FloorCellManager.GetWorldPosInWhichCell(point);
+        over = cell.IsInit ? items.Find(item => item is { CanPutNpc: true, Stands: true } && item.Place.Covers(cell.IndexPos)) : null;
+        return over?.FindSeat(npcType) is { } seat ? over.PlaceOnSeat(seat, cell) : FloorCellManager.TryPutDownItem(character, cell);
+    }
+
+    /// <summary>How many things would hide a new one there, or a part of it.</summary>
+    public int CountBefore(PutItem item, in PutItemData place)
+    {
+        var (box, count) = (item.Fill(place), 0);
+        foreach (var other in items)
+            if (other != item && box.Meets(other.Box) && other.Box.IsBefore(box))
+                count++;
+        return count;
+    }
+
+    /// <summary>The wall under a point; the given one where there is none.</summary>
+    public NowState WallUnder(Vector2 point, NowState nowState) =>
+        RightWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnRightWall
+        : LeftWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnLeftWall
+        : nowState;
+
+    /// <summary>The nearest point for the upper outer corner of something that large, so that all of it is on one wall.</summary>
+    public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
+    {
+        var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
+        var end = rightEnd.X;
+        var x = Math.Clamp(point.X - at.X, halfCell - end, end - halfCell);
+        // Counted from the floor below: what can't go on into the corner keeps its height.
+        var up = point.Y - at.Y + Math.Abs(x) / 2;
+        x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
+        var top = cellHeight * LeftWallCellManager.Rows;
+        return at + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
+    }
+
+    public void SetPaper(WallType wallType, string assetPath, int useKey)
+    {
+        var before = record.PaperOn(wallType);
+        record.SetPaper(wallType, assetPath, useKey);
+        Papered?.Invoke(new(this, wallType, before, useKey));
+    }
+
+    /// <summary>How often the things had to be sorted.</summary>
+    public int SortCount { get; private set; }
+
+    /// <summary>Gives all things their depth. What hasn't moved keeps still.</summary>
+    public void Sort()
+    {
+        if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth() | LeftWallContainer.CalculateDepth() | RightWallContainer.CalculateDepth())
+            SortCount++;
+    }
+
+    internal bool Add(PutItem item)
+    {
+        if (items.Contains(item))
+            return false;
+        items.Add(item);
+        return true;
+    }
+
+    internal void Remove(PutItem item) => items.Remove(item);
+
+    internal void Tell(in ItemFact fact) => Told?.Invoke(fact);
+
+    // The front-most top there. If that is full the thing doesn't fall behind it, where nobody would find it.
+    PutItemData? FindHost(PutItem item, Vector2 point)
+    {
+        if (!item.CanSet || item.Children.Count > 0)
+            return null;
+        Sort();
+        PutItemData? front = null;
+        foreach (var host in items)
+            if (host != item && host.CanHold(item) && (front == null || host.IsDrawnBefore(front.Value.ParentItem!)) && host.PlaceOnTop(item, point) is { } place)
+                front = place;
+        return front;
+    }
+}
