@@ -44,9 +44,5 @@ public sealed class RandomEventIconVisibleCommand(GameCharacterName characterNam
     protected override void OnExecute() => this.SendEvent(new RandomEventIconVisibleEvent(characterName, visible));
 }
 
-public enum MainSceneAd { None, Ball01, Ball02, Ball03 }
-
-public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
-
 /// <summary>What the people wear must be saved before the page goes.</summary>
 public readonly record struct NpcSaveDny;

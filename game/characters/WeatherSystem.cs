@@ -1,0 +1,57 @@
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Characters;
+
+public enum WeatherType { Sunny, Petal, Star, LightRain, HeavyRain, LightSnow, HeavySnow, Leaves }
+
+public enum DayNightType { None, Day, Night }
+
+/// <summary>The hour and the weather outside. New players always have a sunny day.</summary>
+public sealed class WeatherSystem : AbstractSystem
+{
+    const int FirstEvening = 5;
+    const double DaySeconds = 600;
+    const float Dusk = .7f;
+
+    // The first one of each is twice as likely as all kinds of rain, snow and leaves together, and so are petals.
+    static readonly (WeatherType Weather, int Weight)[] mDayWeatherTypes = [(WeatherType.Sunny, 100), .. Both];
+    static readonly (WeatherType Weather, int Weight)[] mNightWeatherTypes = [(WeatherType.Star, 100), .. Both];
+
+    readonly AdvanceSecondDateTime mWeatherTime = new();
+    bool mInitWeatherTime;
+
+    static (WeatherType, int)[] Both =>
+        [(WeatherType.Petal, 100), (WeatherType.LightRain, 10), (WeatherType.HeavyRain, 10), (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10)];
+
+    /// <summary>From 0, early in the morning, up to 1.</summary>
+    public BindableProperty<double> WeatherTime { get; } = new();
+
+    public BindableProperty<DayNightType> DayNight { get; } = new(DayNightType.Day);
+
+    public BindableProperty<WeatherType> Weather { get; } = new();
+
+    /// <summary>One frame of any page but the first.</summary>
+    public void UpdateWeatherTime()
+    {
+        if (this.GetModel<GameModel>().SerializerData.BackMainSceneCount < FirstEvening)
+            return;
+        if (!mInitWeatherTime || mWeatherTime.DeltaTime >= DaySeconds)
+            mWeatherTime.Reset();
+        mInitWeatherTime = true;
+        WeatherTime.Value = mWeatherTime.DeltaTime / DaySeconds;
+        DayNight.Value = WeatherTime.Value > Dusk ? DayNightType.Night : DayNightType.Day;
+    }
+
+    public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();
+
+    public WeatherType GetDayRandomWeather() => Pick(mDayWeatherTypes);
+
+    public WeatherType GetNightRandomWeather() => Pick(mNightWeatherTypes);
+
+    static WeatherType Pick((WeatherType Weather, int Weight)[] possible)
+    {
+        var roll = Random.Shared.Next(possible.Sum(static weather => weather.Weight));
+        return possible.First(weather => (roll -= weather.Weight) < 0).Weather;
+    }
+}

@@ -1,0 +1,69 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Characters;
+
+/// <summary>Things that the player doesn't own yet. The next gift is the first; when all were given, there is none.</summary>
+public abstract class GiftQuery : Query<List<GetItemData>>
+{
+    protected MainRunTimeModel Possible => this.GetModel<MainRunTimeModel>();
+
+    protected IEnumerable<GetItemData> Locked(List<PutItemTemplate> rows)
+    {
+        var owned = this.GetSystem<UnlockedItemSystem>();
+        return from row in rows
+               where !owned.IsUnlockedHomeDecor(row.useKey)
+               select new GetItemData(row.key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, row.RewardOrder);
+    }
+
+    protected IEnumerable<GetItemData> Locked(List<DressAssetsTemplate> rows)
+    {
+        var owned = this.GetSystem<UnlockedItemSystem>();
+        return from row in rows
+               where !owned.IsUnlockedDressUp(row.id)
+               select new GetItemData(row.key, row.id, this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), "Dress", 0, row.RewardOrder);
+    }
+
+    /// <summary>In the order that the tables give; where they give none, chance decides.</summary>
+    protected static List<GetItemData> SortOrShuffle(IEnumerable<GetItemData> gifts)
+    {
+        var all = gifts.ToArray();
+        Random.Shared.Shuffle(all);
+        return [.. all.OrderBy(static gift => gift.Order)];
+    }
+}
+
+/// <summary>What the balloons bring.</summary>
+public sealed class MainAdGetItemQuery : GiftQuery
+{
+    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainAdGetHomeDecorItems));
+}
+
+/// <summary>What lies in the box on the steps: clothes first, then furniture.</summary>
+public sealed class MainOnlineGetItemQuery : GiftQuery
+{
+    protected override List<GetItemData> OnDo() =>
+        [.. Locked(Possible.MainOnlineGetDressUpItems).Concat(Locked(Possible.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
+}
+
+/// <summary>A second piece of furniture from the box, for a video.</summary>
+public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
+{
+    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetHomeDecorGetFreeItems));
+}
+
+/// <summary>A second garment from the box, for a video.</summary>
+public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
+{
+    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetDressUpGetFreeItems));
+}
+
+/// <summary>What visitors bring, always in the order of the tables.</summary>
+public sealed class MainRandomEventGetItemQuery : GiftQuery
+{
+    protected override List<GetItemData> OnDo() =>
+        [.. Locked(Possible.MainRandomEventGetHomeDecorItems).OrderBy(static gift => gift.Order).Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0))];
+}

@@ -1,0 +1,93 @@
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Characters;
+
+/// <summary>Lets a character do something else.</summary>
+public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetSystem<CharacterFsmSystem>().GetCharacterState(characterFsmType, characterName) is { } character)
+            character.Fsm.Change(state);
+        else
+            this.LogError($"mCharacterFsmType:{characterFsmType},mCharacterName:{characterName}");
+    }
+}
+
+/// <summary>Its figure is there: from now on it does something.</summary>
+public sealed class CharacterStartStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
+{
+    protected override void OnExecute() => this.GetSystem<CharacterFsmSystem>().GetCharacterState(characterFsmType, characterName)?.Fsm.Start(state);
+}
+
+/// <summary>Its figure is gone.</summary>
+public sealed class CharacterFsmStateClearCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetSystem<CharacterFsmSystem>().GetCharacterState(characterFsmType, characterName) is { } character)
+            character.Fsm.Clear();
+        else
+            this.LogError($"mCharacterFsmType:{characterFsmType},mCharacterName:{characterName}");
+    }
+}
+
+/// <summary>The player has touched it: it waits as long as if it had just begun.</summary>
+public sealed class CharacterMainSceneAdvanceTimeResetCommand(GameCharacterName characterName) : Command
+{
+    protected override void OnExecute() => this.GetSystem<CharacterFsmSystem>().MainSceneCharacterTimeStampDic.GetValueOrDefault(characterName)?.Reset();
+}
+
+/// <summary>Lets a character begin something that it didn't do last, and that neither the player nor the partner does while the other one does it.</summary>
+public sealed class CharacterRandomStateOnGroundCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
+{
+    protected override void OnExecute()
+    {
+        var all = this.GetSystem<CharacterFsmSystem>();
+        if (all.GetCharacterState(characterFsmType, characterName) is not { } character)
+            return;
+        var possible = character.GetCharacterStatesOnGround();
+        possible.Remove(character.Fsm.Current);
+        possible.Remove(CharacterState.Idle);
+        possible.Remove(character.LastCharacterStatesOnGround);
+        if (!this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide())
+            possible.Remove(CharacterState.Walk);
+        if (Other(characterName) is { } other && all.GetCharacterState(characterFsmType, other) is { } companion)
+            possible.Remove(companion.Fsm.Current);
+        if (possible.Count == 0)
+            return;
+        var next = character.LastCharacterStatesOnGround = possible[Random.Shared.Next(possible.Count)];
+        this.SendCommand(new CharacterChangeStateCommand(characterFsmType, characterName, next));
+    }
+
+    static GameCharacterName? Other(GameCharacterName name) => name switch
+    {
+        GameCharacterName.Main => GameCharacterName.Follower,
+        GameCharacterName.Follower => GameCharacterName.Main,
+        _ => null,
+    };
+}
+
+public sealed class CharacterSitCommand(GameCharacterName characterName, int itemKey) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CharacterSitEvent(characterName, itemKey));
+}
+
+public sealed class CharacterSleepCommand(GameCharacterName characterName, int itemKey) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CharacterSleepEvent(characterName, itemKey));
+}
+
+public sealed class CharacterCollider2DRefreshCommand(GameCharacterName characterName, string belongTab) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CharacterCollider2DRefreshEvent(characterName, belongTab));
+}
+
+/// <summary>What carries the character has another turn.</summary>
+public sealed class CharacterDegreeChangedCommand(
+    GameCharacterName characterName, Degree degree, bool isBackSpriteDiffWithFrontSprite, CharacterOnSomethingType characterOnSomethingType) : Command
+{
+    protected override void OnExecute() =>
+        this.SendEvent(new CharacterDegreeChangedEvent(characterName, degree, isBackSpriteDiffWithFrontSprite, characterOnSomethingType));
+}

@@ -1,0 +1,123 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+
+namespace Casolet.Characters;
+
+/// <summary>Who is visiting the main page. Visits last until the player comes home again, those of promised help until it was given.</summary>
+public sealed class MainRandomEventSystem : AbstractSystem
+{
+    const int FirstVisits = 2, LastWithoutPets = 4;
+
+    readonly List<RandomEventData> mEvents = [];
+    int mEventId;
+
+    /// <summary>With whom the player talked last.</summary>
+    public RandomEventData? CurrentSelectedEvent { get; set; }
+
+    /// <summary>Where visitors can stand, by the places' ids. Who has several points walks from one to the next.</summary>
+    public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
+
+    /// <summary>Places whose visitor has been promised help that wasn't given yet.</summary>
+    public List<string> MainSceneEnterMatchTaskList { get; } = [];
+
+    UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
+
+    /// <summary>Says who has come since the player was last at home.</summary>
+    public void RandomEvent()
+    {
+        CurrentSelectedEvent = null;
+        mEvents.RemoveAll(visit => !MainSceneEnterMatchTaskList.Contains(visit.PositionID));
+        var plan = new VisitPlan(this.GetModel<MainRunTimeModel>().MainRandomEventConfigs, FindCharacter, Circumstances(), mEvents, () => mEventId++, Random.Shared);
+        plan.Fill();
+        foreach (var complaint in plan.Complaints)
+            this.LogError(complaint);
+        foreach (var visit in mEvents.ToArray())
+            this.SendEvent(new MainSceneRandomEventCreateEvent(visit));
+    }
+
+    /// <summary>Another page has begun.</summary>
+    public void ResetData() => RandomEventCharacterPositions.Clear();
+
+    public RandomEventData? GetEventByNpcName(string characterName) => Find(visit => visit.CharacterName == characterName, characterName);
+
+    public RandomEventData? GetEventByMatchTaskKey(string matchTaskKey) => Find(visit => visit.MatchTaskId == matchTaskKey, matchTaskKey);
+
+    public bool IsMatchTaskInScene(string matchTaskId) => mEvents.Exists(visit => visit.MatchTaskId == matchTaskId);
+
+    public bool IsNpcInScene(string characterName) => mEvents.Exists(visit => visit.CharacterName == characterName);
+
+    public bool IsPositionIdUsed(string positionId) => mEvents.Exists(visit => visit.PositionID == positionId);
+
+    public void SetEventOpenDialogueState(int eventId, bool isOpen)
+    {
+        if (mEvents.Find(visit => visit.EventId == eventId) is { } found)
+            found.IsOpenDialogue = isOpen;
+    }
+
+    public InteractType GetInteractType(RandomEventData? visit) => visit switch
+    {
+        { EventType: RandomEventType.Atmosphere } => IsOfTheFamily(visit.CharacterName) ? InteractType.Click : InteractType.DialogueAfterAward,
+        { EventType: RandomEventType.LongerConversation } => visit.IsFinishedLongContent ? InteractType.DialogueAfterAward : InteractType.DialogueAward,
+        { EventType: RandomEventType.Task } => visit.IsGetMatchTask ? InteractType.DialogueAfterAward : InteractType.Task,
+        { EventType: RandomEventType.Pet } => Owned.IsUnlockedCharacter(visit.CharacterName) ? InteractType.DialogueAfterAward : InteractType.GetPet,
+        _ => InteractType.Click,
+    };
+
+    VisitCircumstances Circumstances()
+    {
+        var returns = this.GetModel<GameModel>().SerializerData.BackMainSceneCount;
+        return new(
+            MainSceneEnterMatchTaskList,
+            IsFirstRequest: returns == FirstVisits && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
+            CanPetCome: returns > LastWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0 && !mEvents.Exists(visit => visit.IsPetDialogue()),
+            IsPetLocked: name => Enum.TryParse<GameCharacterName>(name, out var pet) && !Owned.IsUnlockedCharacter(pet));
+    }
+
+    RandomEventData? Find(Predicate<RandomEventData> isMeant, string name)
+    {
+        var found = mEvents.Find(isMeant);
+        if (found == null)
+            this.LogError($"not found data : {name}");
+        return found;
+    }
+
+    static EventCharacterConfigTemplate? FindCharacter(string key) => EventCharacterConfigTemplateByte.Instance?.Tem(key);
+
+    static bool IsOfTheFamily(string name) => name is nameof(GameCharacterName.Main) or nameof(GameCharacterName.Follower) || GameSystem.IsPet(name);
+}
+
+public sealed class RandomEventPositionAddCommand(string positionId, List<StageObject> positionObjects) : Command
+{
+    protected override void OnExecute() => this.GetSystem<MainRandomEventSystem>().RandomEventCharacterPositions[positionId] = positionObjects;
+}
+
+/// <summary>The player has promised to furnish a visitor's room.</summary>
+public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData randomEventData) : Command
+{
+    protected override void OnExecute()
+    {
+        var places = this.GetSystem<MainRandomEventSystem>().MainSceneEnterMatchTaskList;
+        if (!places.Contains(randomEventData.PositionID))
+            places.Add(randomEventData.PositionID);
+        var progress = this.GetModel<GameModel>();
+        if (!progress.SerializerData.MatchingTasks.Contains(randomEventData.MatchTaskId))
+            progress.SerializerData.MatchingTasks.Add(randomEventData.MatchTaskId);
+        progress.Save();
+    }
+}
+
+/// <summary>The promise is kept.</summary>
+public sealed class MainSceneMatchTaskRandomEventRemoveCommand(string matchTaskKey) : Command
+{
+    protected override void OnExecute()
+    {
+        var visits = this.GetSystem<MainRandomEventSystem>();
+        if (visits.GetEventByMatchTaskKey(matchTaskKey) is { } visit)
+            visits.MainSceneEnterMatchTaskList.Remove(visit.PositionID);
+        var progress = this.GetModel<GameModel>();
+        progress.SerializerData.MatchingTasks.Remove(matchTaskKey);
+        progress.Save();
+    }
+}
