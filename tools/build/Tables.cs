@@ -1,3 +1,4 @@
+using Casolet.Content.People;
 using Casolet.Launcher;
 using Casolet.Tables;
 
@@ -11,6 +12,8 @@ static class Tables
         var build = new TableBuild { MarkThaiWords = ThaiWords.Mark };
         build.AddFolder(folder);
         build.Add("PutItem.csv", Furniture.Rows());
+        foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
+            build.Add($"{table}.csv", rows);
         return build;
     }
 

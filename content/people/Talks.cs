@@ -1,0 +1,168 @@
+using System.Text;
+
+namespace Casolet.Content.People;
+
+/// <summary>
+/// The talks at home as rows of the dialogue tables, and who comes to hold them. What is said stands in the texts: a talk
+/// has as many lines as there are texts below its name, "Talk_Theo_Story_1" and so on, and "A" and "B" are its choices.
+/// </summary>
+public sealed class Talks(IReadOnlySet<string> texts)
+{
+    const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1", Nobody = ", , 1";
+    const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
+
+    // Special places always have a visitor. On the others one stands, on the routes one walks.
+    const string Special = "101; 102; 103; 107", Spots = "104; 105; 106; 108", Routes = "109; 110; 111", PetSpot = "112";
+
+    static readonly string[] neighbours = ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
+
+    /// <summary>The pets that look for a home, in the order in which they are brought.</summary>
+    static readonly string[] homeless = ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
+
+    static readonly string[] otherPets =
+        ["Pet_Coffee_Capybara", "Pet_Divin_Cat", "Pet_Pink_Poodle", "Pet_Garden_Rabbit01", "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten"];
+
+    /// <summary>What is talked about in which situation.</summary>
+    static readonly (string Situation, string Subject)[] atHome =
+    [
+        ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
+        ("Main_Role_Stand_Dance", "Dance"), ("Main_Role_Stand_Sign", "Sigh"), ("Main_Role_Stand_Sweety", "Sweety"), ("Main_Role_Stand_Task", "Task"),
+        ("Main_Role_Bed_Sleep", "Sleep"), ("Main_Role_Shower", "Bath"), ("Main_Role_Sit_Play", "Play"), ("Main_Role_Sit_Idle", "Sit"), ("Main_Role_Sit_Book", "Book"),
+        ("Main_RoleB_Stand", "PartnerStand"), ("Main_RoleB_Bed_Sleep", "PartnerSleep"), ("Main_RoleB_Shower", "PartnerBath"), ("Main_RoleB_Sit", "PartnerSit"),
+        ("Main_Pet_Talk_Group001_001", "PetCalm"), ("Main_Pet_Talk_Group002_001", "PetPig"), ("Main_Pet_Talk_Group003_001", "PetDog"), ("Main_Pet_Talk_Group004_001", "PetCat"),
+    ];
+
+    readonly StringBuilder situations = new("key, GroupId, IsRandom\n");
+    readonly StringBuilder groups = new("key, StartContentId, LeftCharacterName, LeftCharacterBlueprint, LeftCharacterScale, RightCharacterName, RightCharacterBlueprint, RightCharacterScale\n");
+    readonly StringBuilder contents = new("key, TextKey, AniName, NextContentId\n");
+    readonly StringBuilder visits = new("key, Type, GroupId, ShortGroupId, IsRandom, NpcId, Order, IfPot, PositionID, WeightEvent\n");
+    readonly StringBuilder visitors = new("key, CharacterNameTextKey, CharacterName, SceneBlueprintPath, SceneCharacterScale, DialogueBlueprintPath, DialogueCharacterScale\n");
+
+    /// <summary>The rows of each table, as its file would hold them.</summary>
+    public IEnumerable<(string Table, string Rows)> Tables()
+    {
+        foreach (var end in (string[])[Gift, Pet, Help, Nothing])
+            contents.Append($"{end}, , , \n");
+        foreach (var (situation, subject) in atHome)
+            AddSituation(situation, subject);
+        foreach (var (number, name) in neighbours.Index())
+            AddNeighbour($"{number + 1}", name);
+        foreach (var (number, pet) in homeless.Index())
+            AddHomelessPet($"{neighbours.Length + number + 1}", pet, number + 1);
+        foreach (var (number, pet) in otherPets.Index())
+            AddVisitor($"{neighbours.Length + homeless.Length + number + 1}", pet, "");
+        AddEndings();
+        return [("DialogueConfig", $"{situations}"), ("DialogueGroupsConfig", $"{groups}"), ("DialogueContentsConfig", $"{contents}"), ("EventConfig", $"{visits}"), ("EventCharacterConfig", $"{visitors}")];
+    }
+
+    void AddSituation(string situation, string subject)
+    {
+        var talks = TalksAbout(subject).ToArray();
+        foreach (var talk in talks)
+        {
+            // A pet joins by itself. Where two lines are said at home, the partner has the second.
+            var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, Nobody)
+                : subject.StartsWith("Partner", StringComparison.Ordinal) ? (Nobody, Figure("Follower"))
+                : Has($"{talk}_2") ? (Player, Figure("Follower")) : (Player, Nobody);
+            AddGroup(talk, left, right);
+            AddLines(talk, "");
+        }
+        situations.Append($"{situation}, {string.Join("; ", talks)}, yes\n");
+    }
+
+    void AddNeighbour(string key, string name)
+    {
+        var figure = $"Npc_{name}";
+        AddVisitor(key, figure, $"Blueprints/MainNpc/{figure}.blueprint");
+        foreach (var talk in (string[])[$"{name}_Hello", $"{name}_After1", $"{name}_After2"])
+        {
+            AddGroup(talk, Player, Figure(figure));
+            AddLines(talk, "");
+        }
+        var story = $"{name}_Story";
+        AddGroup(story, Player, Figure(figure));
+        AddLines(story, Gift);
+        foreach (var request in (string[])[$"{name}_Wish1", $"{name}_Wish2"])
+        {
+            AddGroup(request, Nobody, Nobody);
+            AddOffer(request, "Wish_Go", Help, "Wish_Later");
+        }
+        foreach (var (place, places, stays) in ((string, string, string)[])[("Special", Special, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
+        {
+            visits.Append($"{name}_Hello_{place}, 0, {name}_Hello; {name}_After1; {name}_After2, , no, {key}, 0, {stays}, {places}, 10\n");
+            visits.Append($"{name}_Story_{place}, 1, {story}, {name}_After1; {name}_After2, no, {key}, 0, {stays}, {places}, 10\n");
+        }
+        visits.Append($"{name}_Wish, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {Special}, 10\n");
+    }
+
+    void AddHomelessPet(string key, string pet, int order)
+    {
+        AddVisitor(key, pet, $"Blueprints/MainNpc/{pet}.blueprint");
+        var offer = $"Offer_{pet}";
+        AddGroup(offer, Nobody, Figure("Npc_PetVolunteer"));
+        AddOffer(offer, "Offer_Take", Pet, "Offer_Later");
+        visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpot}, 10\n");
+    }
+
+    // Said by whoever stands there already, so nobody is named.
+    void AddEndings()
+    {
+        foreach (var number in Enumerable.Range(1, 3))
+        {
+            AddGroup($"Offer_After{number}", Nobody, Figure("Npc_PetVolunteer"));
+            AddLines($"Offer_After{number}", "");
+        }
+        foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}")).Concat(Enumerable.Range(1, 3).Select(static number => ($"Match_Task_EndNormal00{number}", $"Thanks{number}"))))
+        {
+            AddGroup(group, Nobody, Nobody, talk);
+            AddLines(talk, "");
+        }
+    }
+
+    void AddVisitor(string key, string name, string template) => visitors.Append($"{key}, {name}, {name}, {template}, 1, Blueprints/DialogueNpc/{name}.blueprint, 1\n");
+
+    void AddGroup(string name, string left, string right, string? talk = null) => groups.Append($"{name}, Talk_{talk ?? name}_1, {left}, {right}\n");
+
+    /// <summary>One line after the other. Where there are choices, both lead to the last line.</summary>
+    void AddLines(string talk, string end)
+    {
+        var count = 1;
+        while (Has($"{talk}_{count + 1}"))
+            count++;
+        var chooses = Has($"{talk}_A");
+        for (var line = 1; line <= count; line++)
+        {
+            var next = line == count ? end : chooses && line == count - 1 ? $"branch_{talk}" : $"Talk_{talk}_{line + 1}";
+            AddLine($"Talk_{talk}_{line}", next, line == count && end == Gift ? "ani_Stand_Bring" : "ani_Stand_Show");
+        }
+        if (chooses)
+            AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
+    }
+
+    /// <summary>Two lines, then a yes or a no.</summary>
+    void AddOffer(string talk, string yes, string end, string no)
+    {
+        AddLine($"Talk_{talk}_1", $"Talk_{talk}_2", "ani_Stand_Show");
+        AddLine($"Talk_{talk}_2", $"branch_{talk}", "ani_Stand_Show");
+        AddChoice(talk, ($"Talk_{yes}", end), ($"Talk_{no}", Nothing));
+    }
+
+    void AddChoice(string talk, params (string Text, string Next)[] answers)
+    {
+        contents.Append($"branch_{talk}, , , {string.Join("; ", answers.Select((_, i) => $"button_event_{talk}_{i + 1}"))}\n");
+        foreach (var (number, (text, next)) in answers.Index())
+            contents.Append($"button_event_{talk}_{number + 1}, {text}, , {next}\n");
+    }
+
+    void AddLine(string key, string next, string motion) => contents.Append($"{key}, {key}, {motion}, {next}\n");
+
+    IEnumerable<string> TalksAbout(string subject)
+    {
+        for (var number = 1; Has($"{subject}_{number}_1"); number++)
+            yield return $"{subject}_{number}";
+    }
+
+    bool Has(string text) => texts.Contains($"Talk_{text}");
+
+    static string Figure(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1";
+}

@@ -1,0 +1,76 @@
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Game.Tests.Config;
+using Casolet.Game.Tests.Content;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+public sealed class TalkTests : IClassFixture<PackedHome>, IDisposable
+{
+    readonly List<string> heard = [];
+    readonly IDisposable lines, ends;
+    readonly DialogueSystem talks = Architecture.Current.GetSystem<DialogueSystem>();
+
+    public TalkTests()
+    {
+        lines = Architecture.Current.RegisterEvent<DialogueContentChangeEvent>(e => heard.Add(e.CurrentDialogueNode switch
+        {
+            ContentDialogueNode line => $"{line.PositionType}: {line.Content}",
+            ButtonDialogueNode answer => answer.Content,
+            _ => "?",
+        }));
+        ends = Architecture.Current.RegisterEvent<DialogueContentEndEvent>(e => heard.Add((e.CurrentDialogueEvent as RandomEventDialogueNode)?.SelectedTask ?? "end"));
+    }
+
+    public void Dispose()
+    {
+        lines.Dispose();
+        ends.Dispose();
+    }
+
+    [Fact]
+    public void Two_speakers_take_turns_and_the_choice_leads_to_the_gift()
+    {
+        Assert.True(talks.Initialize("Theo_Story", isImmediatelyShow: false, currentIndex: 1));
+        talks.Start();
+        for (var step = 0; step < 4; step++)
+            talks.Next();
+        talks.Next();
+        talks.SetBranchNodeSelectedIndex(1);
+        for (var step = 0; step < 5; step++)
+            talks.Next();
+        Assert.Equal(
+            ["Right: Talk_Theo_Story_1", "Left: Talk_Theo_Story_2", "Right: Talk_Theo_Story_3", "Left: Talk_Theo_Story_4", "?", "?",
+            "Talk_Theo_Story_B", "Right: Talk_Theo_Story_5", "random_event_gift"], heard);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_the_next_step_while_one_is_told_gets_it()
+    {
+        using var eager = Architecture.Current.RegisterEvent<DialogueContentChangeEvent>(_ => talks.Next());
+        talks.Initialize("Theo_Hello", isImmediatelyShow: false, currentIndex: 1);
+        talks.Start();
+        Assert.Equal(["Right: Talk_Theo_Hello_1", "Left: Talk_Theo_Hello_2", "end"], heard);
+    }
+
+    [Fact]
+    public void Every_talk_comes_to_all_its_ends()
+    {
+        using var log = new LogWatch();
+        var gifts = 0;
+        foreach (var group in DialogueGroupsConfigTemplateByte.Instance!.Lis())
+            foreach (var end in Ends(new DialogueData(group, isImmediatelyShow: false).RootNode))
+                gifts += end is RandomEventDialogueNode { SelectedTask: "random_event_gift" } ? 1 : 0;
+        Assert.Empty(log.Lines);
+        Assert.Equal(24, gifts);
+    }
+
+    static IEnumerable<BaseDialogueNode> Ends(BaseDialogueNode node) => node switch
+    {
+        RandomEventDialogueNode or EndDialogueNode => [node],
+        BranchDialogNode branch => branch.Nodes.SelectMany(Ends),
+        _ => Ends(node.Next!),
+    };
+}

@@ -1,0 +1,66 @@
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Game.Tests.Content;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+public sealed class VisitTests : IClassFixture<PackedHome>
+{
+    const int Homecomings = 2500;
+
+    static readonly string[] special = ["101", "102", "103", "107"];
+
+    [Theory]
+    [InlineData(false, 8)]
+    [InlineData(true, 8)]
+    public void Every_homecoming_brings_as_many_visitors_as_promised_each_on_a_place_of_their_own(bool canPetCome, int expected)
+    {
+        for (var seed = 0; seed < Homecomings; seed++)
+        {
+            var here = new List<RandomEventData>();
+            var plan = Plan(here, new([], false, canPetCome, static _ => true), seed);
+            Assert.True(plan.Complaints.Count == 0 && here.Count == expected, $"{seed}: {here.Count} came, {string.Join(", ", plan.Complaints)}");
+            Assert.Equal(here.Count, here.Select(static visit => visit.PositionID).Distinct().Count());
+            Assert.Equal(here.Count, here.Select(static visit => visit.CharacterName).Distinct().Count());
+            Assert.Empty(special.Except(here.Select(static visit => visit.PositionID)));
+            Assert.Equal(canPetCome ? 1 : 0, here.Count(static visit => visit.IsPetDialogue()));
+        }
+    }
+
+    [Fact]
+    public void Who_was_promised_help_stays_and_nobody_takes_the_place()
+    {
+        for (var seed = 0; seed < Homecomings; seed++)
+        {
+            var here = new List<RandomEventData>();
+            Plan(here, new([], false, false, static _ => true), seed);
+            var promised = here[seed % here.Count];
+            here.RemoveAll(visit => visit != promised);
+            Plan(here, new([promised.PositionID], false, false, static _ => true), seed + 1);
+            Assert.Equal(here.Count, here.Select(static visit => visit.PositionID).Distinct().Count());
+            Assert.Contains(promised, here);
+        }
+    }
+
+    [Fact]
+    public void Pets_come_in_their_order_while_they_have_no_home()
+    {
+        var homes = new List<string>();
+        for (var seed = 0; homes.Count < 6; seed++)
+        {
+            var here = new List<RandomEventData>();
+            Plan(here, new([], false, true, pet => !homes.Contains(pet)), seed);
+            homes.Add(here.Single(static visit => visit.IsPetDialogue()).CharacterName);
+        }
+        Assert.Equal(["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"], homes);
+    }
+
+    static VisitPlan Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
+    {
+        var id = here.Count;
+        var plan = new VisitPlan(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key), now, here, () => id++, new Random(seed));
+        plan.Fill();
+        return plan;
+    }
+}
