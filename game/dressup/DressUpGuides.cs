@@ -1,7 +1,5 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.State;
 
 namespace Casolet.DressUp;
 

@@ -1,7 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.DressUp;
 

@@ -52,7 +52,7 @@ public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : C
     protected override void OnExecute()
     {
         var progress = this.GetModel<GameModel>();
-        var counts = progress.SerializerData.GetFreeCountPerDay ??= [];
+        var counts = progress.GetFreeCountPerDay ??= [];
         var key = $"{rewardedVideoSource}_{TimeUtil.GetYearMonthDay()}";
         counts[key] = counts.GetValueOrDefault(key) + 1;
         progress.Save();

@@ -15,7 +15,7 @@ public sealed class UnlockDecorItemsCommand(List<GetItemData> unlockedItems) : C
     protected override void OnExecute()
     {
         var (unlocked, tabs) = (this.GetModel<UnlockedItemModel>(), this.GetSystem<DecorSystem>());
-        var owned = unlocked.SerializerData.UnlockedHomeDecorItem;
+        var owned = unlocked.UnlockedHomeDecorItem;
         var before = owned.Count;
         foreach (var item in unlockedItems)
         {

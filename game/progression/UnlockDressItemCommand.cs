@@ -10,11 +10,11 @@ public sealed class UnlockDressItemCommand(string assetType, int belongTabType, 
     protected override void OnExecute()
     {
         var unlocked = this.GetModel<UnlockedItemModel>();
-        if (unlocked.SerializerData.UnlockedDressUpItem.Contains(assetId))
+        if (unlocked.UnlockedDressUpItem.Contains(assetId))
             return;
         var tabs = this.GetSystem<DressUpTabSystem>();
         tabs.RefreshData(new(assetType, belongTabType, tabs.GetBaseTabSystemItemInfoByAssetId(belongTabType, assetId)));
-        unlocked.SerializerData.UnlockedDressUpItem.Add(assetId);
+        unlocked.UnlockedDressUpItem.Add(assetId);
         if (save)
             unlocked.Save();
         this.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, belongTabType, assetId, save));

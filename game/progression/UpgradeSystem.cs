@@ -93,7 +93,7 @@ public sealed class UpgradeSystem : AbstractSystem
 
     void UnlockUpgradeItem(int level)
     {
-        var owned = this.GetModel<UnlockedItemModel>().SerializerData.UnlockedHomeDecorItem;
+        var owned = this.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem;
         List<GetItemData> items =
         [
             .. from key in UpgradeConfigTemplates.ElementAtOrDefault(level - 1)?.Rewards ?? []

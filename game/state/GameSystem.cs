@@ -77,7 +77,7 @@ public sealed class GameSystem : AbstractSystem
     GameModel Progress => this.GetModel<GameModel>();
 
     /// <summary>True while the prompt has not been shown yet.</summary>
-    public bool HasShowFirstTimeRating => Progress.SerializerData.ShowFirstTimeRating == 0;
+    public bool HasShowFirstTimeRating => Progress.ShowFirstTimeRating == 0;
 
     public bool HasGetAllSignReward => Progress.SignDays >= SignInDays;
 
@@ -91,13 +91,13 @@ public sealed class GameSystem : AbstractSystem
 
     public void UpdateLastPageNumber() => LastGameNumber = CurRunGameNumber;
 
-    public bool IsUnlockedRoom(string roomKey) => Progress.SerializerData.UnlockedRoomKey?.Contains(roomKey) == true;
+    public bool IsUnlockedRoom(string roomKey) => Progress.UnlockedRoomKey?.Contains(roomKey) == true;
 
-    public int GetOnlineRewardCount(string ymd) => Progress.SerializerData.OnlineRewardCount?.GetValueOrDefault(ymd) ?? 0;
+    public int GetOnlineRewardCount(string ymd) => Progress.OnlineRewardCount?.GetValueOrDefault(ymd) ?? 0;
 
     public void AddOnlineRewardCount(string ymd)
     {
-        var counts = Progress.SerializerData.OnlineRewardCount ??= [];
+        var counts = Progress.OnlineRewardCount ??= [];
         counts[ymd] = counts.GetValueOrDefault(ymd) + 1;
         Progress.Save();
     }
@@ -105,29 +105,29 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>The first gift of a day leaves the count at 0.</summary>
     public void AddMainSceneOnlineGetCount()
     {
-        var record = Progress.SerializerData;
-        if (record.IsGetFirstSceneOnline)
-            record.MainSceneOnlineGetCount++;
+        var progress = Progress;
+        if (progress.IsGetFirstSceneOnline)
+            progress.MainSceneOnlineGetCount++;
         var today = TimeUtil.GetYearMonthDay();
-        if (record.MainSceneOnlineLastTime != today)
-            (record.MainSceneOnlineLastTime, record.MainSceneOnlineGetCount) = (today, 0);
-        record.IsGetFirstSceneOnline = true;
-        Progress.Save();
+        if (progress.MainSceneOnlineLastTime != today)
+            (progress.MainSceneOnlineLastTime, progress.MainSceneOnlineGetCount) = (today, 0);
+        progress.IsGetFirstSceneOnline = true;
+        progress.Save();
     }
 
-    public bool ContainWillShowUnlockRoomKey(string roomKey) => Progress.SerializerData.WillShowUnlockRoomKey?.Contains(roomKey) == true;
+    public bool ContainWillShowUnlockRoomKey(string roomKey) => Progress.WillShowUnlockRoomKey?.Contains(roomKey) == true;
 
     public void AddWillShowUnlockRoomKey(string roomKey)
     {
         if (ContainWillShowUnlockRoomKey(roomKey))
             return;
-        (Progress.SerializerData.WillShowUnlockRoomKey ??= []).Add(roomKey);
+        (Progress.WillShowUnlockRoomKey ??= []).Add(roomKey);
         Progress.Save();
     }
 
     public void RemoveWillShowUnlockRoomKey(string roomKey)
     {
-        if (Progress.SerializerData.WillShowUnlockRoomKey?.Remove(roomKey) == true)
+        if (Progress.WillShowUnlockRoomKey?.Remove(roomKey) == true)
             Progress.Save();
     }
 

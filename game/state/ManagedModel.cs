@@ -66,9 +66,25 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     public T SerializerData => serializer!;
 
-    public override void FromBytes(byte[] bytes) => serializer = bytes.DeserializeFastGeneric<T>();
+    public override void FromBytes(byte[] bytes) => Hold(bytes.DeserializeFastGeneric<T>());
 
-    public override byte[] ToBytes() => SerializerData.SerializeFastGeneric();
+    public override byte[] ToBytes()
+    {
+        FillRecord();
+        return SerializerData.SerializeFastGeneric();
+    }
+
+    protected void Hold(T record)
+    {
+        serializer = record;
+        ShowRecord();
+    }
+
+    /// <summary>Gives what the game listens to the record's values.</summary>
+    protected virtual void ShowRecord() { }
+
+    /// <summary>The other way round.</summary>
+    protected virtual void FillRecord() { }
 
     protected sealed override void OnInit()
     {
@@ -97,7 +113,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     public byte[]? ReadBinaryBytes(bool exists) => exists ? File.ReadAllBytes(GetSavePath()) : null;
 
-    public virtual void InitSerializer() => serializer = new T();
+    public virtual void InitSerializer() => Hold(new T());
 
     public virtual void SaveVersionData()
     {

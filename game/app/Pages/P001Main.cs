@@ -23,7 +23,7 @@ public sealed class P001Main : NeedListenerScene
 
     bool mOnFinishedLoaded;
 
-    List<string> OpenedRooms => this.GetModel<GameModel>().SerializerData.WillShowUnlockRoomKey ?? [];
+    List<string> OpenedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
 
     public static readonly PageDescription Description = new(PageNumber.P001Main)
     {

@@ -28,7 +28,7 @@ public sealed class MainSceneBackCountAddCommand : Command
         if (this.GetSystem<GameSystem>().LastGameNumber == PageNumber.P000Welcome)
             return;
         var progress = this.GetModel<GameModel>();
-        progress.SerializerData.BackMainSceneCount++;
+        progress.BackMainSceneCount++;
         progress.Save();
     }
 }

@@ -1,7 +1,6 @@
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

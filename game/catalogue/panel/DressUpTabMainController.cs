@@ -3,7 +3,6 @@ using Casolet.App;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

@@ -2,7 +2,6 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Catalogue;
 

@@ -22,7 +22,7 @@ public sealed class MainOnlineResetTimeCommand : Command
     protected override void OnExecute()
     {
         var progress = this.GetModel<GameModel>();
-        progress.SerializerData.LastMainOnlineTime = TimeUtil.GetTimeStamp();
+        progress.LastMainOnlineTime = TimeUtil.GetTimeStamp();
         progress.Save();
     }
 }

@@ -4,29 +4,22 @@ using Casolet.Engine;
 namespace Casolet.State;
 
 /// <summary>The player's name, and what the player and the partner wear.</summary>
-public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
+public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 {
     // Skins of earlier programs were packed in another way.
     const string FirstWithTheseSkins = "1.0.3";
 
-    DressUpData? player;
-    DressUpData? partner;
-
-    public BindableProperty<string?> MainPlayerName { get; } = new();
-
-    public bool dirtyDynData { get; set; }
-
     /// <summary>At first the base outfit.</summary>
     public DressUpData PlayerDressUpData
     {
-        get => player ??= this.SendQuery(new DressUpBaseDataQuery());
-        set => player = value;
+        get => playerDressUpData ??= this.SendQuery(new DressUpBaseDataQuery());
+        set => playerDressUpData = value;
     }
 
     public DressUpData PartnerDressUpData
     {
-        get => partner ??= this.SendQuery(new DressUpPartnerBaseDataQuery());
-        set => partner = value;
+        get => partnerDressUpData ??= this.SendQuery(new DressUpPartnerBaseDataQuery());
+        set => partnerDressUpData = value;
     }
 
     public override string GetModelName() => "player";
@@ -44,23 +37,17 @@ public sealed class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
             dirtyDynData = true;
     }
 
+    /// <summary>What nobody has changed yet is saved too.</summary>
     public override byte[] ToBytes()
     {
-        var record = SerializerData;
-        record.playerDressUpData = PlayerDressUpData;
-        record.partnerDressUpData = PartnerDressUpData;
-        record.MainPlayerName = MainPlayerName;
-        record.dirtyDynData = dirtyDynData;
-        return record.SerializeFast();
+        _ = (PlayerDressUpData, PartnerDressUpData);
+        return base.ToBytes();
     }
 
     public override void FromBytes(byte[] bytes)
     {
-        var record = serializer = bytes.DeserializeToPlayerModelBinaryObject();
-        player = Outfit(record.playerDressUpData);
-        partner = Outfit(record.partnerDressUpData);
-        MainPlayerName.Value = record.MainPlayerName;
-        dirtyDynData = record.dirtyDynData;
+        base.FromBytes(bytes);
+        (playerDressUpData, partnerDressUpData) = (Outfit(playerDressUpData), Outfit(partnerDressUpData));
     }
 
     // Nobody wears nothing: such an outfit was saved before there were clothes.

@@ -103,7 +103,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Assert.Equal((true, false, false), (PackedHome.Saves.GetRoomData("Room2").HasUnlock, PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         OpenPage.Wait(6);
         Assert.Equal((true, true), (PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
-        Assert.Empty(Architecture.Current.GetModel<GameModel>().SerializerData.WillShowUnlockRoomKey!);
+        Assert.Empty(Architecture.Current.GetModel<GameModel>().WillShowUnlockRoomKey!);
     }
 }
 

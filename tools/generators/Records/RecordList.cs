@@ -2,10 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Casolet.Generators.Records;
 
-sealed class Field(string name, string type, string initial, string meaning)
+sealed class Field(string name, string type, bool isBindable, string initial, string meaning)
 {
     public string Name => name;
     public string Type => type;
+
+    /// <summary>Whether the game listens to its changes.</summary>
+    public bool IsBindable => isBindable;
+
     public string Initial => initial;
     public string Meaning => meaning;
 
@@ -19,6 +23,9 @@ sealed class Record(string name, string space, string meaning)
     public string Namespace => space;
     public string Meaning => meaning;
     public List<Field> Fields { get; } = [];
+
+    /// <summary>The class that holds it while the game runs, if one does: its name without the ending.</summary>
+    public string? Model => name.EndsWith("ModelBinaryObject") ? name.Substring(0, name.Length - "BinaryObject".Length) : null;
 
     /// <summary>Whether it says which program and which content it was saved with.</summary>
     public bool IsVersioned => Fields.Exists(static known => known.Name == "AppVersion");
@@ -73,7 +80,11 @@ sealed class RecordList
         if (parts.Length < 2)
             throw new RecordListException(line, $"{record.Name}.{parts[0]} has no type");
         var type = parts[1].Split([" = "], StringSplitOptions.None);
-        var field = new Field(parts[0], type[0], type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
+        const string bindable = "bindable ";
+        var isBindable = type[0].StartsWith(bindable);
+        if (isBindable && record.Model == null)
+            throw new RecordListException(line, $"{record.Name}.{parts[0]} can't be listened to: the record has no model");
+        var field = new Field(parts[0], isBindable ? type[0].Substring(bindable.Length) : type[0], isBindable, type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
         if (record.Fields.Find(other => other.Id == field.Id) is { } same)
             throw new RecordListException(line, $"{record.Name}.{field.Name} has the number of {same.Name}");
         record.Fields.Add(field);
