@@ -15,6 +15,7 @@ public sealed partial class ArchiveManager : AbstractSystem
 
     (List<IManagedModel>, List<IManagedCollectionDataModel>)? models;
     int lastSaveFrame;
+    Unit? unit;
 
     public static ArchiveManager? Instance { get; private set; }
 
@@ -63,10 +64,21 @@ public sealed partial class ArchiveManager : AbstractSystem
         }
     }
 
+    /// <summary>
+    /// What belongs together: all that is asked to be saved until this is disposed is written in one step then. So a power cut
+    /// leaves a task claimed and its reward there, or neither.
+    /// </summary>
+    public static IDisposable? SaveAsOne() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
+
     /// <summary>Writes the models and the ready items in one step; events tell how it went.</summary>
     /// <param name="immediately">Else a save soon after the last one is refused.</param>
     public void Save(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? collectionModelSaveInfos, bool immediately)
     {
+        if (unit != null && (models ?? (object?)collectionModelSaveInfos) != null)
+        {
+            unit.Add(models, collectionModelSaveInfos);
+            return;
+        }
         if (!isSaveEnabled)
         {
             this.LogInformation("当前没有启用保存存档，直接返回成功");
@@ -215,6 +227,26 @@ public sealed partial class ArchiveManager : AbstractSystem
     {
         this.LogError(message + problem.Message);
         this.SendEvent(new SaveArchiveFailedEvent(type, problem));
+    }
+
+    sealed class Unit(ArchiveManager writer) : IDisposable
+    {
+        readonly List<IManagedModel> models = [];
+        readonly Dictionary<string, byte[]> items = [];
+
+        public void Add(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? items)
+        {
+            this.models.AddRange((models ?? []).Except(this.models));
+            foreach (var (name, bytes) in items ?? [])
+                this.items[name] = bytes;
+        }
+
+        public void Dispose()
+        {
+            writer.unit = null;
+            if (models.Count + items.Count > 0)
+                writer.Save(models, [.. items.Select(static item => (item.Key, item.Value))], immediately: true);
+        }
     }
 
     static void Mark(string path, string text)
