@@ -28,8 +28,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
     protected override void Init()
     {
         isReady = false;
-        // What is dragged floats over the rooms, buttons over that.
-        SortingLayers.Names = ["Default", "Light", BasePutItemController.DragLayer, "GameUI"];
+        // What is dragged floats over the rooms, buttons over that, and what bursts out of windows over all.
+        SortingLayers.Names = ["Default", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI"];
         ConnectProgram();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
@@ -65,6 +65,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new PetModel());
         container.Register(new UnlockedItemModel());
         container.Register(new CommunityModel());
+        container.Register(new VoteModel());
         container.Register(new TabCacheIngModel());
         container.Register(new DressUpCacheDataModel());
         container.Register(new StyleStoreModel());

@@ -7,4 +7,7 @@ public sealed class CommunityModel : AbstractModel
 {
     /// <summary>The player can't post any more until a post is deleted.</summary>
     public bool IsPostFull => false;
+
+    /// <summary>Others like what was posted, minute by minute.</summary>
+    public void RefreshLikeNum(int minute) { }
 }

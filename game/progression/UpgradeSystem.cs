@@ -54,6 +54,13 @@ public sealed class UpgradeSystem : AbstractSystem
         return (1, rest);
     }
 
+    /// <summary>What leaving the level brings for rooms, whoever owns it already.</summary>
+    public IEnumerable<GetItemData> FurnitureOf(UpgradeConfigTemplate level) =>
+        from key in level.Rewards
+        let row = PutItemTemplateByte.Instance?.Tem(key)
+        where row != null
+        select new GetItemData(key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, 0);
+
     protected override void OnInit()
     {
         UpgradeConfigTemplates = UpgradeConfigTemplateByte.Instance?.Lis() ?? [];
@@ -84,6 +91,7 @@ public sealed class UpgradeSystem : AbstractSystem
             UnlockUpgradeItem(level);
         else if (row.DiamondNum > 0)
         {
+            this.GetSystem<UnshownRewards>().Add("Diamond", row.DiamondNum);
             this.SendCommand(new DiamondAddCommand(row.DiamondNum));
             Report(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = "1", GetCount = row.DiamondNum, CurrentCount = Progress.Diamond, SourceGet = Source });
         }
@@ -94,13 +102,7 @@ public sealed class UpgradeSystem : AbstractSystem
     void UnlockUpgradeItem(int level)
     {
         var owned = this.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem;
-        List<GetItemData> items =
-        [
-            .. from key in UpgradeConfigTemplates.ElementAtOrDefault(level - 1)?.Rewards ?? []
-               let row = PutItemTemplateByte.Instance?.Tem(key)
-               where row != null && !owned.Contains(row.useKey)
-               select new GetItemData(key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, 0),
-        ];
+        List<GetItemData> items = [.. UpgradeConfigTemplates.ElementAtOrDefault(level - 1) is { } row ? FurnitureOf(row).Where(item => !owned.Contains(item.AssetId)) : []];
         if (items.Count > 0)
             this.SendCommand(new UnlockDecorItemsCommand(items));
         foreach (var item in items)

@@ -22,11 +22,14 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {Rendered.DigestOf(placed.Thing)}"),
     ]);
 
-    public SKBitmap Draw(RoomPlan room)
+    public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
+
+    /// <param name="ground">What lies around the room; nothing if it is see-through.</param>
+    public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
         var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin + 100);
         using var canvas = new SKCanvas(picture);
-        canvas.Clear(new(0xFFD9EDC4));
+        canvas.Clear(ground);
         canvas.Translate(Corner);
         DrawRoom(canvas, room, _ => true);
         return picture;

@@ -122,9 +122,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
+        // Not again at the end: a window that closes while it opens would lose its way out.
         Motions.KillOf(container!);
         yield return container!.ScaleTo(scale, duration).With(AnimationCurveAsset.Load(curve));
-        Motions.KillOf(container!);
     }
 
     IEnumerator Open()

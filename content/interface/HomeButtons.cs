@@ -1,0 +1,88 @@
+using Casolet.Content.People;
+using Casolet.Content.Things;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What frames home: round toys that look as if they could be pushed in, and who lives here.</summary>
+static class HomeButtons
+{
+    const int Air = 24;
+
+    /// <summary>Radius of the large ones at the page's edges, and of those in the column below the name.</summary>
+    const float Large = 64, Small = 48;
+
+    static readonly SKColor shade = Hex(0x5A3A34);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress), Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote),
+        Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone), Round("Btn_Main_Store", Large, 0x9EDCCB, Toys.Store), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
+        Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
+        Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
+        new("Img_Main_Portrait", 2 * (int)Large + 2 * Air, 2 * (int)Large + 2 * Air, static canvas => Portrait(canvas, new(Large + Air, Large + Air))),
+        new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8, static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
+        new("Img_Main_Tag", 38 + 2 * Air + 8, 38 + 2 * Air, static canvas => Plate(canvas, SKRect.Create(Air, Air, 46, 38)), new(19 + Air, 19 + Air, 19 + Air, 19 + Air)),
+        new("Img_Main_Bar", 40, 28, static canvas => { using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28); canvas.DrawRoundRect(0, 0, 40, 28, 14, 14, groove); }, new(16, 0, 16, 0)),
+        new("Img_Main_BarFill", 30, 20, static canvas => Filling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
+    ];
+
+    static KitSprite Round(string name, float radius, uint colour, Func<Thing> toy, float size = .72f)
+    {
+        var side = 2 * ((int)radius + Air);
+        return new(name, side, side + 8, canvas =>
+        {
+            var at = new SKPoint(side / 2f, side / 2f);
+            Shadow(canvas, SKRect.Create(at.X - radius, at.Y - radius, 2 * radius, 2 * radius), radius, 12, .28f);
+            using (var lip = Fill(Mix(Hex(colour), shade, .32f)))
+                canvas.DrawCircle(at.X, at.Y + 7, radius, lip);
+            using (var rim = Fade(SKColors.White, Hex(0xFFF1DE), at.Y - radius, at.Y + radius))
+                canvas.DrawCircle(at, radius, rim);
+            var face = radius * .875f;
+            using (var felt = Fade(Mix(Hex(colour), SKColors.White, .45f), Hex(colour), at.Y - radius, at.Y + radius))
+                canvas.DrawCircle(at, face, felt);
+            using (var gleam = Line(SKColors.White.WithAlpha(170), radius * .09f))
+                canvas.DrawArc(SKRect.Create(at.X - face * .87f, at.Y - face * .87f, face * 1.74f, face * 1.74f), 200, 50, false, gleam);
+            Kit.Stand(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
+        });
+    }
+
+    static void Portrait(SKCanvas canvas, SKPoint at)
+    {
+        Shadow(canvas, SKRect.Create(at.X - Large, at.Y - Large, 2 * Large, 2 * Large), Large, 9, .25f);
+        using (var rim = Fill(SKColors.White))
+            canvas.DrawCircle(at, Large, rim);
+        using var inside = Path(pen => pen.AddCircle(at.X, at.Y, Large - 7));
+        canvas.ClipPath(inside, antialias: true);
+        using (var sky = Fade(Hex(0xBFE6F8), Hex(0xFCE3DC), at.Y - Large, at.Y + Large))
+            canvas.DrawPaint(sky);
+        canvas.Translate(at.X + 2, at.Y + 2);
+        canvas.Scale(.33f);
+        canvas.Translate(0, 14 - Doll.EyeLine);
+        using var sampled = Part.Sampled(2);
+        Cast.Heroine().Draw(canvas);
+    }
+
+    static void Plate(SKCanvas canvas, SKRect at)
+    {
+        Shadow(canvas, at, at.Height / 2, 9, .22f);
+        using var cream = Fade(Hex(0xFFFDF7), Hex(0xFFF0DA), at.Top, at.Bottom);
+        canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, cream);
+    }
+
+    static void Filling(SKCanvas canvas, SKColor above, SKColor below)
+    {
+        using (var fill = Fade(above, below, 0, 20))
+            canvas.DrawRoundRect(0, 0, 30, 20, 10, 10, fill);
+        using var gleam = Fill(SKColors.White.WithAlpha(130));
+        canvas.DrawRoundRect(7, 3, 16, 4, 2, 2, gleam);
+    }
+
+    static void Shadow(SKCanvas canvas, SKRect at, float radius, float depth, float strength)
+    {
+        using var soft = Fill(shade.WithAlpha((byte)(strength * 255)), depth * .6f);
+        canvas.DrawRoundRect(at.Left, at.Top + depth * .8f, at.Width, at.Height, radius, radius, soft);
+    }
+}

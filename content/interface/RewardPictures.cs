@@ -1,0 +1,77 @@
+using Casolet.Content.Things;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What rewards are shown by: toys for what is counted, and fields of colour on which pictures lie.</summary>
+public static class RewardPictures
+{
+    const int Air = 24, Radius = 44, Rim = 7;
+
+    /// <summary>As large as the icons of furniture and clothes.</summary>
+    public const int Side = 256;
+
+    public static IEnumerable<KitSprite> Icons =>
+    [
+        Toy("Icon_Common_Diamond01", Diamonds.Large, 178), Toy("Icon_common_Tickets", Ticket, 186),
+        new("Icon_common_LevelNum", Side, Side, static canvas =>
+        {
+            using var sampled = Figures.Part.Sampled(2.5f);
+            Festive.Pin(canvas, Festive.Star(100), new(Side / 2f, Side / 2f + 6), 8);
+        }),
+    ];
+
+    public static IEnumerable<KitSprite> Fields =>
+    [
+        .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }.Select(static (colour, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, colour)),
+        Field("Img_Reward_Room", Hex(0xFFC94F), 0xFFE9B8),
+    ];
+
+    static KitSprite Toy(string name, Func<Thing> thing, int size) => new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
+
+    /// <summary>Pale where the picture lies, its colour towards the rim.</summary>
+    static KitSprite Field(string name, SKColor rim, uint colour)
+    {
+        const int inside = 2 * Radius + 60, whole = inside + 2 * Air, border = Radius + Air;
+        return new(name, whole, whole, canvas =>
+        {
+            var at = SKRect.Create(Air, Air, inside, inside);
+            using (var soft = Fill(Hex(0x8A4A44, 52), 6))
+                canvas.DrawRoundRect(at.Left, at.Top + 7, at.Width, at.Height, Radius, Radius, soft);
+            using (var paper = Fill(rim))
+                canvas.DrawRoundRect(at, Radius, Radius, paper);
+            var ground = Hex(colour);
+            using var light = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateRadialGradient(new(at.MidX, at.MidY - 6), inside * .72f, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp),
+            };
+            canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, light);
+        }, new(border, border, border, border));
+    }
+
+    /// <summary>A card for the ballot box, notched at both ends.</summary>
+    static Thing Ticket()
+    {
+        var ticket = Thing.Part(10, 10);
+        List<Vector2> outline = [new(-5, -2.9f), new(5, -2.9f), .. Bite(5, 1), new(5, 2.9f), new(-5, 2.9f), .. Bite(-5, -1)];
+        var (card, thread) = (Rgb(0xF48FA3), Rgb(0xFFE9E4));
+        ticket.Add(Stuff.Painted(0xF48FA3) with
+        {
+            Bright = .12f,
+            Pattern = p => MathF.Abs(p.Z) is > 2.1f and < 2.35f && MathF.Abs(p.X) < 3.6f || MathF.Abs(MathF.Abs(p.X) - 3.1f) < .13f && (p.Z + 9) % .9f < .5f ? thread : card,
+        }, Slab(new([.. outline]), .9f, .3f).Turn(Vector3.UnitY, -14));
+        ticket.Add(Stuff.Painted(0xFFF6EA) with { Bright = .25f }, Slab(Parts.Heart(1.9f), .9f, .3f).Turn(Vector3.UnitY, -14).Move(0, .5f, 0));
+        return ticket;
+
+        static IEnumerable<Vector2> Bite(float x, int side)
+        {
+            for (var i = 0; i <= 8; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI * i / 8);
+                yield return new(x - side * sin * .95f, side * -cos * .95f);
+            }
+        }
+    }
+}

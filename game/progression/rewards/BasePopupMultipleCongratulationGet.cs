@@ -1,0 +1,163 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>
+/// A window that shows what the player has been given. "Continue", a tap beside it and the back key let what is counted fly into its
+/// counters; then it closes, and each level that the experience has lifted gets a window of its own, one after the other.
+/// </summary>
+public abstract class BasePopupMultipleCongratulationGet : BasePopup
+{
+    const double LightTurn = 5;
+
+    public Blueprint? mAwardItemPref;
+
+    /// <summary>Rays that turn behind the window.</summary>
+    public StageObject? light;
+    public CoinCollectAnimator? animator;
+    public ResourceLayer? resourceLayer;
+    public StageObject? continueBtn;
+
+    /// <summary>What lies beside the window.</summary>
+    public StageObject? mask;
+
+    /// <summary>The cells of what is counted, the last one of each kind.</summary>
+    readonly Dictionary<string, PopupAwardItem> _coinItem = [];
+    int cellCount;
+    int _beforeLevel;
+    int _afterLevel;
+    bool isAni;
+    bool isThrough;
+
+    /// <summary>Called once before the level-ups.</summary>
+    [NotWired]
+    public Action? _selfOnHideCompleteAction { get; set; }
+
+    protected List<GetItemData> _itemList { get; private set; } = [];
+
+    protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
+
+    /// <summary>The effect that bursts behind the window as it opens.</summary>
+    protected abstract string Burst { get; }
+
+    protected abstract void ShowItemList();
+
+    public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
+
+    /// <summary>The back key goes on, as the button does, also while the window still opens.</summary>
+    public override bool CanCloseByEscapeButton()
+    {
+        OnCloseClick();
+        return false;
+    }
+
+    public void OnCloseClick()
+    {
+        if (isAni)
+            return;
+        isAni = true;
+        Motions.KillOf(container!);
+        container!.LocalScale = new Vector3(frameScale);
+        if (!ShowCoinCollectAnimation())
+            Close(CloseSound);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        ShowLightAni();
+        ShowItemList();
+        SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
+        ParticleUtil.PlayParticle(Burst, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
+        continueBtn?.OnUpOnceClick((_, _) => OnCloseClick());
+        if (mask.Exists())
+            EventTriggerListener.Get(mask).OnClick = (_, _) => OnCloseClick();
+        return null;
+    }
+
+    protected override void OnShowComplete() { }
+
+    protected override void OnHideComplete()
+    {
+        isThrough = true;
+        this.SendEvent<RefreshCoinNumEvent>();
+        if (_beforeLevel == 0)
+        {
+            OnCloseCallBack?.Invoke();
+            return;
+        }
+        _selfOnHideCompleteAction?.Invoke();
+        _selfOnHideCompleteAction = null;
+        ShowUpgrade(_beforeLevel);
+    }
+
+    // The page has gone with it: nothing of the rest will be shown.
+    protected override void CleanOnDestroy()
+    {
+        if (light.Exists())
+            Motions.KillOf(light);
+        if (!isThrough)
+            this.GetSystem<UnshownRewards>().Clear();
+    }
+
+    protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)
+    {
+        var cell = RewardCells.Create(mAwardItemPref, itemData, parent, cellCount++);
+        if (cell != null && itemData.AssetType is "Diamond" or "Experience" or "Ticket")
+            AddCoinItem(itemData.AssetType, cell!);
+        return cell;
+    }
+
+    protected void AddCoinItem(string itemType, PopupAwardItem item) => _coinItem[itemType] = item;
+
+    /// <summary>Whether anything flies. The window closes when the first kind has landed.</summary>
+    bool ShowCoinCollectAnimation()
+    {
+        animator?.Object.SetActive(true);
+        var unshown = this.GetSystem<UnshownRewards>();
+        foreach (var type in _coinItem.Keys)
+            unshown.Take(type, _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount));
+        var isFlying = false;
+        foreach (var (type, cell) in _coinItem)
+        {
+            if (type == "Experience" && this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(cell.GetItemCount) || resourceLayer == null || animator == null)
+                continue;
+            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, cell.GetItemCount, -1, out var beforeLevel);
+            if (beforeLevel != 0)
+                (_beforeLevel, _afterLevel) = (beforeLevel, data.After.Level);
+            if (!isFlying)
+                data.EndCallFun = () =>
+                {
+                    Close(CloseSound);
+                    resourceLayer.HideAllLayer();
+                };
+            isFlying = true;
+            animator.PlayAnimation(data);
+        }
+        return isFlying;
+    }
+
+    void ShowLightAni() => light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
+
+    // This window is gone by then: what it was told to call goes on with the chain.
+    void ShowUpgrade(int level)
+    {
+        var (last, closed, shown) = (_afterLevel, OnCloseCallBack, OnShowCompleteCallBack);
+        Next(level);
+
+        void Next(int next) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(next, () =>
+        {
+            if (next + 1 < last)
+                Next(next + 1);
+            else
+                closed?.Invoke();
+        }, () =>
+        {
+            shown?.Invoke();
+            shown = null;
+        }));
+    }
+}

@@ -1,0 +1,58 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+public sealed class DiamondAddCommand(int count) : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.Diamond.Value += count;
+        progress.Save();
+    }
+}
+
+/// <summary>Nobody owes diamonds: what is more than there is takes all.</summary>
+public sealed class DiamondSubCommand(int count) : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.Diamond.Value = Math.Max(progress.Diamond - count, 0);
+        progress.Save();
+    }
+}
+
+/// <summary>Levels that it lifts are gained before this returns. At the highest level only small amounts are still counted.</summary>
+public sealed class ExperienceAddCommand(int experience) : Command
+{
+    protected override void OnExecute()
+    {
+        if (experience < 1)
+        {
+            this.LogInformation("ExperienceAddCommand experience is less than 0");
+            return;
+        }
+        var progress = this.GetModel<GameModel>();
+        if (this.GetSystem<UpgradeSystem>().IsMaxLevel())
+        {
+            this.LogInformation($"ExperienceAddCommand is max level：{experience}");
+            if (progress.Experience >= experience)
+                return;
+        }
+        progress.Experience.Value += experience;
+        progress.Save();
+    }
+}
+
+public sealed class TicketAddCommand(int count) : Command
+{
+    protected override void OnExecute()
+    {
+        var votes = this.GetModel<VoteModel>();
+        votes.AddTicketNum(count);
+        votes.Save();
+    }
+}

@@ -1,0 +1,19 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.Progression;
+
+/// <summary>The picture of what is counted, and of a new room; an empty answer for everything else.</summary>
+public sealed class GameItemIconQuery(string itemType) : Query<AssetIconImageInfo>
+{
+    const string Atlas = "Atlas/Common/AwardIconAtlas.dyn";
+
+    protected override AssetIconImageInfo OnDo() => itemType switch
+    {
+        "Room" => new("Icon_Level_NewRoom", Atlas),
+        "Diamond" => new("Icon_Common_Diamond01", Atlas),
+        "Experience" => new("Icon_common_LevelNum", Atlas),
+        "Ticket" => new("Icon_common_Tickets", Atlas),
+        _ => default,
+    };
+}

@@ -1,0 +1,44 @@
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>What leaving a level brings, in the order in which windows show it: the room, then its things, or else its diamonds.</summary>
+public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
+{
+    protected override List<GetItemData> OnDo()
+    {
+        var row = this.GetSystem<UpgradeSystem>().GetUpgradeConfigTemplate(level);
+        List<GetItemData> items = row.UnlockRoomKey != "" ? [new("", 0, 0, "Room", 0, 0)] : [];
+        if (row.Rewards.Length > 0)
+            items.AddRange(this.GetSystem<UpgradeSystem>().FurnitureOf(row));
+        else if (row.DiamondNum > 0)
+            items.Add(new("", 0, 0, "Diamond", row.DiamondNum, 0));
+        return items;
+    }
+}
+
+/// <summary>Shows a level that was gained. What it brings is the player's already.</summary>
+/// <param name="level">The one that was left.</param>
+public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? callBack, Action? onShowCompleteCallBack) : Command
+{
+    protected override void OnExecute()
+    {
+        var popup = PopupFactory.CreateAndPopup<PopupUpgradeCongratulationGet>();
+        popup.SetItemList(this.SendQuery(new LevelRewardsQuery(level)));
+        popup.RefreshLevel(level + 1);
+        popup.OnCloseCallBack = callBack;
+        popup.OnShowCompleteCallBack = onShowCompleteCallBack;
+    }
+}
+
+/// <summary>Shows what the player will get for leaving this level.</summary>
+public sealed class PopupNextLevelAwardCommand(int level) : Command
+{
+    protected override void OnExecute()
+    {
+        var popup = PopupFactory.CreateAndPopup<PopupNextLevelAward>();
+        popup.SetItemList(this.SendQuery(new LevelRewardsQuery(level)));
+        popup.RefreshLevel(level + 1);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>The part of a window that lists what a level brings: one large cell, or rows.</summary>
+public sealed class LevelRewards : BaseStagehandBehaviourController
+{
+    public ScrollView? itemScroll;
+
+    public Blueprint? itemHLayoutGroupLeft;
+    public int perRow = 2;
+
+    /// <summary>Holds the only one.</summary>
+    public StageObject? oneItemLayer;
+    public float oneItemMaxScale = 1;
+    public float itemMaxScale = 1;
+    public float itemWidth = 100;
+    public float itemOffset;
+
+    public static void ShowLevel(Text? label, int level)
+    {
+        if (label.Exists())
+            label.Value = $"{Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent("Common_Level")}{level}";
+    }
+
+    /// <param name="window">Gets the height that the rewards need; its own is what lies around them.</param>
+    public void Show(IReadOnlyList<GetItemData> items, StageObject window, Func<GetItemData, StageObject?, PopupAwardItem?> create)
+    {
+        var rows = new RewardRows(itemHLayoutGroupLeft, itemWidth, itemOffset);
+        if (items.Count <= 1)
+        {
+            itemScroll?.Object.SetActive(false);
+            if (items is not [var only])
+                return;
+            window.Size += new Vector2(0, itemWidth * oneItemMaxScale);
+            if (create(only, oneItemLayer) is { } cell)
+                cell.Object.LocalScale = new Vector3(oneItemMaxScale);
+            return;
+        }
+        var height = rows.HeightOf(items.Count, perRow, itemMaxScale) - itemOffset;
+        window.Size += new Vector2(0, Math.Min(height, itemScroll!.Object.Size.Y));
+        var content = itemScroll.Content!;
+        content.Size = content.Size with { Y = height };
+        rows.Fill(content, items, perRow, itemMaxScale, create);
+    }
+}

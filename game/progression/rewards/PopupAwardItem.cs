@@ -1,0 +1,68 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>One reward in a window: its picture on a field of colour, with the amount on a tag.</summary>
+public sealed class PopupAwardItem : BaseStagehandBehaviourController
+{
+    const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
+
+    /// <summary>Shows what comes alone, without an amount.</summary>
+    public DynamicTextureHolder? awardIcon1;
+    public DynamicTextureHolder? awardIcon2;
+    public LocaleController? awardNum;
+    public DynamicTextureHolder? awardBg;
+
+    /// <summary>What the amount stands on.</summary>
+    public Image? awardTag;
+    public Color specialTagColor = Color.White;
+    public Color specialTextColor = Color.White;
+
+    DynamicTextureHolder? awardIcon;
+
+    public int GetItemCount { get; private set; }
+
+    public StageObject? GetAwardIcon => awardIcon?.Object;
+
+    /// <param name="needScaleX">The picture is shown mirrored.</param>
+    public void SetAwardInfo(string imagePath, string imageName, int itemCount, string? bgName, bool needScaleX, string assetType)
+    {
+        GetItemCount = itemCount;
+        awardIcon = itemCount == 0 ? awardIcon1 : awardIcon2;
+        awardIcon1?.Object.SetActive(itemCount == 0);
+        awardIcon2?.Object.SetActive(itemCount != 0);
+        awardTag?.Object.SetActive(itemCount != 0 || assetType == "Room");
+        if (assetType == "Room")
+            ShowSpecial();
+        else if (itemCount != 0)
+            SetCountText(assetType == "Experience" ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}" : $"+{itemCount}");
+        awardIcon?.LoadDynamicTexture(imagePath, imageName, autoSetNativeSize: true);
+        if (needScaleX && awardIcon?.Object is { } picture)
+            picture.LocalScale *= new Vector3(-1, 1, 1);
+        LoadIconBg(bgName);
+    }
+
+    public void LoadIconBg(string? bgName)
+    {
+        if (!string.IsNullOrEmpty(bgName))
+            awardBg?.LoadDynamicTexture(Fields, bgName);
+    }
+
+    public void SetCountText(string text)
+    {
+        if (awardNum?.Get<Text>() is { } words)
+            words.Value = text;
+    }
+
+    void ShowSpecial()
+    {
+        if (awardNum?.Get<Text>() is { } words)
+            words.Color = specialTextColor;
+        if (awardTag.Exists())
+            awardTag.Color = specialTagColor;
+        awardNum?.LocaleKey = "Common_RoomGet";
+    }
+}

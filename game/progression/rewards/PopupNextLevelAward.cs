@@ -1,0 +1,44 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>What the next level will bring. It only shows.</summary>
+public sealed class PopupNextLevelAward : BasePopup
+{
+    const double LightTurn = 5;
+
+    public StageObject? light;
+    public Blueprint? mAwardItemPref;
+    public Text? mLevelLabel;
+    public LevelRewards? rewards;
+
+    /// <summary>Shows the room that the level opens, above its things.</summary>
+    public StageObject? room;
+
+    List<GetItemData> _itemList = [];
+
+    public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
+
+    public void RefreshLevel(int level) => LevelRewards.ShowLevel(mLevelLabel, level);
+
+    protected override IEnumerator? Start()
+    {
+        var number = 0;
+        var opensRoom = _itemList.Exists(static item => item.AssetType == "Room");
+        room?.SetActive(opensRoom);
+        if (opensRoom && room.Exists())
+            container!.Size += new Vector2(0, room.Size.Y);
+        rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!, (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
+        light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
+        return null;
+    }
+
+    protected override void CleanOnDestroy()
+    {
+        if (light.Exists())
+            Motions.KillOf(light);
+    }
+}

@@ -1,0 +1,29 @@
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>A window that shows one thing.</summary>
+public interface IPopupGet
+{
+    void RefreshIcon(GetItemData item, string imagePath, string imageName);
+}
+
+/// <summary>Gives the player one piece of furniture or clothing, and shows it in a window of its own.</summary>
+public sealed class PopupShowGetItemCommand<T>(GetItemData item) : Command where T : BasePopup
+{
+    protected override void OnExecute()
+    {
+        if (item.AssetType is not ("Decor" or "Dress"))
+            throw new ArgumentOutOfRangeException(nameof(item), item.AssetType, "Only furniture and clothes come alone");
+        using (ArchiveManager.SaveAsOne())
+            if (item.AssetType == "Decor")
+                this.SendCommand(new UnlockDecorItemsCommand(item.AssetType, item.BelongTab, item.AssetId, true));
+            else if (this.Unlock(item))
+                this.GetModel<UnlockedItemModel>().Save();
+        var picture = RewardCells.PictureOf(item);
+        if (PopupFactory.CreateAndPopup<T>() is IPopupGet popup)
+            popup.RefreshIcon(item, picture.imagePath, picture.imageName);
+    }
+}

@@ -1,0 +1,64 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>
+/// The road by which everything reaches the player: first it is the player's, levels that it lifts included, and saved in one step;
+/// then a window shows it. Whoever gives something for a claim marks that claim within the same <see cref="ArchiveManager.SaveAsOne"/>.
+/// </summary>
+/// <param name="callBack">Called when the window and the level-ups that follow it have closed.</param>
+/// <param name="titleText">The key of the title; empty for the usual one.</param>
+/// <param name="onShowCompleteCallBack">Called once it is sure that the window, or that of a level-up, is open.</param>
+public sealed class PopupShowGetItemListCommand(List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
+{
+    protected override void OnExecute()
+    {
+        using (ArchiveManager.SaveAsOne())
+            Give();
+        var popup = PopupFactory.CreateAndPopup<PopupGetListRewards>();
+        popup.SetItemList(itemList);
+        popup.OnCloseCallBack = callBack;
+        popup.OnShowCompleteCallBack = popup._selfOnHideCompleteAction = onShowCompleteCallBack;
+        if (titleText.Length > 0)
+            popup.SetTitleLocaleKey(titleText);
+    }
+
+    void Give()
+    {
+        var (hasThings, hasNewThings) = (false, false);
+        foreach (var item in itemList)
+            if (item.AssetType is "Decor" or "Dress")
+            {
+                hasThings = true;
+                hasNewThings |= this.Unlock(item);
+            }
+        if (hasThings)
+            this.SendEvent<RefreshTab>();
+        if (hasNewThings)
+            this.GetModel<UnlockedItemModel>().Save();
+        if (Sum("Diamond") is > 0 and var diamonds)
+        {
+            Later("Diamond", diamonds);
+            this.SendCommand(new DiamondAddCommand(diamonds));
+        }
+        if (Sum("Experience") is > 0 and var experience)
+        {
+            // The highest level shows no more of it.
+            if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
+                Later("Experience", experience);
+            this.SendCommand(new ExperienceAddCommand(experience));
+        }
+        if (Sum("Ticket") is > 0 and var tickets)
+        {
+            Later("Ticket", tickets);
+            this.SendCommand(new TicketAddCommand(tickets));
+        }
+    }
+
+    void Later(string assetType, int count) => this.GetSystem<UnshownRewards>().Add(assetType, count);
+
+    int Sum(string assetType) => itemList.Where(item => item.AssetType == assetType).Sum(static item => item.ItemCount);
+}

@@ -1,0 +1,65 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+/// <summary>The counters that a window of rewards brings along. They stand where home has its own, so that to the player there is one of each.</summary>
+public sealed class ResourceLayer : BaseStagehandBehaviourController
+{
+    public StageObject? experienceIcon;
+    public StageObject? diamondIcon;
+    public StageObject? ticketIcon;
+    public StageObject? experienceLayer;
+    public StageObject? diamondLayer;
+    public StageObject? ticketLayer;
+    public Text? levelText;
+    public Image? expProgressImage;
+    public Text? experienceText;
+    public Text? diamondText;
+    public Text? ticketText;
+
+    /// <summary>Shows the counter of that kind, and tells what it will go through. What later windows show isn't in it.</summary>
+    /// <param name="diamondFromNum">Where diamonds begin; below 0 that is worked out.</param>
+    /// <param name="beforeLevel">The level before the experience came in if it lifted any, else 0.</param>
+    public CoinCollectAnimatorData GetCoinCollectAnimatorData(string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
+    {
+        beforeLevel = 0;
+        var later = this.GetSystem<UnshownRewards>()[itemType];
+        var data = new CoinCollectAnimatorData { ItemType = itemType, SourceIcon = sourceIcon, AddExpNum = addNum };
+        switch (itemType)
+        {
+            case "Diamond":
+                Show(diamondLayer, diamondIcon, diamondText, this.GetModel<GameModel>().Diamond);
+                if (diamondFromNum >= 0)
+                    data.FromNum = diamondFromNum;
+                break;
+            case "Ticket":
+                Show(ticketLayer, ticketIcon, ticketText, this.GetModel<VoteModel>().GetTicketNum());
+                break;
+            case "Experience":
+                Show(experienceLayer, experienceIcon, experienceText, this.GetModel<GameModel>().Experience);
+                (data.LevelText, data.ExpProgressImage) = (levelText, expProgressImage);
+                var levels = this.GetSystem<UpgradeSystem>();
+                (data.Before, data.After) = (levels.GetOriginalLevelAndExp(later + addNum), levels.GetOriginalLevelAndExp(later));
+                beforeLevel = data.Before.Level < data.After.Level ? data.Before.Level : 0;
+                break;
+        }
+        return data;
+
+        void Show(StageObject? layer, StageObject? icon, Text? text, int now)
+        {
+            layer?.SetActive(true);
+            (data.TargetIcon, data.CurrencyText) = (icon, text);
+            (data.FromNum, data.ToNum) = (Math.Max(now - later - addNum, 0), now - later);
+        }
+    }
+
+    public void HideAllLayer()
+    {
+        foreach (var layer in (StageObject?[])[diamondLayer, experienceLayer, ticketLayer])
+            layer?.SetActive(false);
+    }
+
+    protected override void Created() => HideAllLayer();
+}

@@ -1,0 +1,41 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.Progression;
+
+/// <summary>Makes the cells in which windows show rewards.</summary>
+static class RewardCells
+{
+    const int MirroredTab = 20012;
+    const int Fields = 6;
+
+    static Architecture Game => Architecture.Current;
+
+    public static AssetIconImageInfo PictureOf(GetItemData item) => item.AssetType switch
+    {
+        "Decor" => Game.SendQuery(new DecorAssetGetImageIconAndBgPathQuery(item.BelongTab, item.AssetId)),
+        "Dress" => PictureOfClothes(Game.GetSystem<DressUpTabSystem>().GetBaseTabSystemItemInfoByAssetId(item.BelongTab, item.AssetId)),
+        _ => Game.SendQuery(new GameItemIconQuery(item.AssetType)),
+    };
+
+    /// <summary>Null for what has no picture.</summary>
+    public static PopupAwardItem? Create(Blueprint? template, GetItemData item, StageObject? parent, int number)
+    {
+        var picture = PictureOf(item);
+        if (string.IsNullOrEmpty(picture.imageName) || template?.Instantiate(parent).Get<PopupAwardItem>() is not { } cell)
+            return null;
+        // Where the store has no field of colour for a thing, cells take them in turn.
+        cell.SetAwardInfo(picture.imagePath, picture.imageName, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}", item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
+        return cell;
+    }
+
+    static string? FieldOf(GetItemData item) => item.AssetType switch
+    {
+        "Decor" => Game.SendQuery(new DecorStyleStoreGetAssetBgNameQuery(item.AssetId)),
+        "Dress" => Game.SendQuery(new DressUpStyleStoreGetAssetBgNameQuery(item.AssetId)),
+        "Room" => "Img_Reward_Room",
+        _ => null,
+    };
+
+    static AssetIconImageInfo PictureOfClothes(BaseTabSystemItemInfo piece) => new(piece.imageName, "Atlas/DressUp/Texture/" + piece.imagePath);
+}

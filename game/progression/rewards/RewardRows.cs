@@ -1,0 +1,25 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Progression;
+
+/// <summary>Lays cells out in rows of equal length, and gives the window the height that they need.</summary>
+/// <param name="Row">One row; its cells stand side by side.</param>
+/// <param name="CellSide">Height of a cell that isn't scaled.</param>
+/// <param name="Gap">Between rows.</param>
+readonly record struct RewardRows(Blueprint? Row, float CellSide, float Gap)
+{
+    public float HeightOf(int cells, int perRow, float scale) => (CellSide * scale + Gap) * ((cells - 1) / perRow + 1);
+
+    public void Fill(StageObject? parent, IReadOnlyList<GetItemData> items, int perRow, float scale, Func<GetItemData, StageObject?, PopupAwardItem?> create)
+    {
+        StageObject? row = null;
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (i % perRow == 0 && (row = Row?.Instantiate(parent)) != null)
+                row.Size = row.Size with { Y = CellSide * scale };
+            if (create(items[i], row) is { } cell)
+                cell.Object.LocalScale = new Vector3(scale);
+        }
+    }
+}

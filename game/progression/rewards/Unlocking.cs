@@ -1,0 +1,65 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+/// <summary>Makes things the player's: in the save, and in the catalogues, which mark them as new.</summary>
+static class Unlocking
+{
+    const int DecorPets = 20030, DressUpPets = 112006;
+
+    /// <summary>Whether it wasn't the player's before. Saving is left to the caller.</summary>
+    /// <param name="item">Furniture, clothes or a pet.</param>
+    public static bool Unlock(this IArchitectureMember member, GetItemData item)
+    {
+        var owned = member.GetModel<UnlockedItemModel>();
+        var isDecor = item.AssetType == "Decor";
+        if (isDecor && item.BelongTab == DecorPets)
+            return member.UnlockPet(item.AssetId);
+        if (owned.IsUnlock(item.AssetType, item.AssetId))
+            return false;
+        member.ShowInCatalogue(isDecor ? member.GetSystem<DecorSystem>() : member.GetSystem<DressUpTabSystem>(), item.BelongTab, item.AssetId);
+        owned.UnlockItem(item.AssetType, item.AssetId);
+        member.SendCommand(isDecor
+            ? new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, true)
+            : new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, true));
+        return true;
+    }
+
+    /// <summary>A pet is somebody who lives here, furniture that can be put into rooms, and somebody to dress.</summary>
+    public static bool UnlockPet(this IArchitectureMember member, int pet)
+    {
+        var owned = member.GetModel<UnlockedItemModel>();
+        if (owned.IsUnlock("Character", pet))
+            return false;
+        member.ShowInCatalogue(member.GetSystem<DecorSystem>(), DecorPets, pet);
+        owned.UnlockItem("Decor", pet);
+        member.ShowInCatalogue(member.GetSystem<DressUpTabSystem>(), DressUpPets, pet);
+        owned.UnlockItem("Character", pet);
+        owned.Save();
+        member.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, DressUpPets, pet, true));
+        member.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, DecorPets, pet, true));
+        member.SendEvent(new RefreshPetTextShow(false));
+        return true;
+    }
+
+    static void ShowInCatalogue(this IArchitectureMember member, BaseUpTabSystem catalogue, int tab, int id) =>
+        catalogue.RefreshData(new(catalogue.gameAssetType, tab, catalogue.GetBaseTabSystemItemInfoByAssetId(tab, id)));
+}
+
+/// <summary>All pets of the pet table are the player's.</summary>
+public sealed class UnlockAllPetCommand : Command
+{
+    protected override void OnExecute()
+    {
+        using (ArchiveManager.SaveAsOne())
+        {
+            foreach (var pet in (PetDataConfigTemplateByte.Instance?.Lis("") ?? []).Select(static row => row.id).Distinct())
+                this.UnlockPet(pet);
+            this.GetModel<UnlockedItemModel>().Save();
+        }
+    }
+}

@@ -1,0 +1,147 @@
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Progression;
+
+/// <summary>Rewards on their way: into the saves, then through their windows into the counters.</summary>
+public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
+{
+    readonly StageObject page = new StageObject("Canvas").MakeRect();
+    readonly StageObject popups;
+
+    public RewardTests(PackedHome home)
+    {
+        _ = home;
+        page.Size = new(1080, 1920);
+        page.Add<Canvas>();
+        popups = new StageObject("PopupUI", page).MakeRect();
+        (Progress.Level.Value, Progress.Diamond.Value) = (1, 100);
+        Progress.Experience.SetWithoutEvent(90);
+        Progress.Save();
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    public void Dispose()
+    {
+        Game.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        Step(.1);
+    }
+
+    [Theory]
+    [InlineData(1, "100 150, 150 165, 165 180 | 2 3")]
+    [InlineData(30, "100 150, 150 165, 165 180 | 2 3")]
+    public void Each_window_shows_its_own_part_of_the_way_and_each_level_has_one(int framesToLook, string expected)
+    {
+        var closed = 0;
+        Give(() => closed++, ("Diamond", 50), ("Experience", 170));
+        Assert.Equal((3, 10, 180), (Progress.Level.Value, Progress.Experience.Value, Progress.Diamond.Value));
+        var (ways, levels) = (new List<string>(), new List<string>());
+        while (Game.GetSystem<PopupSystem>().HasPopup<BasePopup>())
+        {
+            for (var i = 0; i < framesToLook; i++)
+                Step(.02);
+            Assert.Equal(0, closed);
+            if (popups.Children[^1].Get<PopupUpgradeCongratulationGet>() is { } level)
+                levels.Add(level.mLevelLabel!.Value[^1..]);
+            // As often as one likes: it goes on once.
+            Game.SendCommand(new PopupBackKeyCommand());
+            Game.SendCommand(new PopupBackKeyCommand());
+            ways.Add(WatchDiamonds());
+        }
+        Assert.Equal((expected, 1), ($"{string.Join(", ", ways)} | {string.Join(' ', levels)}", closed));
+    }
+
+    [Fact]
+    public void Rewards_that_come_before_the_last_ones_were_seen_are_each_shown_once()
+    {
+        Give(null, ("Diamond", 50), ("Experience", 40));
+        Give(null, ("Diamond", 20), ("Experience", 5));
+        var (last, levels) = (100, new List<string>());
+        while (Game.GetSystem<PopupSystem>().HasPopup<BasePopup>())
+        {
+            Step(.02);
+            Step(.02);
+            if (popups.Children[^1].Get<PopupUpgradeCongratulationGet>() is { } level)
+                levels.Add(level.mLevelLabel!.Value);
+            Game.SendCommand(new PopupBackKeyCommand());
+            var way = WatchDiamonds().Split(' ').Select(int.Parse).ToArray();
+            Assert.Equal(last, way[0]);
+            last = way[1];
+        }
+        Assert.Equal((Progress.Diamond.Value, "Lv.2"), (last, string.Join(' ', levels)));
+    }
+
+    [Fact]
+    public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was()
+    {
+        var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
+        var before = Describe(saves);
+        ArchiveManager.Stepped = IOSystem.Stepped = () =>
+        {
+            var cut = Directory.CreateDirectory($"{cuts}/{count++}").FullName;
+            foreach (var file in Directory.GetFiles(saves))
+                File.Copy(file, Path.Combine(cut, Path.GetFileName(file)));
+        };
+        using (ArchiveManager.SaveAsOne())
+        {
+            Progress.SignDays.Value++;
+            Progress.Save();
+            Give(null, ("Diamond", 50), ("Experience", 170), ("Ticket", 2), ("Decor", 104405));
+        }
+        ArchiveManager.Stepped = IOSystem.Stepped = null;
+        var after = Describe(saves);
+
+        var found = Enumerable.Range(0, count).Select(cut =>
+        {
+            new ArchiveManager { pathProvider = new Saves($"{cuts}/{cut}/") }.CheckAndHandleLastSave();
+            return Describe($"{cuts}/{cut}/");
+        }).ToList();
+        Directory.Delete(cuts, recursive: true);
+        Assert.Equal([before, after], found.Distinct());
+        Assert.Equal(found.OrderBy(state => state == after), found);
+    }
+
+    static string Describe(string saves)
+    {
+        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        var votes = File.ReadAllBytes(saves + "vote.dat").DeserializeToVoteModelSaveData();
+        return $"signed {progress.SignDays}, level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, {votes.TicketNum} tickets, "
+            + $"bench {owned.UnlockedHomeDecorItem.Contains(104405)}, rooms {string.Join(' ', progress.WillShowUnlockRoomKey)}";
+    }
+
+    static void Give(Action? closed, params (string Type, int Count)[] rewards) => Game.SendCommand(new PopupShowGetItemListCommand(
+        [.. rewards.Select(static reward => reward.Type == "Decor" ? new GetItemData("", reward.Count, 20001, "Decor", 0, 0) : new GetItemData("", 0, 0, reward.Type, reward.Count, 0))], closed));
+
+    /// <summary>The first and the last number of the counter, until the window is gone. It never goes back.</summary>
+    string WatchDiamonds()
+    {
+        var window = popups.Children[^1];
+        var numbers = new List<int>();
+        for (var i = 0; i < 500 && window.Exists(); i++)
+        {
+            if (window.GetBelow<ResourceLayer>() is { diamondLayer.IsActive: true, diamondText: { } text })
+                numbers.Add(int.Parse(text.Value));
+            Step(.02);
+        }
+        Assert.Equal(numbers.Order(), numbers);
+        return $"{numbers[0]} {numbers[^1]}";
+    }
+
+    static void Step(double seconds) => Stage.Step(seconds);
+
+    sealed class Saves(string folder) : ArchivePathProvider
+    {
+        public override string GetSavePath() => folder;
+    }
+}
