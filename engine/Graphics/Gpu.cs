@@ -14,8 +14,11 @@ static unsafe class Gpu
     /// <summary>Whether anything is really drawn.</summary>
     public static bool IsReal { get; private set; }
 
-    /// <summary>A processor draws.</summary>
+    /// <summary>The processor draws.</summary>
     public static bool IsSoftware { get; private set; }
+
+    /// <summary>Textures can stay compressed in the card's memory. The software renderer says so too, but decompresses them, and more slowly than we do.</summary>
+    public static bool ReadsAstc { get; internal set; }
 
     public static string Name { get; private set; } = "none";
 
@@ -34,6 +37,7 @@ static unsafe class Gpu
             ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
             : "#version 330 core\n";
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
+        ReadsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
         Context++;
     }
 

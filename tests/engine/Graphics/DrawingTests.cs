@@ -58,6 +58,35 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(pixels, texture.Pixels);
     }
 
+    [Theory]
+    [InlineData(TextureFormat.Astc4x4, 4)]
+    [InlineData(TextureFormat.Astc5x5, 5)]
+    [InlineData(TextureFormat.Astc6x6, 6)]
+    [InlineData(TextureFormat.Astc8x8, 8)]
+    public void A_card_that_reads_blocks_shows_what_others_do(TextureFormat format, int side)
+    {
+        byte[] Show(bool readsAstc)
+        {
+            Gpu.ReadsAstc = readsAstc;
+            var texture = new Texture(2048, 2 * side, format);
+            texture.LoadRaw(TextureTests.MakeBlocks(side, (2048 + side - 1) / side * 2));
+            texture.ApplyForGood();
+            var seen = new RenderTarget(texture.Width, texture.Height);
+            seen.Blit(texture);
+            Assert.Equal(seen.Pixels, texture.Pixels);
+            return seen.Pixels;
+        }
+
+        try
+        {
+            Assert.Equal(Show(readsAstc: false), Show(readsAstc: true));
+        }
+        finally
+        {
+            Gpu.ReadsAstc = false;
+        }
+    }
+
     [Fact]
     public void Pictures_keep_their_places_when_more_pages_are_needed()
     {

@@ -18,7 +18,7 @@ public sealed class TextureTests
         Assert.Equal(sum, Crc32.HashToUInt32(texture.Pixels));
     }
 
-    static byte[] MakeBlocks(int side, int count)
+    internal static byte[] MakeBlocks(int side, int count)
     {
         byte[] plainColor = [0xFC, 0xFD, 255, 255, 255, 255, 255, 255];
         var chance = new Random(side);

@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Casolet.Engine;
+
+/// <summary>PNG, JPEG and WebP: to pixels with the bottom row first, and back.</summary>
+static class PictureFile
+{
+    public static SKCodec Open(ReadOnlySpan<byte> file, string name)
+    {
+        using var data = SKData.CreateCopy(file);
+        return SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not a picture that can be read");
+    }
+
+    public static unsafe byte[] Decode(SKCodec codec, string name)
+    {
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new byte[info.BytesSize];
+        fixed (byte* into = pixels)
+            if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                throw new FormatException($"\"{name}\" is damaged");
+        Flip(pixels, info.Width, info.Height);
+        return pixels;
+    }
+
+    public static unsafe byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality)
+    {
+        var copy = (byte[])texture.Pixels.Clone();
+        Flip(copy, texture.Width, texture.Height);
+        fixed (byte* data = copy)
+        {
+            var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, texture.IsStraight ? SKAlphaType.Unpremul : SKAlphaType.Premul);
+            using var picture = SKImage.FromPixels(info, (nint)data);
+            using var encoded = picture.Encode(format, quality);
+            return encoded.ToArray();
+        }
+    }
+
+    static void Flip(byte[] pixels, int width, int height)
+    {
+        var row = new byte[width * 4];
+        for (var y = 0; y < height / 2; y++)
+        {
+            var low = pixels.AsSpan(y * row.Length, row.Length);
+            var high = pixels.AsSpan((height - 1 - y) * row.Length, row.Length);
+            low.CopyTo(row);
+            high.CopyTo(low);
+            row.CopyTo(high);
+        }
+    }
+}

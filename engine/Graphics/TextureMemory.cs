@@ -1,0 +1,169 @@
+using Silk.NET.OpenGL;
+
+namespace Casolet.Engine;
+
+/// <summary>What a texture holds of the graphics card's memory: a place in the pages that many share, or a texture of its own.</summary>
+sealed class TextureMemory(Texture texture, TextureSource source)
+{
+    // Blocks of smaller textures are decompressed: they then share pages, and calls, with all others.
+    const int SmallestCompressed = 2048;
+
+    uint handle;
+    int context = -1;
+    int ownVersion = -1;
+    PagePlace place;
+    int placeContext = -1;
+    int placeVersion = -1;
+    Area changed;
+
+    /// <summary>The newest pixels are here, and nowhere else.</summary>
+    public bool HoldsNewest { get; set; }
+
+    bool IsCompressed => Gpu.ReadsAstc && !texture.HasMipmaps && texture is { Width: >= SmallestCompressed } or { Height: >= SmallestCompressed }
+        && source is { Blocks: not null, Pixels: null };
+
+    /// <summary>Only this part has changed since the last upload.</summary>
+    public void Change(int x, int y, int width, int height)
+    {
+        if (placeVersion == texture.Version)
+            changed = new Area(x, y, width, height);
+        else if (changed.Width > 0)
+            changed = changed.With(x, y, width, height);
+    }
+
+    public void ChangeAll() => changed = default;
+
+    /// <summary>Its place in the shared pages, with the newest pixels there; false when it needs a texture of its own.</summary>
+    public bool TryShare(out PagePlace found)
+    {
+        if (placeVersion != texture.Version || placeContext != Gpu.Context)
+        {
+            if (texture.IsSharp || texture.HasMipmaps || texture.StandsAlone || texture is RenderTarget || !SharedPages.Takes(texture.Width, texture.Height) || IsCompressed)
+            {
+                found = default;
+                return false;
+            }
+            if (placeContext != Gpu.Context)
+            {
+                if (SharedPages.Take(texture.Width, texture.Height) is not { } free)
+                {
+                    texture.StandsAlone = true;
+                    found = default;
+                    return false;
+                }
+                (place, placeContext, changed) = (free, Gpu.Context, default);
+            }
+            FillPlace();
+        }
+        found = place;
+        return true;
+    }
+
+    /// <summary>The OpenGL name of a texture of its own, with the newest pixels in it.</summary>
+    public uint Use()
+    {
+        if (context != Gpu.Context)
+        {
+            handle = Gpu.Gl.GenTexture();
+            context = Gpu.Context;
+            ownVersion = -1;
+        }
+        if (ownVersion != texture.Version)
+            FillOwn();
+        return handle;
+    }
+
+    /// <summary>The pixels that lie on the card.</summary>
+    public unsafe byte[] Read()
+    {
+        var read = new byte[texture.Width * texture.Height * 4];
+        if (placeVersion == texture.Version && placeContext == Gpu.Context)
+        {
+            SharedPages.Read(place, read);
+            return read;
+        }
+        if (context != Gpu.Context)
+            return read;
+        var gl = Gpu.Gl;
+        var frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, handle, 0);
+        fixed (byte* into = read)
+            gl.ReadPixels(0, 0, (uint)texture.Width, (uint)texture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.DeleteFramebuffer(frame);
+        return read;
+    }
+
+    ~TextureMemory() => GiveBack();
+
+    public void Release()
+    {
+        GC.SuppressFinalize(this);
+        GiveBack();
+        (handle, placeVersion) = (0, -1);
+    }
+
+    void GiveBack()
+    {
+        if (context >= 0)
+            Gpu.GiveBack(new CardMemory(context, handle));
+        if (placeContext >= 0)
+            Gpu.GiveBack(new CardMemory(placeContext, Place: place));
+        context = placeContext = -1;
+    }
+
+    void FillPlace()
+    {
+        if (changed.Width > 0)
+            SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels.AsSpan((changed.Y * texture.Width + changed.X) * 4));
+        else
+            SharedPages.Fill(place, Newest() ?? new byte[texture.Width * texture.Height * 4]);
+        changed = default;
+        placeVersion = texture.Version;
+        texture.Uploaded();
+    }
+
+    unsafe void FillOwn()
+    {
+        var gl = Gpu.Gl;
+        var compressed = IsCompressed ? source.Blocks : null;
+        var bytes = compressed ?? Newest();
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        fixed (byte* data = bytes)
+            if (compressed != null)
+                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), (uint)texture.Width, (uint)texture.Height, 0, (uint)compressed.Length, data);
+            else
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.IsSharp ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
+        if (texture.HasMipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        ownVersion = texture.Version;
+        // Blocks stay in main memory: they are small, and a card can't give them back as pixels.
+        if (compressed == null)
+            texture.Uploaded();
+    }
+
+    byte[]? Newest() => source.Unpack() ?? (HoldsNewest ? Read() : null);
+
+    static InternalFormat FormatOf(int blockSide) => blockSide switch
+    {
+        4 => InternalFormat.CompressedRgbaAstc4x4,
+        5 => InternalFormat.CompressedRgbaAstc5x5,
+        6 => InternalFormat.CompressedRgbaAstc6x6,
+        _ => InternalFormat.CompressedRgbaAstc8x8,
+    };
+
+    readonly record struct Area(int X, int Y, int Width, int Height)
+    {
+        public Area With(int x, int y, int width, int height)
+        {
+            var (left, bottom) = (Math.Min(X, x), Math.Min(Y, y));
+            return new Area(left, bottom, Math.Max(X + Width, x + width) - left, Math.Max(Y + Height, y + height) - bottom);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Engine;
+
+/// <summary>A texture's bytes in main memory: pixels, compressed blocks, or a file that is still being decoded. It may hold none.</summary>
+sealed class TextureSource(int width, int height, TextureFormat format)
+{
+    byte[]? pixels;
+    Task<byte[]>? decoding;
+
+    /// <summary>Four bytes a pixel, as far as they are there already. Setting them leaves the blocks as they are.</summary>
+    public byte[]? Pixels
+    {
+        get
+        {
+            Await();
+            return pixels;
+        }
+        set => (pixels, decoding) = (value, null);
+    }
+
+    /// <summary>As the file has them, when they are ASTC.</summary>
+    public byte[]? Blocks { get; private set; }
+
+    public Task<byte[]> Decoding { set => decoding = value; }
+
+    /// <summary>Pixels of a block's side; 0 for a format without blocks.</summary>
+    public int BlockSide => format switch
+    {
+        TextureFormat.Astc4x4 => 4,
+        TextureFormat.Astc5x5 => 5,
+        TextureFormat.Astc6x6 => 6,
+        TextureFormat.Astc8x8 => 8,
+        _ => 0,
+    };
+
+    int RawLength => BlockSide == 0 ? width * height * 4 : AstcPicture.BytesOf(width, height, BlockSide);
+
+    /// <summary>The pixels, decompressed if need be; null when there are no bytes.</summary>
+    public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcPicture.Unpack(Blocks, width, height, BlockSide) : null);
+
+    /// <param name="newest">The pixels as they are now.</param>
+    public byte[] GetRaw(Func<byte[]> newest) => format switch
+    {
+        TextureFormat.Rgba32 => (byte[])newest().Clone(),
+        TextureFormat.Argb32 => Turned(newest(), 1),
+        _ => (byte[])(Blocks ??= new byte[RawLength]).Clone(),
+    };
+
+    public void LoadRaw(ReadOnlySpan<byte> data)
+    {
+        if (data.Length != RawLength)
+            throw new ArgumentException($"{width} × {height} pixels in the format {format} take {RawLength} bytes, not {data.Length}");
+        (Blocks, Pixels) = (null, null);
+        if (format == TextureFormat.Rgba32)
+            pixels = data.ToArray();
+        else if (format == TextureFormat.Argb32)
+            pixels = Turned(data, 3);
+        else
+            Blocks = data.ToArray();
+    }
+
+    public void Clear() => (Blocks, Pixels) = (null, null);
+
+    void Await()
+    {
+        if (decoding is not { } reading)
+            return;
+        decoding = null;
+        try
+        {
+            pixels = reading.GetAwaiter().GetResult();
+        }
+        catch (FormatException problem)
+        {
+            Log.Fault(problem.Message);
+        }
+    }
+
+    /// <summary>Moves the bytes of each pixel on, from the first towards the last.</summary>
+    static byte[] Turned(ReadOnlySpan<byte> pixels, int steps)
+    {
+        var turned = new byte[pixels.Length];
+        var words = MemoryMarshal.Cast<byte, uint>(pixels);
+        var into = MemoryMarshal.Cast<byte, uint>(turned.AsSpan());
+        for (var i = 0; i < words.Length; i++)
+            into[i] = BitOperations.RotateLeft(words[i], steps * 8);
+        return turned;
+    }
+}
