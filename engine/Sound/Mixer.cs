@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -22,16 +23,40 @@ public static class Mixer
     const float ReliefFrames = Rate / 4f;
 
     static readonly Vector2[] sound = new Vector2[LongestBlock];
-    static Voice? arriving;
+    static readonly ConcurrentQueue<(Voice Voice, VoiceChange Change)> changes = new();
     static Voice? first;
     static long clock;
+
+    // Changes are counted, so that the mixer's thread takes up those that belong together in one go.
+    static long told, valid, followed;
+    static int groups;
+    static double groupTime;
     static float strength = 1;
 
     /// <summary>
     /// The audio clock in seconds: it counts what was mixed and never goes back. What is scheduled for this time begins with
     /// the very next frame of the mix.
     /// </summary>
-    public static double Time => (double)Volatile.Read(ref clock) / Rate;
+    public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / Rate;
+
+    /// <summary>
+    /// For all that begins, ends, pauses or goes on in this call the clock stands still, and the mix takes it up in one piece:
+    /// what starts together stays together.
+    /// </summary>
+    public static void Together(Action work)
+    {
+        groupTime = Time;
+        groups++;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            if (--groups == 0)
+                Volatile.Write(ref valid, told);
+        }
+    }
 
     /// <summary>The next piece of the mix, left and right in turn.</summary>
     public static void Render(Span<float> stereo)
@@ -42,19 +67,20 @@ public static class Mixer
 
     internal static long FrameOf(double time) => (long)Math.Round(time * Rate);
 
-    internal static void Add(Voice voice)
+    internal static void Tell(Voice voice, VoiceChange change)
     {
-        do
-            voice.Next = Volatile.Read(ref arriving);
-        while (Interlocked.CompareExchange(ref arriving, voice, voice.Next) != voice.Next);
+        changes.Enqueue((voice, change));
+        told++;
+        if (groups == 0)
+            Volatile.Write(ref valid, told);
     }
 
     static void Mix(Span<Vector2> block)
     {
         var now = clock;
-        // Before the newcomers are taken up: who reads the clock from now on comes with the next block.
+        // Before changes are taken up: who reads the clock from now on comes with the next block.
         Volatile.Write(ref clock, now + block.Length);
-        TakeNewcomers();
+        Follow(now);
         block.Clear();
         var (limit, atLimit) = FindLimit();
         Voice? before = null;
@@ -71,14 +97,14 @@ public static class Mixer
         Soften(block);
     }
 
-    static void TakeNewcomers()
+    static void Follow(long now)
     {
-        for (var voice = Interlocked.Exchange(ref arriving, null); voice != null;)
+        for (var until = Volatile.Read(ref valid); followed < until && changes.TryDequeue(out var next); followed++)
         {
-            var next = voice.Next;
-            voice.Next = first;
-            first = voice;
-            voice = next;
+            if (next.Change == VoiceChange.Begin)
+                (next.Voice.Next, first) = (first, next.Voice);
+            else
+                next.Voice.Follow(next.Change, now);
         }
     }
 

@@ -4,13 +4,14 @@ using Concentus.Enums;
 
 namespace Casolet.Engine;
 
-/// <summary>Long sounds at a tenth of their size, in Opus. One can play them at once: a worker unpacks them far faster than they sound.</summary>
+/// <summary>Long sounds at a tenth of their size, in Opus. A worker unpacks them, far faster than they sound.</summary>
 public static class PackedSound
 {
     const int PacketFrames = 960;
     const int LongestPacket = 4000;
+    const int HeadLength = 16;
 
-    // What was unpacked before a sound can begin.
+    // So many are unpacked before a sound begins.
     const int FirstPackets = 25;
 
     // A sound is packed as a ring, with its own end before its beginning, so that loops have no seam.
@@ -51,58 +52,62 @@ public static class PackedSound
     internal static SoundClip Unpack(ReadOnlySpan<byte> file, string name)
     {
         var damaged = new FormatException($"the packed sound \"{name}\" is damaged");
-        if (file.Length < 16)
+        if (file.Length < HeadLength)
             throw damaged;
         var (channels, length, lead) = (Number(file, 4), Number(file, 8), Number(file, 12));
-        var packets = Split(file[16..]);
-        if (channels is not (1 or 2) || length < 1 || lead < 0 || (long)lead + length > (long)packets.Count * PacketFrames)
+        if (channels is not (1 or 2) || length < 1 || lead < 0 || (long)lead + length > (long)CountPackets(file) * PacketFrames)
             throw damaged;
-        var clip = new SoundClip(new short[length * channels], channels, Mixer.Rate) { Name = name };
-        var unpacking = new Unpacking(clip, packets, lead);
-        unpacking.Run(FirstPackets);
-        clip.Unpacking = Task.Run(() => unpacking.Run(int.MaxValue));
+        var clip = new SoundClip(new short[length * channels], channels, Mixer.Rate) { Name = name, IsReady = false };
+        var packets = file.ToArray();
+        clip.Unpacking = Task.Run(() => Unpack(clip, packets, lead));
         return clip;
     }
 
     static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file[at..]);
 
-    static List<byte[]> Split(ReadOnlySpan<byte> rest)
+    static int CountPackets(ReadOnlySpan<byte> file)
     {
-        var packets = new List<byte[]>();
-        while (rest.Length >= 2 && BinaryPrimitives.ReadUInt16LittleEndian(rest) is var length && rest.Length >= length + 2)
-        {
-            packets.Add(rest.Slice(2, length).ToArray());
-            rest = rest[(length + 2)..];
-        }
-        return packets;
+        var count = 0;
+        for (var at = HeadLength; NextPacket(file, ref at).Length > 0;)
+            count++;
+        return count;
     }
 
-    sealed class Unpacking(SoundClip clip, List<byte[]> packets, int lead)
+    /// <summary>Empty after the last whole one.</summary>
+    static ReadOnlySpan<byte> NextPacket(ReadOnlySpan<byte> file, ref int at)
     {
-        readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
-        readonly short[] samples = clip.Samples;
-        readonly short[] frames = new short[PacketFrames * clip.Channels];
-        int next;
+        if (file.Length < at + 2 || BinaryPrimitives.ReadUInt16LittleEndian(file[at..]) is var length && file.Length < at + 2 + length)
+            return [];
+        at += 2 + length;
+        return file[(at - length)..at];
+    }
 
-        public void Run(int most)
+    static void Unpack(SoundClip clip, byte[] file, int lead)
+    {
+        try
         {
-            try
+            var decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
+            var (samples, frames) = (clip.Samples, new short[PacketFrames * clip.Channels]);
+            var (at, number) = (HeadLength, 0);
+            for (var packet = NextPacket(file, ref at); packet.Length > 0 && clip.Exists(); packet = NextPacket(file, ref at), number++)
             {
-                for (; most > 0 && next < packets.Count && clip.Exists(); most--, next++)
-                {
-                    decoder.Decode(packets[next], frames, PacketFrames);
-                    var into = (next * PacketFrames - lead) * clip.Channels;
-                    var from = Math.Max(-into, 0);
-                    var count = Math.Min(frames.Length, samples.Length - into) - from;
-                    if (count > 0)
-                        frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
-                }
+                decoder.Decode(packet, frames, PacketFrames);
+                var into = (number * PacketFrames - lead) * clip.Channels;
+                var from = Math.Max(-into, 0);
+                var count = Math.Min(frames.Length, samples.Length - into) - from;
+                if (count > 0)
+                    frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
+                clip.IsReady |= number > FirstPackets;
             }
-            catch (OpusException problem)
-            {
-                Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
-                next = packets.Count;
-            }
+        }
+        catch (OpusException problem)
+        {
+            Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
+        }
+        finally
+        {
+            // What is missing stays silent; nobody waits for it for ever.
+            clip.IsReady = true;
         }
     }
 }

@@ -6,6 +6,8 @@ namespace Casolet.Engine;
 /// <summary>A sound in memory, in 16-bit samples.</summary>
 public sealed class SoundClip : Asset
 {
+    volatile bool isReady = true;
+
     /// <param name="samples">Left and right in turn when there are two channels.</param>
     public SoundClip(short[] samples, int channels, int rate)
     {
@@ -27,6 +29,9 @@ public sealed class SoundClip : Asset
     public double Length => (double)FrameCount / Rate;
 
     internal short[] Samples { get; private set; }
+
+    /// <summary>False while a worker unpacks the beginning of a packed sound. Plays wait for it.</summary>
+    public bool IsReady { get => isReady; internal set => isReady = value; }
 
     /// <summary>Ends when the samples of a packed sound are all there.</summary>
     internal Task Unpacking { get; set; } = Task.CompletedTask;

@@ -43,7 +43,11 @@ public sealed class SoundSource : Stagehand
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan { get; set => field = Clamp(value, -1, 1); }
 
-    public bool Loops { get; set; }
+    /// <summary>What is played of the clip, and how often; it holds for plays that begin later.</summary>
+    public Passage Passage { get; set; } = Passage.WholeClip;
+
+    /// <summary>Without an end, or once.</summary>
+    public bool Loops { get => Passage.Passes == Passage.Endless; set => Passage = Passage with { Passes = value ? Passage.Endless : 1 }; }
 
     public bool IsMuted { get; set; }
 
@@ -64,7 +68,7 @@ public sealed class SoundSource : Stagehand
     /// <summary>In degrees: 0 comes from one point, 180 from all around.</summary>
     public float Spread { get; set => field = Clamp(value, 0, 360); }
 
-    /// <summary>Also while it waits for its scheduled start.</summary>
+    /// <summary>Also while it waits for its scheduled start, or pauses.</summary>
     public bool IsPlaying => voice is { IsOver: false };
 
     /// <summary>Seconds from the clip's beginning, at pitch 1. Without a play it is where the next one begins.</summary>
@@ -75,17 +79,32 @@ public sealed class SoundSource : Stagehand
         set
         {
             next = double.IsFinite(value) ? Math.Clamp(value, 0, Clip.Exists() ? Clip.Length : 0) : 0;
-            if (IsPlaying)
-                Begin(voice!.Start, voice.End, voice.Start < Mixer.FrameOf(Mixer.Time));
+            if (!IsPlaying)
+                return;
+            var wasPaused = isPaused;
+            Begin(voice!.Start, voice.End, voice.Start < Mixer.FrameOf(Mixer.Time));
+            if (wasPaused)
+                Pause();
         }
     }
+
+    /// <summary>False while it waits for its time, or for the beginning of a packed clip.</summary>
+    public bool HasBegun => voice is { HasBegun: true };
+
+    /// <summary>How many passes of a loop are over.</summary>
+    public int Pass => voice?.Pass ?? 0;
+
+    /// <summary>Seconds that this play has sounded, without pauses.</summary>
+    public double Played => voice?.Played ?? 0;
+
+    /// <summary>The same for the pass that is running.</summary>
+    public double PassPlayed => voice?.PassPlayed ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
 
     /// <summary>Starts with the exact sample that the audio clock gives to that time, or at once when it has passed.</summary>
     public void PlayAt(double time)
     {
-        isPaused = false;
         if (!IsLive)
             Log.Warning($"The sound source \"{Object.Path}\" is switched off and can't play");
         else
@@ -106,29 +125,35 @@ public sealed class SoundSource : Stagehand
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Keeps the position. A scheduled end is forgotten: it would come too early.</summary>
+    /// <summary>Keeps the place. A scheduled end is forgotten: it would come too early.</summary>
     public void Pause()
     {
-        if (!IsPlaying)
+        if (voice == null)
             return;
-        var position = Position;
-        Stop();
-        next = position;
         isPaused = true;
+        voice.End = long.MaxValue;
+        Mixer.Tell(voice, VoiceChange.Pause);
     }
 
+    /// <summary>Goes on with the sample after the last one before the pause.</summary>
     public void Resume()
     {
-        if (!isPaused || !IsLive)
-            return;
         isPaused = false;
-        Begin(0, long.MaxValue, true);
+        if (voice != null)
+            Mixer.Tell(voice, VoiceChange.Resume);
+    }
+
+    /// <summary>The pass that is running is the last one.</summary>
+    public void EndLoop()
+    {
+        if (voice != null)
+            Mixer.Tell(voice, VoiceChange.LastPass);
     }
 
     public void Stop()
     {
         if (voice != null)
-            voice.IsStopped = true;
+            Mixer.Tell(voice, VoiceChange.Stop);
         voice = null;
         isPaused = false;
         next = 0;
@@ -152,9 +177,9 @@ public sealed class SoundSource : Stagehand
         Stop();
         if (!Clip.Exists())
             return;
-        voice = new Voice(Clip, position, fadesIn) { Start = start, End = end, Pitch = Pitch };
+        voice = new Voice(Clip, Passage, position, fadesIn) { Start = start, End = end, Pitch = Pitch };
         Tell(voice);
-        Mixer.Add(voice);
+        Mixer.Tell(voice, VoiceChange.Begin);
     }
 
     void Tell(Voice voice)
@@ -165,7 +190,6 @@ public sealed class SoundSource : Stagehand
         voice.Right = strength * Math.Min(1, 1 + side);
         voice.LowPass = Object.Get<LowPassFilter>() is { IsLive: true } low ? low.Cutoff : 0;
         voice.HighPass = Object.Get<HighPassFilter>() is { IsLive: true } high ? high.Cutoff : 0;
-        voice.Loops = Loops;
         voice.Priority = Priority;
         voice.Group = Group;
     }

@@ -3,36 +3,59 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// One play of a clip. The main thread writes what it wants at any time; the mixer's thread reads that once a block and
-/// follows smoothly. Neither waits for the other.
+/// One play of a clip. Strengths, pitch and filters are written by the main thread at any time; the mixer's thread reads them
+/// once a block and follows smoothly. Beginning, pausing and ending reach it as changes, in one piece with those of others.
 /// </summary>
-sealed class Voice(SoundClip clip, double position, bool fadesIn)
+sealed class Voice
 {
     // Longer than a picture's frame: a fade in steps of one a frame becomes one line.
     const int ChangeFrames = 1024;
     const int EdgeFrames = 240;
 
-    readonly short[] samples = clip.Samples;
-    readonly int channels = clip.Channels;
-    readonly int length = clip.FrameCount;
-    readonly double rate = (double)clip.Rate / Mixer.Rate;
+    readonly SoundClip clip;
+    readonly short[] samples;
+    readonly int channels;
+    readonly double rate;
+    readonly int end, loopStart;
+    // Where one pass hands over to the next: its end and the silence after it.
+    readonly double seam;
 
     // What the main thread wants. A filter's 0 means that it is off.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
-    public volatile bool Loops;
-    public volatile bool IsStopped;
     public volatile MixerGroup? Group;
     long start;
-    long end = long.MaxValue;
+    long stopAt = long.MaxValue;
 
     // Where the mixer's thread is.
-    volatile bool isOver;
-    double at = position * clip.Rate;
-    bool hasBegun;
+    volatile bool isOver, hasBegun;
+    volatile int pass;
+    double at;
+    long played, passBegan;
+    int passesLeft;
+    bool isStopped, isPaused, isHeld, isLastPass, fadesIn;
+    long waited;
+    (double At, int Pass, int PassesLeft, long Played) heldPlace;
     GainRamp gain;
     PassFilter lowPass = new(false);
     PassFilter highPass = new(true);
+
+    /// <param name="position">Seconds from the clip's beginning.</param>
+    public Voice(SoundClip clip, Passage passage, double position, bool fadesIn)
+    {
+        this.clip = clip;
+        this.fadesIn = fadesIn;
+        samples = clip.Samples;
+        channels = clip.Channels;
+        rate = (double)clip.Rate / Mixer.Rate;
+        end = passage.End > 0 ? Math.Min(FrameOf(passage.End), clip.FrameCount) : clip.FrameCount;
+        loopStart = Math.Clamp(FrameOf(passage.LoopStart), 0, Math.Max(end - 1, 0));
+        seam = end + Math.Max(passage.Blank, 0) * clip.Rate;
+        passesLeft = Math.Max(passage.Passes, 1) - 1;
+        at = position * clip.Rate;
+
+        int FrameOf(double time) => (int)Math.Round(time * clip.Rate);
+    }
 
     /// <summary>The next one in the mixer's chain.</summary>
     public Voice? Next;
@@ -40,99 +63,231 @@ sealed class Voice(SoundClip clip, double position, bool fadesIn)
     /// <summary>In frames of the mixer's clock.</summary>
     public long Start { get => Volatile.Read(ref start); set => Volatile.Write(ref start, value); }
 
-    public long End { get => Volatile.Read(ref end); set => Volatile.Write(ref end, value); }
+    public long End { get => Volatile.Read(ref stopAt); set => Volatile.Write(ref stopAt, value); }
 
     public bool IsOver => isOver;
 
+    public bool HasBegun => hasBegun;
+
+    /// <summary>How many passes are over.</summary>
+    public int Pass => pass;
+
     /// <summary>Seconds from the clip's beginning.</summary>
     public double Position => Volatile.Read(ref at) / clip.Rate;
+
+    /// <summary>Seconds that it has sounded, without pauses.</summary>
+    public double Played => (double)Volatile.Read(ref played) / Mixer.Rate;
+
+    public double PassPlayed => (double)(Volatile.Read(ref played) - Volatile.Read(ref passBegan)) / Mixer.Rate;
+
+    bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
+
+    /// <summary>Runs on the mixer's thread, before the block that begins at this time.</summary>
+    public void Follow(VoiceChange change, long now)
+    {
+        switch (change)
+        {
+            case VoiceChange.Stop:
+                isStopped = true;
+                break;
+            case VoiceChange.LastPass:
+                isLastPass = true;
+                break;
+            case VoiceChange.Pause when !isPaused:
+                isPaused = true;
+                waited = Math.Max(Start - now, 0);
+                heldPlace = (at, pass, passesLeft, played);
+                isHeld = !hasBegun;
+                break;
+            case VoiceChange.Resume when isPaused:
+                isPaused = false;
+                if (!hasBegun)
+                    Start = now + waited;
+                isHeld = false;
+                break;
+        }
+    }
 
     /// <summary>Adds its part to a block of the mix; false when it has ended.</summary>
     /// <param name="now">The clock at the block's first frame.</param>
     /// <param name="sound">Room to work in, as long as the block.</param>
     public bool Mix(Span<Vector2> block, long now, Span<Vector2> sound, bool isHeard)
     {
+        if (isStopped && (isHeld || !hasBegun))
+            isOver = true;
+        if (isOver)
+            return false;
+        // A packed clip is unpacked while it plays, but its beginning must be there.
+        if (isHeld || !hasBegun && !clip.IsReady)
+            return true;
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
-        if (from >= block.Length && !IsStopped)
+        if (from >= block.Length)
             return true;
         var to = Math.Min(End - now, block.Length);
-        if (to > from && (hasBegun || !IsStopped))
+        if (to > from)
             Play(block[(int)from..(int)to], sound[(int)from..(int)to], isHeard);
-        else
-            isOver = true;
         isOver |= to < block.Length;
         return !isOver;
     }
 
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
-        var wanted = IsStopped || !isHeard ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
-        if (hasBegun || fadesIn)
-            gain.Aim(wanted, hasBegun && !IsStopped ? ChangeFrames : EdgeFrames);
-        else
-            gain.Leap(wanted);
-        hasBegun = true;
         var step = rate * Pitch;
+        // Standing still it would hold one sample, which nobody hears but everybody notices at its end.
+        var wanted = isStopped || isPaused || !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
+        if (!hasBegun && !fadesIn)
+            gain.Leap(wanted);
+        else
+            gain.Aim(wanted, isStopped || isPaused || fadesIn ? EdgeFrames : ChangeFrames);
+        fadesIn = false;
+        hasBegun = true;
         if (gain.IsSilent)
+            Move(at + step * block.Length, block.Length);
+        else
         {
-            isOver = IsStopped;
-            MoveTo(at + step * block.Length);
-            return;
+            Read(sound, step);
+            lowPass.Run(sound, LowPass);
+            highPass.Run(sound, HighPass);
+            gain.Add(sound, block);
         }
-        Read(sound, step);
-        lowPass.Run(sound, LowPass);
-        highPass.Run(sound, HighPass);
-        gain.Add(sound, block);
-        isOver |= IsStopped && gain.IsSilent;
+        if (!gain.IsSilent)
+            return;
+        isOver |= isStopped;
+        if (isPaused)
+            Hold();
+    }
+
+    // What was heard while it faded out is heard again when it goes on, fading in.
+    void Hold()
+    {
+        isHeld = true;
+        fadesIn = true;
+        (pass, passesLeft) = (heldPlace.Pass, heldPlace.PassesLeft);
+        Volatile.Write(ref played, heldPlace.Played);
+        Volatile.Write(ref at, heldPlace.At);
     }
 
     void Read(Span<Vector2> sound, double step)
     {
         var place = at;
-        for (var i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length;)
         {
-            if (place >= length)
+            if (place >= seam && !TurnBack(ref place, i))
             {
-                if (!Loops || length == 0)
-                {
-                    sound[i..].Clear();
-                    break;
-                }
-                place %= length;
+                sound[i..].Clear();
+                break;
             }
-            var frame = (int)place;
-            var part = (float)(place - frame);
-            sound[i] = (part == 0 ? Frame(frame) : Between(Frame(frame - 1), Frame(frame), Frame(frame + 1), Frame(frame + 2), part)) / 32768;
-            place += step;
+            var inner = place < (pass > 0 ? loopStart + 1 : 1) || step <= 0 ? 0 : (int)Math.Min((end - 3 - place) / step, sound.Length - i);
+            if (inner > 0)
+            {
+                ReadInner(sound.Slice(i, inner), place, step);
+                place += step * inner;
+                i += inner;
+            }
+            else
+            {
+                var frame = (int)place;
+                sound[i++] = place >= end ? Vector2.Zero
+                    : Between(Frame(frame - 1), Frame(frame), Frame(frame + 1), Frame(frame + 2), (float)(place - frame)) / 32768;
+                place += step;
+            }
         }
-        MoveTo(place);
+        Move(place, sound.Length);
     }
 
-    void MoveTo(double place)
+    // Away from the ends, where no neighbour is missing.
+    void ReadInner(Span<Vector2> sound, double place, double step)
     {
-        if (place >= length && Loops && length > 0)
-            place %= length;
-        isOver |= place >= length;
+        if (step == 1 && place == (int)place)
+        {
+            var from = (int)place;
+            if (channels == 1)
+                for (var i = 0; i < sound.Length; i++)
+                    sound[i] = new Vector2(samples[from + i]) / 32768;
+            else
+                for (var i = 0; i < sound.Length; i++)
+                    sound[i] = new Vector2(samples[(from + i) * 2], samples[(from + i) * 2 + 1]) / 32768;
+            return;
+        }
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var exact = place + i * step;
+            var frame = (int)exact;
+            var part = (float)(exact - frame);
+            if (channels == 1)
+            {
+                var near = samples.AsSpan(frame - 1, 4);
+                sound[i] = Between(new Vector2(near[0]), new(near[1]), new(near[2]), new(near[3]), part) / 32768;
+            }
+            else
+            {
+                var near = samples.AsSpan((frame - 1) * 2, 8);
+                sound[i] = Between(new(near[0], near[1]), new(near[2], near[3]), new(near[4], near[5]), new(near[6], near[7]), part) / 32768;
+            }
+        }
+    }
+
+    void Move(double place, int frames)
+    {
+        Volatile.Write(ref played, played + frames);
+        while (place >= seam && TurnBack(ref place, 0))
+        {
+        }
         Volatile.Write(ref at, place);
     }
 
+    /// <summary>Begins the next pass; false, and all is over, when there is none.</summary>
+    bool TurnBack(ref double place, int frame)
+    {
+        if (!HasAnotherPass)
+        {
+            isOver = true;
+            return false;
+        }
+        if (passesLeft != Passage.Endless - 1)
+            passesLeft--;
+        place -= seam - loopStart;
+        Volatile.Write(ref passBegan, played + frame);
+        pass++;
+        return true;
+    }
+
+    // Past an end comes what the ear will hear there: the other side of the seam, or nothing.
     Vector2 Frame(int index)
     {
-        if ((uint)index >= (uint)length)
+        if (index >= end)
         {
-            if (!Loops)
+            if (!HasAnotherPass || seam > end)
                 return Vector2.Zero;
-            index = (index + length) % length;
+            index = loopStart + index - end;
         }
+        else if (index < loopStart && pass > 0)
+            index = seam > end ? -1 : end + index - loopStart;
+        if ((uint)index >= (uint)end)
+            return Vector2.Zero;
         return channels == 1 ? new Vector2(samples[index]) : new Vector2(samples[index * 2], samples[index * 2 + 1]);
     }
 
     // A curve through the two frames in the middle, with the slope that their neighbours give it.
     static Vector2 Between(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part)
     {
+        if (part == 0)
+            return b;
         var slope = (c - a) / 2;
         var bend = a - 2.5f * b + 2 * c - d / 2;
         var twist = (d - a) / 2 + 1.5f * (b - c);
         return ((twist * part + bend) * part + slope) * part + b;
     }
+}
+
+/// <summary>What a voice is told to do with the next block.</summary>
+enum VoiceChange
+{
+    Begin,
+    Pause,
+    Resume,
+    Stop,
+
+    /// <summary>Whatever was planned, no other pass follows.</summary>
+    LastPass,
 }

@@ -40,6 +40,14 @@ public sealed class SoundTests : IDisposable
         return [.. heard.Take(frames)];
     }
 
+    /// <summary>The same while the game stands still.</summary>
+    static float[] Rendered(int frames)
+    {
+        var piece = new float[frames * 2];
+        Mixer.Render(piece);
+        return [.. piece.Where((_, i) => i % 2 == 0)];
+    }
+
     static SoundClip Tone(double hertz, double seconds = 1, int rate = Rate, double strength = 0.5) =>
         new([.. Enumerable.Range(0, (int)(rate * seconds)).Select(i => (short)Math.Round(Math.Sin(Math.Tau * hertz * i / rate) * strength * 32768))], 1, rate);
 
@@ -67,6 +75,61 @@ public sealed class SoundTests : IDisposable
     {
         Source(Steps(1000), loops: true).Play();
         Assert.Equal(Enumerable.Range(0, 5000).Select(i => i % 1000 + 1), Exactly(Listen(5000)));
+    }
+
+    [Fact]
+    public void Each_pass_hands_over_to_the_next_at_its_place_whatever_pitch_and_pictures_do()
+    {
+        const int From = 1000, Length = 2000, Passes = 10;
+        var source = Source(new([.. Enumerable.Range(1, 5000).Select(i => (short)(i * 4))], 1, Rate));
+        source.Passage = new(0, (From + Length) / (double)Rate, From / (double)Rate, Passes: Passes);
+        source.Play();
+        var heard = new List<float>();
+        for (var picture = 0; picture < 30; picture++)
+        {
+            source.Pitch = 0.8f + picture % 7 * 0.05f;
+            heard.AddRange(Listen(Picture));
+            if (picture == 5)
+                heard.AddRange(Rendered(Rate / 5));
+        }
+        var places = heard.Select(value => value * 32768 / 4).TakeWhile(place => place > 0.5f).ToArray();
+        Assert.All(heard.Skip(places.Length + 2), value => Assert.Equal(0, value));
+        var (turns, way) = (0, 0f);
+        for (var i = 1; i < places.Length; i++)
+        {
+            var step = places[i] - places[i - 1];
+            // At the seam the line between its two sides is a curve.
+            if (step < 0 || step > 1.2f)
+                turns += step < -Length / 2 ? 1 : 0;
+            else
+                way += step;
+        }
+        Assert.Equal(Passes - 1, turns);
+        Assert.Equal((float)(From + Length * Passes), way, Passes * 8f);
+    }
+
+    [Fact]
+    public void Sources_that_begin_pause_and_go_on_together_stay_in_step()
+    {
+        SoundSource[] band = [Source(Steps(1000), loops: true), Source(Steps(1000), loops: true), Source(Steps(1000), loops: true)];
+        Mixer.Together(() => Array.ForEach(band, source =>
+        {
+            source.Play();
+            // The mix goes on while they begin.
+            Rendered(100);
+        }));
+        foreach (var change in (Action<SoundSource>[])[source => source.Pause(), source => source.Resume()])
+        {
+            Listen(3000);
+            Mixer.Together(() => Array.ForEach(band, source =>
+            {
+                change(source);
+                Rendered(77);
+            }));
+        }
+        Listen(3000);
+        Assert.Equal([band[0].Position, band[0].Position], [band[1].Position, band[2].Position]);
+        Assert.Equal(0, Exactly(Listen(1))[0] % 3);
     }
 
     [Fact]
