@@ -5,6 +5,12 @@ using Casolet.Sounds.Check;
 // dotnet run --project tools/sounds            writes every tune and sound into artifacts/sounds
 // dotnet run --project tools/sounds -- Home    only those whose name holds "Home"
 // dotnet run --project tools/sounds -- check   also measures them and listens back
+// dotnet run --project tools/sounds -- hear mix.raw   measures what the game has played, and draws it into mix.png
+if (args is ["hear", var path])
+{
+    Mix.Report(path);
+    return;
+}
 var check = args.Contains("check");
 var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
 var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);

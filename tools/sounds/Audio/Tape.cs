@@ -68,5 +68,13 @@ public sealed class Tape(int length)
         return turned;
     }
 
+    public Tape Part(int start, int length)
+    {
+        var part = new Tape(Math.Clamp(Length - start, 0, length));
+        Left.AsSpan(start, part.Length).CopyTo(part.Left);
+        Right.AsSpan(start, part.Length).CopyTo(part.Right);
+        return part;
+    }
+
     public double Peak() => Channels.Max(channel => channel.Max(sample => Math.Abs(sample)));
 }

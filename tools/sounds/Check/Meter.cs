@@ -22,7 +22,7 @@ static class Meter
             + $"{Decibels(start),7:0}{Decibels(end),7:0}{seam}   " + string.Join("", Bands(tape).Select(band => $"{band,7:0.0}"));
     }
 
-    static double Decibels(double level) => Math.Max(-99, 20 * Math.Log10(level + 1e-9));
+    public static double Decibels(double level) => Math.Max(-99, 20 * Math.Log10(level + 1e-9));
 
     /// <summary>The bend of the wave across the seam against its usual bend: near or below 1 there is no click.</summary>
     static double Seam(Tape tape)

@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>The kinds of lines; each can be shown or hidden by its bit.</summary>
+public readonly record struct CaptureLogType(string Text, int MaskIndex)
+{
+    public static readonly CaptureLogType Notification = new("Notification", 0);
+    public static readonly CaptureLogType Event = new("Event", 1);
+    public static readonly CaptureLogType ActionTriggered = new("Action Triggered", 2);
+    public static readonly CaptureLogType ActionDelayed = new("Action Delayed", 3);
+    public static readonly CaptureLogType ParameterChanged = new("Parameter Changed", 4);
+    public static readonly CaptureLogType StateChanged = new("State Changed", 5);
+    public static readonly CaptureLogType SwitchChanged = new("Switch", 6);
+
+    public override string ToString() => Text;
+}
+
+public readonly partial record struct CaptureDescription(string Text)
+{
+    public static readonly CaptureDescription EventTriggered = new("Event Triggered");
+    public static readonly CaptureDescription Playing = new("Playing");
+    public static readonly CaptureDescription EndReached = new("End Reached");
+    public static readonly CaptureDescription PlayFailedDueToPlaybackLimit = new("Play Failed due to Playback Limit");
+    public static readonly CaptureDescription StoppedDueToPlaybackLimit = new("Stopped due to Playback Limit");
+
+    /// <summary>The action's name in words.</summary>
+    public static string GetDescription(ExecuteSoundType action, string addition = "") => InnerCapital().Replace($"{action}", " $0") + addition;
+
+    public override string ToString() => Text;
+
+    [GeneratedRegex("(?<!^)[A-Z]")]
+    private static partial Regex InnerCapital();
+}
+
+public enum CaptureLogObjectCategoriesType { None, Container, Event, ExecuteSoundType }
+
+public readonly record struct CaptureLogObjectType(string IconName, CaptureLogObjectCategoriesType Categories)
+{
+    public static readonly CaptureLogObjectType None = new("", CaptureLogObjectCategoriesType.None);
+    public static readonly CaptureLogObjectType Event = new($"{CaptureLogObjectCategoriesType.Event}_Icon", CaptureLogObjectCategoriesType.Event);
+
+    public static CaptureLogObjectType Convert(ContainerType type) => type switch
+    {
+        ContainerType.Root => Container("Root"),
+        ContainerType.ActorMixer => Container("Mixer"),
+        ContainerType.SwitchContainer => Container("SwitchContainer"),
+        ContainerType.RandomContainer => Container("Random"),
+        ContainerType.SequenceContainer => Container("Sequence"),
+        ContainerType.BlendContainer => Container("Blend"),
+        ContainerType.SoundSFX => Container("Sfx"),
+        ContainerType.SoundVoice => Container("Voice"),
+        ContainerType.BGM => Container("BGM"),
+        _ => None,
+    };
+
+    static CaptureLogObjectType Container(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Container);
+}
+
+/// <summary>One line: what happened to whom, and the event that it began with.</summary>
+public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, CaptureLogType captureLogType, string captureLogDescription, string bindName, CaptureLogObjectType captureLogObjectType)
+{
+    public bool IsMatchTextFilter(string? filter) =>
+        string.IsNullOrEmpty(filter) || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
+
+    /// <param name="mask">A bit for each type; null for all.</param>
+    public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
+}
+
+public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
+
+public readonly record struct CaptureLogDataChangedEvent;
+
+/// <summary>What has happened, line by line.</summary>
+public sealed class CaptureLogModel : AbstractModel
+{
+    public List<CaptureLogItem> dataList { get; } = [];
+
+    public void AddItemData(CaptureLogItem item)
+    {
+        dataList.Add(item);
+        this.SendEvent<CaptureLogDataChangedEvent>();
+    }
+
+    public void CleanData()
+    {
+        dataList.Clear();
+        this.SendEvent<CaptureLogDataChangedEvent>();
+    }
+
+    protected override void OnReset() => dataList.Clear();
+}
+
+public sealed class CaptureLogSystem : AbstractSystem
+{
+    protected override void OnInit() => this.RegisterEvent<CaptureLogEvent>(AddItemData);
+
+    protected override void OnReset() => this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
+
+    void AddItemData(CaptureLogEvent e) => this.GetModel<CaptureLogModel>().AddItemData(e.itemData);
+}
+
+/// <summary>Feeds the capture log while somebody reads it; at all other times this costs nothing.</summary>
+public static class CaptureLogUtility
+{
+    public static bool IsFed { get; set; }
+
+    internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, ContainerTreeElement element)
+    {
+        if (IsFed)
+            SendEvent(chain, type, description, CaptureLogObjectType.Convert(element.containerType), element.m_Name);
+    }
+
+    internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, CaptureLogObjectType objectType, string name)
+    {
+        if (IsFed)
+            Architecture.Current.SendEvent(new CaptureLogEvent(new(chain?.soundEventTempID ?? Guid.Empty,
+                DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), type, $"{description}", name, objectType)));
+    }
+
+    internal static void SendAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
+    {
+        if (IsFed)
+            SendEvent(chain, CaptureLogType.ActionTriggered, new(CaptureDescription.GetDescription(target.SoundType, arg.timeLength > 0 ? $" ({arg.timeLength:0.##} s)" : "")),
+                target.Element == null ? CaptureLogObjectType.None : CaptureLogObjectType.Convert(target.Element.containerType), target.TargetName);
+    }
+}

@@ -1,0 +1,97 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>A leaf: it sounds itself.</summary>
+public abstract class VTSoundConfig : ContainerBase
+{
+    public SoundSourceConfig3D mSoundSourceConfig3D = new();
+    public LoopModeBox mLoopModeBox = new();
+
+    public bool IsSound3D => mSoundSourceConfig3D.mIsSound3D;
+
+    public float GetMinDistance() => IsSound3D ? mSoundSourceConfig3D.mMinDistance : SoundSourceConfig3D.DEFAULTMIN;
+
+    public float GetMaxDistance() => IsSound3D ? mSoundSourceConfig3D.mMaxDistance : SoundSourceConfig3D.DEFAULTMAX;
+
+    public float GetSpread() => IsSound3D ? mSoundSourceConfig3D.mSpread : 0;
+
+    public override void Init(ContainerType type)
+    {
+        base.Init(type);
+        mSoundSourceConfig3D = new();
+        mLoopModeBox = new();
+    }
+
+    public virtual SoundClip? GetClip() => null;
+}
+
+public class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
+{
+    public ReferenceAudioClipBox mReferenceAudioClipBox = new();
+
+    public override SoundClip? GetClip() => mReferenceAudioClipBox.GetClip();
+
+    public string GetClipName() => mReferenceAudioClipBox.GetAudioClipName();
+
+    public double GetClipLength() => mReferenceAudioClipBox.GetAudioClipLength();
+
+    public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) => mReferenceAudioClipBox.GetAudioClipItemInfo(index);
+}
+
+/// <summary>A tune. A new one goes round and round, and doesn't give way to a second one.</summary>
+public sealed class BGMContainer : SoundSfxContainer
+{
+    public override void Init(ContainerType type)
+    {
+        base.Init(type);
+        mLoopModeBox.mIsLoop = true;
+        mSoundSourceConfig.mAudioLimitBox.discardType = DiscardType.DiscardNewest;
+    }
+}
+
+/// <summary>Somebody speaks, in the player's language if there is a recording, else in English.</summary>
+public sealed class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
+{
+    bool _useEnglishVoice;
+    VTLanguage _currentUseLanguage = RuntimeUtils.GetNowLanguage();
+
+    public ReferenceMultiAudioClipBox mReferenceMultiAudioClipBox = new();
+
+    public VTLanguage GetVoiceLanguage() => HasUseEnglishVoice() ? VTLanguage.English : _currentUseLanguage;
+
+    /// <summary>Another language makes it look for its own voice again.</summary>
+    public bool HasUseEnglishVoice()
+    {
+        var language = RuntimeUtils.GetNowLanguage();
+        if (language == _currentUseLanguage)
+            return _useEnglishVoice;
+        VTSoundSystem.Instance.VoiceLanguage = _currentUseLanguage = language;
+        return _useEnglishVoice = false;
+    }
+
+    public void SetUseEnglishVoice() => _useEnglishVoice = true;
+
+    public override SoundClip? GetClip() => mReferenceMultiAudioClipBox.GetClip(GetVoiceLanguage());
+
+    public string GetClipName() => mReferenceMultiAudioClipBox.GetClipName(GetVoiceLanguage());
+
+    public string GetEnglishClipName() => mReferenceMultiAudioClipBox.GetClipName(VTLanguage.English);
+
+    public double GetClipLength() => mReferenceMultiAudioClipBox.GetClipLength(GetVoiceLanguage());
+
+    public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) =>
+        mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage())?.GetAudioClipItemInfo(index);
+}
+
+/// <summary>A silence of its own length.</summary>
+public sealed class SoundEmptyContainer : VTSoundConfig, ICanGetClipInfo
+{
+    /// <summary>Seconds.</summary>
+    public float mEmptyLength;
+
+    public string GetClipName() => "Empty Sound";
+
+    public double GetClipLength() => mEmptyLength = Math.Max(mEmptyLength, 0);
+}

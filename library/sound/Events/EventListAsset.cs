@@ -1,0 +1,44 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+public enum SoundEventType { Root, EventFolder, SoundEvent }
+
+/// <summary>All events by name.</summary>
+public sealed class EventListAsset : DataAsset
+{
+    /// <summary>The event tree, each element before those below it.</summary>
+    public List<EventElement> soundEventList = [];
+
+    /// <summary>Events that every project has: they come before those of the tree.</summary>
+    public List<SoundEvent> noEnterTreeList = [];
+
+    public SoundEvent? GetSoundEventByName(string name) => soundEventList.Find(element => element.m_Name == name)?.referenceEvent;
+
+    public SoundEvent? GetDefaultSoundEventByName(string name) => noEnterTreeList.Find(soundEvent => soundEvent.Exists() && soundEvent.Name == name);
+}
+
+/// <summary>An event's place in the tree, or a folder.</summary>
+[Wired]
+public sealed class EventElement : TreeElement
+{
+    SoundEvent? m_ReferenceEvent;
+
+    public SoundEventType soundEventType;
+
+    public SoundEvent? referenceEvent
+    {
+        get
+        {
+            if (soundEventType != SoundEventType.SoundEvent)
+                return null;
+            if (m_ReferenceEvent.Exists() && m_ReferenceEvent.Name == m_Name)
+                return m_ReferenceEvent;
+            var fullPath = $"{SoundFileUtil.GetEventFolder()}{m_Name}{SoundFileUtil.assetSuffix}";
+            m_ReferenceEvent = SoundManager.LoadAsset<SoundEvent>(fullPath);
+            if (m_ReferenceEvent == null)
+                SoundLog.LogWarning($"事件根据路径{fullPath}未加载到,将自动从EventListAsset中删除", LogTag.SystemLog);
+            return m_ReferenceEvent;
+        }
+    }
+}

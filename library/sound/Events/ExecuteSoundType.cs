@@ -1,0 +1,45 @@
+namespace Casolet.Sound;
+
+/// <summary>What an action of an event does. Events are stored with the numbers.</summary>
+public enum ExecuteSoundType
+{
+    Play,
+    Stop,
+    StopAll,
+    Pause,
+    PauseAll,
+    Resume,
+    ResumeAll,
+    Break,
+    SetVolume,
+    ResetVolume,
+    ResetVolumeAll,
+    SetPitch,
+    ResetPitch,
+    ResetPitchAll,
+    Mute,
+    UnMute,
+    UnMuteAll,
+    MuteBGM,
+    UnMuteBGM,
+    MuteOther,
+    UnMuteOther,
+    SetLPF,
+    ResetLPF,
+    ResetLPFAll,
+    SetHPF,
+    ResetHPF,
+    ResetHPFAll,
+    MuteSFX,
+    UnMuteSFX,
+    MuteVO,
+    UnMuteVO,
+    SetGameParameter,
+    ResetGameParameter,
+    EnableState,
+    DisableState,
+    SetState,
+    SetSwitch,
+}
+
+public enum SetValueType { Relative, Absolute }

@@ -1,0 +1,203 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Lets actions wait for their time. What stops, pauses or resumes containers does the same to actions about them that still wait.</summary>
+public sealed class SubEventSystem : AbstractSystem
+{
+    SubEventCacheModel _subEventCacheModel = null!;
+    SubEventStateModel _subEventStateModel = null!;
+
+    public void OnUpdate() => _subEventCacheModel.OnUpdate(_subEventStateModel);
+
+    protected override void OnInit()
+    {
+        _subEventCacheModel = this.GetModel<SubEventCacheModel>();
+        _subEventStateModel = this.GetModel<SubEventStateModel>();
+        this.RegisterEvent<AddSubEventUnit>(_subEventCacheModel.AddSubEventUnit);
+        this.RegisterEvent<ClearSubEventCache>(Clear);
+    }
+
+    protected override void OnReset()
+    {
+        this.UnRegisterEvent<AddSubEventUnit>(_subEventCacheModel.AddSubEventUnit);
+        this.UnRegisterEvent<ClearSubEventCache>(Clear);
+    }
+
+    void Clear(ClearSubEventCache e)
+    {
+        _subEventCacheModel.RemoveAllSubEventUnit();
+        _subEventStateModel.ClearSpecialState();
+    }
+}
+
+/// <summary>The actions that wait, in the order of their events.</summary>
+public sealed class SubEventCacheModel : AbstractModel
+{
+    readonly List<SubEventUnit> _orderSubEventUnits = [];
+
+    public IReadOnlyList<SubEventUnit> Waiting => _orderSubEventUnits;
+
+    public void AddSubEventUnit(AddSubEventUnit e) => _orderSubEventUnits.Add(new(e));
+
+    /// <summary>What comes meanwhile waits for the next time.</summary>
+    public void OnUpdate(SubEventStateModel states)
+    {
+        var count = _orderSubEventUnits.Count;
+        if (count == 0)
+            return;
+        for (var i = 0; i < count && i < _orderSubEventUnits.Count; i++)
+            _orderSubEventUnits[i].OnUpdate(states);
+        _orderSubEventUnits.RemoveAll(static unit => unit.State == SubEventState.End);
+    }
+
+    public void RemoveAllSubEventUnit() => _orderSubEventUnits.Clear();
+
+    protected override void OnReset() => RemoveAllSubEventUnit();
+}
+
+public enum SubEventState { Default, Start, Pause, End }
+
+public enum EventSpecialState { Normal, Pause, Stop }
+
+/// <summary>Through it others reach an action that waits.</summary>
+/// <param name="element">Null for the actions that are about everything.</param>
+public sealed class SpecialStateCache(ContainerTreeElement? element)
+{
+    public ContainerTreeElement? Element { get; } = element;
+
+    public EventSpecialState State { get; set; }
+}
+
+/// <summary>The marks of all actions that wait.</summary>
+public sealed class SubEventStateModel : AbstractModel
+{
+    readonly List<SpecialStateCache> _specialStates = [];
+
+    public void AddSpecialState(SpecialStateCache mark) => _specialStates.Add(mark);
+
+    public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
+
+    public void ClearSpecialState() => _specialStates.Clear();
+
+    /// <summary>Reaches the marks of this container and those below.</summary>
+    public void StopOrPauseTargetCache(ContainerTreeElement element, EventSpecialState state)
+    {
+        foreach (var mark in _specialStates)
+            if (CheckInALine(element, mark.Element))
+                mark.State = state;
+    }
+
+    public void ChangeAllCacheToTargetState(EventSpecialState state)
+    {
+        foreach (var mark in _specialStates)
+            mark.State = state;
+    }
+
+    /// <param name="element">Null for all.</param>
+    public void RemovePauseState(ContainerTreeElement? element)
+    {
+        foreach (var mark in _specialStates)
+            if (mark.State == EventSpecialState.Pause && (element == null || CheckInALine(element, mark.Element)))
+                mark.State = EventSpecialState.Normal;
+    }
+
+    protected override void OnReset() => ClearSpecialState();
+
+    static bool CheckInALine(ContainerTreeElement target, ContainerTreeElement? child)
+    {
+        for (; child != null && child.m_Depth >= target.m_Depth; child = child.ParentContainer)
+        {
+            if (child.m_Name == target.m_Name)
+                return true;
+            if (child.ParentContainer is { containerType: ContainerType.Root or ContainerType.VirtualFolder })
+                return false;
+        }
+        return false;
+    }
+}
+
+/// <summary>An action that waits.</summary>
+public sealed class SubEventUnit(AddSubEventUnit added)
+{
+    readonly SubSoundEvent action = added.SubSoundEvent;
+    readonly SubEventTargetData _targetData = added.SubSoundEvent.TargetData;
+    double _remainDelayTime = added.SubSoundEvent.DelayTime;
+    double _startTime;
+
+    // Changes of states, switches and parameters have none: nobody stops them.
+    SpecialStateCache? mark;
+
+    public SubEventState State { get; private set; }
+
+    public ExecuteSoundType Action => action.executeSoundType;
+
+    public SubEventTargetData Target => _targetData;
+
+    public void OnUpdate(SubEventStateModel states)
+    {
+        var now = VTSoundSystem.Now;
+        if (State == SubEventState.Pause && mark!.State != EventSpecialState.Pause)
+        {
+            Tell("子事件已被恢复");
+            (State, _startTime) = (SubEventState.Start, now);
+        }
+        if (State == SubEventState.Default)
+        {
+            (State, _startTime) = (SubEventState.Start, now);
+            if (_targetData.Type != SubEventTargetData.ExecuteType.GameSyncs)
+                states.AddSpecialState(mark = new(_targetData.Element));
+        }
+        if (State != SubEventState.Start)
+            return;
+        var elapsed = now - _startTime;
+        if (mark?.State == EventSpecialState.Stop)
+        {
+            End(states);
+            Tell("子事件已被Stop子事件终止");
+        }
+        else if (mark?.State == EventSpecialState.Pause)
+        {
+            (State, _remainDelayTime) = (SubEventState.Pause, _remainDelayTime - elapsed);
+            Tell("子事件已被暂停");
+        }
+        else if (elapsed >= _remainDelayTime)
+            Execute(states);
+    }
+
+    void Execute(SubEventStateModel states)
+    {
+        // Ended first: whatever the action does, it happens once.
+        End(states);
+        added.FinishCall();
+        var element = _targetData.Element;
+        switch (action.executeSoundType)
+        {
+            case ExecuteSoundType.Stop or ExecuteSoundType.Pause when element != null:
+                states.StopOrPauseTargetCache(element, action.executeSoundType == ExecuteSoundType.Stop ? EventSpecialState.Stop : EventSpecialState.Pause);
+                break;
+            case ExecuteSoundType.StopAll:
+                states.ChangeAllCacheToTargetState(EventSpecialState.Stop);
+                break;
+            case ExecuteSoundType.PauseAll:
+                states.ChangeAllCacheToTargetState(EventSpecialState.Pause);
+                break;
+            case ExecuteSoundType.Resume or ExecuteSoundType.ResumeAll:
+                states.RemovePauseState(element);
+                break;
+        }
+    }
+
+    void End(SubEventStateModel states)
+    {
+        State = SubEventState.End;
+        if (mark != null)
+            states.RemoveSpecialState(mark);
+    }
+
+    void Tell(string what)
+    {
+        if (SoundLog.IsOn)
+            SoundLog.Log($"{action.executeSoundType}({_targetData.TargetName}){what}", LogTag.SubEventLog);
+    }
+}

@@ -1,0 +1,178 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>
+/// Plays one container in one play. Players form a tree like that of the containers; stops go down in it, ends come up.
+/// </summary>
+public abstract class ContainerPlayerBase
+{
+    protected bool mIsStop;
+
+    public string ContainerName => mElement.m_Name;
+
+    /// <summary>The same in all players of one play.</summary>
+    public int ContainerCacheID { get; private set; }
+
+    public ContainerTreeElement mElement { get; private set; } = null!;
+
+    public ContainerPlayerBase RootPlayer { get; private set; } = null!;
+
+    public ContainerPlayerBase? Parent { get; private set; }
+
+    public PropagationChainArg ChainArg { get; private set; } = null!;
+
+    public SubEventDataArg mSubEventDataArg { get; private set; }
+
+    /// <summary>The object at which the event was executed.</summary>
+    public StageObject? m_ParentTrans { get; private set; }
+
+    /// <summary>It had to make room, or found none.</summary>
+    public bool StopByLimit { get; set; }
+
+    public bool IsPause { get; private set; }
+
+    /// <summary>A stop has reached it; it may still be fading out.</summary>
+    public bool IsBeingStopped { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Seconds that it has sounded; 0 for those that only play others.</summary>
+    public virtual double ContainerPlayerTimeLength => 0;
+
+    protected PlayContainerSystem System { get; private set; } = null!;
+
+    protected PlayContainerCacheModel CacheModel { get; private set; } = null!;
+
+    protected virtual IEnumerable<ContainerPlayerBase> Children => [];
+
+    public virtual void Initialize(PlayContainerSystem system, PropagationChainArg chain, SubEventDataArg arg, ContainerTreeElement element, StageObject? parent, int id, ContainerPlayerBase? above)
+    {
+        (System, ChainArg, mSubEventDataArg, mElement, m_ParentTrans, ContainerCacheID) = (system, chain, arg, element, parent, id);
+        (Parent, RootPlayer) = (above, above?.RootPlayer ?? this);
+        CacheModel = VTSoundArchitecture.Interface.GetModel<PlayContainerCacheModel>();
+    }
+
+    public abstract void PlayContainer();
+
+    /// <param name="id">-1 when each player of the play is told by itself.</param>
+    public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
+
+    /// <summary>What sounds is heard to its end, and nothing comes after it.</summary>
+    public virtual void StopContainerLoop()
+    {
+        mIsStop = true;
+        foreach (var child in Children)
+            child.StopContainerLoop();
+    }
+
+    public virtual void PauseContainer(SubEventDataArg arg, int id)
+    {
+        IsPause = true;
+        foreach (var child in Children)
+            child.PauseContainer(arg, id);
+    }
+
+    public virtual void ResumeContainer(SubEventDataArg arg, int id)
+    {
+        IsPause = false;
+        foreach (var child in Children)
+            child.ResumeContainer(arg, id);
+    }
+
+    public virtual void OnUpdate() { }
+
+    public void CurPlayOver()
+    {
+        if (IsOver)
+            return;
+        IsOver = true;
+        System.OnPlayerOver(this);
+        Parent?.OnChildrenPlayerOverCallBack(this);
+    }
+
+    protected virtual void OnChildrenPlayerOverCallBack(ContainerPlayerBase child) { }
+}
+
+/// <summary>Plays a recording, or a silence.</summary>
+public class SoundContainerPlayer : ContainerPlayerBase
+{
+    AudioObject? mAudioObject;
+
+    public override double ContainerPlayerTimeLength => mAudioObject?.GetAudioPlayLengthRemain() ?? 0;
+
+    public AudioObject? GetAudioObject() => mAudioObject;
+
+    public override void PlayContainer()
+    {
+        if (mIsStop)
+        {
+            CurPlayOver();
+            return;
+        }
+        if (mElement.referenceContainer is not VTSoundConfig container)
+        {
+            SoundLog.LogError("播放的Element为null", LogTag.SystemLog);
+            CurPlayOver();
+            return;
+        }
+        if (container is ICanGetClipInfo clip && RuntimeUtils.IsNullOrEmpty(clip.GetClipName()) && !AcceptsWithoutClip(container))
+        {
+            SoundLog.LogError($"要播放的容器 {ContainerName} 不存在音效资源", LogTag.SoundLog);
+            CurPlayOver();
+            return;
+        }
+        var place = PlaceOf(container);
+        var sounds = VTSoundSystem.Instance;
+        mAudioObject = sounds.SpawnAudioObject(place ?? sounds.Behaviour.Object, isOtherParent: place != null);
+        mAudioObject.SetAudioObjectInfo(ChainArg, mElement, container, OnAudioPlayOver);
+        mAudioObject.Play(ContainerCacheID, mSubEventDataArg);
+    }
+
+    public override void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent)
+    {
+        base.StopContainer(arg, id, subSoundEvent);
+        mAudioObject?.FadeStop(arg, id);
+    }
+
+    public override void StopContainerLoop()
+    {
+        base.StopContainerLoop();
+        mAudioObject?.BreakLoop();
+    }
+
+    public override void PauseContainer(SubEventDataArg arg, int id)
+    {
+        base.PauseContainer(arg, id);
+        mAudioObject?.Pause(arg, ContainerName, id);
+    }
+
+    public override void ResumeContainer(SubEventDataArg arg, int id)
+    {
+        base.ResumeContainer(arg, id);
+        mAudioObject?.Resume(arg, ContainerName, id);
+    }
+
+    public override void OnUpdate() => mAudioObject?.OnUpdate();
+
+    protected virtual bool AcceptsWithoutClip(VTSoundConfig container) => RuntimeUtils.HasEnglishVoice(ContainerName, container);
+
+    protected virtual StageObject? PlaceOf(VTSoundConfig container) => container.IsSound3D && m_ParentTrans.Exists() ? m_ParentTrans : null;
+
+    void OnAudioPlayOver(bool isDestroyed)
+    {
+        mAudioObject = null;
+        CurPlayOver();
+        // What sounded at an object that is gone ends as a whole.
+        if (isDestroyed && !RootPlayer.IsOver)
+            RootPlayer.StopContainer(SubEventDataArg.AtOnce, RootPlayer.ContainerCacheID, null);
+    }
+}
+
+/// <summary>Plays a tune, which has no place.</summary>
+public sealed class BGMPlayer : SoundContainerPlayer
+{
+    protected override bool AcceptsWithoutClip(VTSoundConfig container) => false;
+
+    protected override StageObject? PlaceOf(VTSoundConfig container) => null;
+}

@@ -1,0 +1,270 @@
+namespace Casolet.Sound;
+
+/// <summary>Plays the containers below its own.</summary>
+public abstract class OtherContainerPlayer : ContainerPlayerBase
+{
+    protected readonly List<ContainerPlayerBase> playerChildrenList = [];
+    protected readonly HashSet<int> mPlayedChildIDList = [];
+    protected int mLoopsCount;
+    protected int CanPlayChildCount = 1;
+    protected int IsPlayingChildCount;
+    protected int IsPlayingFailedCount;
+
+    public override void PlayContainer()
+    {
+        if (mElement.hasChildren_Logic)
+            PlayOtherContainer();
+        else
+            EndByLimit();
+    }
+
+    public override void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent)
+    {
+        base.StopContainer(arg, id, subSoundEvent);
+        if (id != ExecuteSoundEventReturnData.None)
+            StopAllChildren(arg, subSoundEvent);
+        if (playerChildrenList.Count == 0)
+            CurPlayOver();
+    }
+
+    protected override IEnumerable<ContainerPlayerBase> Children => playerChildrenList.ToArray();
+
+    /// <summary>Whether another child follows when all that play are over.</summary>
+    protected abstract bool IsContinuePlay();
+
+    protected virtual void PlayOtherContainer() => PlayNextChild();
+
+    protected virtual ContainerTreeElement? GetAChild() => null;
+
+    protected void PlayNextChild()
+    {
+        if (GetAChild() is not { } child)
+        {
+            CurPlayOver();
+            return;
+        }
+        mPlayedChildIDList.Add(child.TreeTempID);
+        PlayChildContainer(child);
+    }
+
+    protected bool PlayChildContainer(ContainerTreeElement element)
+    {
+        var child = System.PlayChildContainer(this, element);
+        IsPlayingChildCount++;
+        if (child is { IsOver: false })
+        {
+            playerChildrenList.Add(child);
+            return true;
+        }
+        if (child != null)
+            CacheModel.IsLimitStop(child);
+        if (++IsPlayingFailedCount >= CanPlayChildCount)
+            EndByLimit();
+        return false;
+    }
+
+    protected void StopAllChildren(SubEventDataArg arg, SubSoundEvent? subSoundEvent)
+    {
+        foreach (var child in Children)
+            if (subSoundEvent?.TraverseAllElementCheckIsIgnore(child.mElement) == true)
+                SoundLog.Log($"{child.ContainerName} 被停止事件忽略", LogTag.EventLog);
+            else
+                child.StopContainer(arg, child.ContainerCacheID, subSoundEvent);
+    }
+
+    protected override void OnChildrenPlayerOverCallBack(ContainerPlayerBase child)
+    {
+        if (!playerChildrenList.Remove(child))
+            return;
+        var isLimit = CacheModel.IsLimitStop(child);
+        if (isLimit || CacheModel.IsStopAll)
+        {
+            mIsStop = true;
+            StopByLimit |= isLimit;
+            if (isLimit && Parent != null)
+                CacheModel.ContainerLimitStop(this);
+        }
+        if (playerChildrenList.Count == 0)
+            CurPlayerAllChildrenOver();
+    }
+
+    protected virtual void CurPlayerAllChildrenOver()
+    {
+        if (!mIsStop && IsContinuePlay())
+            PlayNextChild();
+        else
+            CurPlayOver();
+    }
+
+    /// <summary>There was nothing that it could play, or no room for it: the container above learns so.</summary>
+    protected void EndByLimit()
+    {
+        if (IsOver)
+            return;
+        if (Parent != null)
+            CacheModel.ContainerLimitStop(this);
+        CurPlayOver();
+    }
+
+    protected bool IsPlayedChildRound()
+    {
+        foreach (var child in mElement.m_Children ?? [])
+            if (!mPlayedChildIDList.Contains(child.TreeTempID))
+                return false;
+        return true;
+    }
+}
+
+/// <summary>What was drawn lately.</summary>
+public sealed class RandomMemory
+{
+    readonly List<int> deck = [];
+    readonly List<int> rejected = [];
+    readonly Dictionary<int, int> othersSince = [];
+    int lastIndex = -1;
+
+    /// <param name="shuffles">Each one comes once before any comes again.</param>
+    /// <param name="othersBetween">So many others come between two of the same.</param>
+    public int Draw(int count, bool shuffles, int othersBetween)
+    {
+        if (count == 1)
+            return 0;
+        deck.RemoveAll(index => index >= count);
+        if (deck.Count == 0)
+            deck.AddRange(Enumerable.Range(0, count));
+        var drawn = Draw(shuffles, othersBetween);
+        deck.AddRange(rejected);
+        rejected.Clear();
+        if (shuffles)
+            deck.Remove(drawn);
+        lastIndex = drawn;
+        foreach (var index in othersSince.Keys)
+            othersSince[index]++;
+        if (othersBetween > 0)
+            othersSince[drawn] = 0;
+        return drawn;
+    }
+
+    public void Clear()
+    {
+        deck.Clear();
+        othersSince.Clear();
+        lastIndex = -1;
+    }
+
+    int Draw(bool shuffles, int othersBetween)
+    {
+        while (deck.Count > 0)
+        {
+            var index = deck[Random.Shared.Next(deck.Count)];
+            if (!(shuffles && index == lastIndex) && othersSince.GetValueOrDefault(index, int.MaxValue) >= othersBetween)
+                return index;
+            deck.Remove(index);
+            rejected.Add(index);
+        }
+        // Where the rules leave none, the one that waits the longest comes.
+        return rejected.MaxBy(index => othersSince.GetValueOrDefault(index, int.MaxValue));
+    }
+}
+
+public sealed class RandomContainerPlayer : OtherContainerPlayer
+{
+    readonly RandomMemory ownMemory = new();
+
+    protected override ContainerTreeElement? GetAChild()
+    {
+        if (mElement.referenceContainer is not RandomContainer container || mElement.m_Children is not { Count: > 0 } children)
+            return null;
+        var memory = container.mPlayModeType == PlayModeType.Continue ? ownMemory : container.Memory;
+        var between = container.avoidRepeatingLast ? Math.Min(container.lastCount, children.Count - 1) : 0;
+        return (ContainerTreeElement)children[memory.Draw(children.Count, container.mRandomMode == RandomMode.Shuffle, between)];
+    }
+
+    protected override bool IsContinuePlay()
+    {
+        if (mElement.referenceContainer is not RandomContainer { mPlayModeType: PlayModeType.Continue } container)
+            return false;
+        if (!IsPlayedChildRound())
+            return true;
+        mPlayedChildIDList.Clear();
+        return container.GetIsLoop(ref mLoopsCount);
+    }
+}
+
+public sealed class SequenceContainerPlayer : OtherContainerPlayer
+{
+    int playContinueIndex;
+    bool isRevering;
+    bool isPlayRound;
+
+    protected override ContainerTreeElement? GetAChild()
+    {
+        if (mElement.referenceContainer is not SequenceContainer container)
+        {
+            SoundLog.LogError("referenceContainer转换为SequenceContainer失败", LogTag.SoundLog);
+            return null;
+        }
+        var list = container._sequencePlayListBox;
+        if (container.mPlayModeType == PlayModeType.Step)
+            return list.GetItemByIndex(container.GetStepIndex());
+        var index = playContinueIndex;
+        isPlayRound |= container.mSequenceMode == SequenceMode.Restart
+            ? SequencePlayListBox.NextRestart(ref playContinueIndex, list.Count)
+            : SequencePlayListBox.NextReverse(ref playContinueIndex, ref isRevering, list.Count);
+        return list.GetItemByIndex(index);
+    }
+
+    protected override bool IsContinuePlay()
+    {
+        if (mElement.referenceContainer is not SequenceContainer { mPlayModeType: PlayModeType.Continue } container)
+            return false;
+        if (!isPlayRound)
+            return true;
+        isPlayRound = false;
+        return container.GetIsLoop(ref mLoopsCount);
+    }
+}
+
+/// <summary>Plays all children at once; those that sound begin with the same sample.</summary>
+public sealed class BlendContainerPlayer : OtherContainerPlayer
+{
+    int childStopByLimitCount;
+
+    protected override bool IsContinuePlay() => false;
+
+    protected override void PlayOtherContainer()
+    {
+        var pool = VTSoundArchitecture.Interface.GetModel<PlayContainerPoolModel>();
+        var children = mElement.m_Children!;
+        CanPlayChildCount = children.Count;
+        var isPutInPool = !pool.NeedPutInPool;
+        pool.NeedPutInPool = true;
+        try
+        {
+            foreach (var child in children)
+                PlayChildContainer((ContainerTreeElement)child);
+            if (isPutInPool)
+                pool.PlayPoolContainer();
+        }
+        finally
+        {
+            // Whatever went wrong, other sounds must not wait for ever.
+            if (isPutInPool)
+                pool.Clear();
+        }
+        if (playerChildrenList.Count == 0)
+            CurPlayOver();
+    }
+
+    protected override void OnChildrenPlayerOverCallBack(ContainerPlayerBase child)
+    {
+        if (!playerChildrenList.Remove(child))
+            return;
+        if (CacheModel.IsLimitStop(child))
+            childStopByLimitCount++;
+        if (playerChildrenList.Count > 0 || IsPlayingChildCount < CanPlayChildCount)
+            return;
+        StopByLimit |= childStopByLimitCount == CanPlayChildCount;
+        CurPlayerAllChildrenOver();
+    }
+}

@@ -1,0 +1,220 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>One play of one container that is under way.</summary>
+/// <param name="StartPlayTime">On the audio clock.</param>
+public sealed record PlayContainerCacheData(ContainerBase containerBase, StageObject? parentTrans, int containerPlayID, ContainerPlayerBase containerPlayerBase, double StartPlayTime);
+
+/// <summary>Every play that is under way, by the name of its container. Stopping, pausing and counting begin here.</summary>
+public sealed class PlayContainerCacheModel : AbstractModel
+{
+    const int All = ExecuteSoundEventReturnData.None;
+
+    readonly Dictionary<string, List<PlayContainerCacheData>> _playContainerList = [];
+    readonly Dictionary<string, List<PlayContainerCacheData>> _truePlayContainer = [];
+    readonly HashSet<(string Name, int Id)> _limitStopContainers = [];
+    readonly List<PlayContainerCacheData> _tempCacheData = [];
+
+    /// <summary>While everything is stopped at once.</summary>
+    public bool IsStopAll { get; private set; }
+
+    /// <summary>Whether anything sounds.</summary>
+    public bool HasAudioPlay => _truePlayContainer.Count > 0;
+
+    public int PlayCount => _playContainerList.Values.Sum(static plays => plays.Count);
+
+    /// <summary>Only those that sound themselves.</summary>
+    public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
+
+    public IReadOnlyList<PlayContainerCacheData> GetContainerCache(string containerName) => _playContainerList.GetValueOrDefault(containerName) ?? [];
+
+    public bool HasPlay(string containerName) => _playContainerList.ContainsKey(containerName);
+
+    public PlayContainerCacheData? GetContainer(string containerName, int id) =>
+        _playContainerList.GetValueOrDefault(containerName)?.Find(play => play.containerPlayID == id);
+
+    /// <summary>The switch containers under way that follow this group.</summary>
+    public SwitchContainerPlayer[] FindSwitches(string groupUid) =>
+        [.. _playContainerList.Values.SelectMany(static plays => plays).Where(play => play.containerBase is SwitchContainer container && container.selectGroupGuid == groupUid)
+            .Select(static play => play.containerPlayerBase).OfType<SwitchContainerPlayer>()];
+
+    public void AddContainerCache(ContainerBase container, StageObject? parent, int id, ContainerPlayerBase player)
+    {
+        if (!_playContainerList.TryGetValue(player.ContainerName, out var plays))
+            _playContainerList[player.ContainerName] = plays = [];
+        if (!player.mElement.hasChildren_MainTree)
+            _truePlayContainer[player.ContainerName] = plays;
+        plays.Add(new(container, parent, id, player, Mixer.Time));
+    }
+
+    public void RemoveContainerById(string containerName, int id)
+    {
+        if (!_playContainerList.TryGetValue(containerName, out var plays) || plays.FindIndex(play => play.containerPlayID == id) is var at && at < 0)
+            return;
+        plays.RemoveAt(at);
+        if (plays.Count > 0)
+            return;
+        _playContainerList.Remove(containerName);
+        _truePlayContainer.Remove(containerName);
+    }
+
+    public void Stop(string containerName, SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) =>
+        ExecuteByID(containerName, id, play => play.containerPlayerBase.StopContainer(arg, play.containerPlayID, subSoundEvent));
+
+    public void Pause(string containerName, SubEventDataArg arg, int id) =>
+        ExecuteByID(containerName, id, play => play.containerPlayerBase.PauseContainer(arg, play.containerPlayID));
+
+    public void Resume(string containerName, SubEventDataArg arg, int id) =>
+        ExecuteByID(containerName, id, play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
+
+    /// <summary>What loops ends with the pass that is running.</summary>
+    public void Break(string containerName, int id) => ExecuteByID(containerName, id, static play => play.containerPlayerBase.StopContainerLoop());
+
+    public void StopAll(SubEventDataArg arg)
+    {
+        IsStopAll = arg.timeLength <= 0;
+        try
+        {
+            ExecuteAll(play => play.containerPlayerBase.StopContainer(arg, All, null));
+        }
+        finally
+        {
+            IsStopAll = false;
+        }
+    }
+
+    public void PauseAll(SubEventDataArg arg) => ExecuteAll(play => play.containerPlayerBase.PauseContainer(arg, play.containerPlayID));
+
+    public void ResumeAll(SubEventDataArg arg) => ExecuteAll(play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
+
+    /// <summary>Ends a play that has to make room for another.</summary>
+    public void Stop(PlayContainerCacheData play)
+    {
+        // Only a container above would ask for it.
+        if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
+            ContainerLimitStop(play.containerPlayerBase);
+        this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
+        play.containerPlayerBase.StopContainer(SubEventDataArg.AtOnce, play.containerPlayID, null);
+    }
+
+    /// <summary>Remembers that a limit has ended this play, until the container above has asked.</summary>
+    public void ContainerLimitStop(ContainerPlayerBase player) => _limitStopContainers.Add((player.ContainerName, player.ContainerCacheID));
+
+    public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
+
+    /// <summary>Whether a play of it is younger than so many seconds; with 0, whether there is any.</summary>
+    public bool HasMutex(string containerName, double mutexLength) =>
+        _playContainerList.GetValueOrDefault(containerName)?.Exists(play => mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
+
+    /// <summary>The oldest first.</summary>
+    public static List<PlayContainerCacheData> SortData(List<PlayContainerCacheData> plays)
+    {
+        plays.Sort(static (a, b) => (a.StartPlayTime, a.containerPlayID).CompareTo((b.StartPlayTime, b.containerPlayID)));
+        return plays;
+    }
+
+    public void OnUpdate()
+    {
+        // Plays begin and end while they are updated.
+        foreach (var (_, plays) in _playContainerList)
+            _tempCacheData.AddRange(plays);
+        foreach (var play in _tempCacheData)
+            play.containerPlayerBase.OnUpdate();
+        _tempCacheData.Clear();
+    }
+
+    public void Clear()
+    {
+        _playContainerList.Clear();
+        _truePlayContainer.Clear();
+        _limitStopContainers.Clear();
+    }
+
+    protected override void OnReset() => Clear();
+
+    void ExecuteByID(string containerName, int id, Action<PlayContainerCacheData> action)
+    {
+        if (!_playContainerList.TryGetValue(containerName, out var plays))
+            return;
+        if (id == All)
+            ExecuteAll([.. plays], action);
+        else if (plays.Find(play => play.containerPlayID == id) is { } play)
+            action(play);
+        else
+            SoundLog.LogError($"id为 {id} 的 {containerName} 容器没有处于播放状态", LogTag.EventLog);
+    }
+
+    void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
+
+    // The youngest first, and only those that the others' ends have left.
+    static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
+    {
+        for (var i = plays.Length - 1; i >= 0; i--)
+            if (!plays[i].containerPlayerBase.IsOver)
+                action(plays[i]);
+    }
+}
+
+/// <summary>Leaves of a blend wait here until all of them are there.</summary>
+public sealed class PlayContainerPoolModel : AbstractModel
+{
+    readonly List<ContainerPlayerBase> _playerPool = [];
+
+    public bool NeedPutInPool { get; set; }
+
+    /// <summary>The recordings of the plays that are just starting together.</summary>
+    public StartTogether? Starting { get; private set; }
+
+    public void AddPlayerInPool(ContainerPlayerBase player) => _playerPool.Add(player);
+
+    public void PlayPoolContainer()
+    {
+        ContainerPlayerBase[] players = [.. _playerPool];
+        Clear();
+        Starting = new();
+        try
+        {
+            foreach (var player in players)
+                player.PlayContainer();
+        }
+        finally
+        {
+            Starting = null;
+        }
+    }
+
+    /// <summary>It ends without having started.</summary>
+    public void RemovePlayerFromPool(ContainerPlayerBase player)
+    {
+        if (_playerPool.Remove(player))
+            player.CurPlayOver();
+    }
+
+    public void Clear()
+    {
+        NeedPutInPool = false;
+        _playerPool.Clear();
+    }
+
+    protected override void OnReset() => Clear();
+}
+
+/// <summary>Plays that begin with the same sample, as soon as the last of their recordings is unpacked.</summary>
+public sealed class StartTogether
+{
+    readonly List<SoundClip> clips = [];
+
+    public bool IsReady
+    {
+        get
+        {
+            foreach (var clip in clips)
+                if (!clip.IsReady)
+                    return false;
+            return true;
+        }
+    }
+
+    public void Add(SoundClip clip) => clips.Add(clip);
+}

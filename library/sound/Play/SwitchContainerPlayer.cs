@@ -1,0 +1,66 @@
+namespace Casolet.Sound;
+
+/// <summary>Plays the children that belong to a group's current value, and, where it continues, changes them with it.</summary>
+public sealed class SwitchContainerPlayer : OtherContainerPlayer
+{
+    public void ChangePlayChildContainer(bool changeState)
+    {
+        // One that was stopped only waits for the end of its last child.
+        if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
+            return;
+        var value = FindValue(container);
+        var (start, retained) = Choose(container, value);
+        container.PreStateOrSwitchUid = value;
+        foreach (var child in Children)
+            if (!retained.Contains(child))
+            {
+                // Its end is not this player's.
+                playerChildrenList.Remove(child);
+                child.StopContainer(SubEventDataArg.AtOnce, child.ContainerCacheID, null);
+            }
+        CanPlayChildCount = int.MaxValue;
+        foreach (var element in start)
+            PlayChildContainer(element);
+        if (playerChildrenList.Count == 0 && container.mPlayModeType == PlayModeType.Step)
+            CurPlayOver();
+    }
+
+    protected override void PlayOtherContainer() => ChangePlayChildContainer(changeState: false);
+
+    protected override bool IsContinuePlay() => false;
+
+    // Where it continues, it waits for the next change.
+    protected override void CurPlayerAllChildrenOver()
+    {
+        if (mIsStop || mElement.referenceContainer is not SwitchContainer { mPlayModeType: PlayModeType.Continue })
+            CurPlayOver();
+    }
+
+    static string FindValue(SwitchContainer container)
+    {
+        var syncs = VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>();
+        var value = container.selectElementType switch
+        {
+            "Switch" => syncs.GetGroupTargetSwitch(container.selectGroupGuid),
+            "State" => syncs.GetGroupTargetState(container.selectGroupGuid)?.CurrentUid,
+            _ => "",
+        };
+        return value ?? container.selectMinUnitGuid;
+    }
+
+    (List<ContainerTreeElement> Start, List<ContainerPlayerBase> Retained) Choose(SwitchContainer container, string value)
+    {
+        var (start, retained) = (new List<ContainerTreeElement>(), new List<ContainerPlayerBase>());
+        foreach (var uid in container.assignedObjectsBox.GetBoxData(value)?.containerGuid ?? [])
+        {
+            var state = container.switchContainerChildStateBox.GetTargetChildState(uid);
+            if (state is { playFirstOnly: true } && value == container.PreStateOrSwitchUid)
+                continue;
+            if (container.mPlayModeType == PlayModeType.Continue && state is { continuePlay: true } && playerChildrenList.Find(child => child.mElement.UniqueID == uid) is { } playing)
+                retained.Add(playing);
+            else if (RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(uid) is { } element)
+                start.Add(element);
+        }
+        return (start, retained);
+    }
+}

@@ -1,0 +1,25 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Built in under the name of its type: where the sound project lies.</summary>
+public sealed class SoundGlobalSetting : DataAsset
+{
+    static SoundGlobalSetting? mInstance;
+
+    /// <summary>Whether the sound library writes to the log.</summary>
+    public bool audioLog;
+    public float timeToBGM = 15;
+
+    /// <summary>Ends with a slash.</summary>
+    public string rootPath = "";
+    public string soundUpmPath = "";
+
+    public static SoundGlobalSetting? Instance
+    {
+        get => mInstance.Exists() ? mInstance : mInstance = Resources.Load<SoundGlobalSetting>(nameof(SoundGlobalSetting));
+        internal set => mInstance = value;
+    }
+
+    public string RootPath => rootPath;
+}

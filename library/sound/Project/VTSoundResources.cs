@@ -1,0 +1,83 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>The root of the sound project: what can play, on which mixer groups, and the events that make it.</summary>
+public sealed class VTSoundResources : DataAsset
+{
+    static VTSoundResources? mInstance;
+
+    public TreeAsset? mTreeAsset;
+    public EventListAsset? mEventListAsset;
+    public MixerListAsset? mMixerListAsset;
+
+    /// <summary>Loaded when it is first needed; null when there is no project.</summary>
+    public static VTSoundResources? instance => mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
+
+    public TreeAsset? treeAsset => mTreeAsset.Exists() ? mTreeAsset : null;
+
+    public EventListAsset? eventListAsset => mEventListAsset.Exists() ? mEventListAsset : null;
+
+    public MixerListAsset? mixerListAsset => mMixerListAsset.Exists() ? mMixerListAsset : null;
+
+    public static void Drop() => mInstance = null;
+
+    public SoundEvent? GetSoundEventByName(string name) =>
+        eventListAsset is { } events ? events.GetDefaultSoundEventByName(name) ?? events.GetSoundEventByName(name) : null;
+
+    /// <summary>Mixers and containers below one hidden root.</summary>
+    public List<AudioTreeElement>? GetAudioFullTreeData() =>
+        mixerListAsset is { } mixers && treeAsset is { } tree ? [new AudioTreeElement { m_Name = "Root", m_Depth = -1 }, .. mixers.mixerList, .. tree.treeElements] : null;
+
+    public List<EventElement>? GetEventFullData() =>
+        eventListAsset is { } events ? [new EventElement { m_Name = "Root", m_Depth = -1 }, .. events.soundEventList] : null;
+
+    protected override void Loaded()
+    {
+        if (GetAudioFullTreeData() is { } audio)
+            TreeElementUtility.ListToTree(audio);
+        if (GetEventFullData() is { } events)
+            TreeElementUtility.ListToTree(events);
+    }
+}
+
+/// <summary>The container tree, each element before those below it.</summary>
+public sealed class TreeAsset : DataAsset
+{
+    public List<ContainerTreeElement> treeElements = [];
+
+    public ContainerTreeElement? RootItem => treeElements.FirstOrDefault();
+
+    public ContainerTreeElement? GetElementByUniqueID(string uniqueID)
+    {
+        var element = treeElements.Find(element => element.UniqueID == uniqueID);
+        if (element == null)
+            SoundLog.LogWarning($"根据id:{uniqueID} 查找Element失败,该容器可能已被删除", LogTag.SystemLog);
+        return element;
+    }
+
+    public ContainerTreeElement? GetContainerTreeElementByName(string name) => treeElements.Find(element => element.m_Name == name);
+}
+
+/// <summary>The groups of the sound mixer.</summary>
+public sealed class MixerListAsset : DataAsset
+{
+    public List<MixerTreeElement> mixerList = [];
+
+    public MixerTreeElement? RootItem => mixerList.FirstOrDefault();
+
+    /// <summary>The temporary id of the group above all others; -1 when the list doesn't begin with it.</summary>
+    public int GetMasterID()
+    {
+        if (mixerList.Count < 2)
+        {
+            SoundLog.LogError("获取Master的id失败!", LogTag.SystemLog);
+            return -1;
+        }
+        var master = mixerList[1];
+        if (master is { m_Name: SoundFileUtil.DefaultMixerMasterName, m_Depth: 1 })
+            return master.TreeTempID;
+        SoundLog.LogError($"Master的名字或者depth不正确 name:{master.m_Name}  depth:{master.m_Depth}", LogTag.SystemLog);
+        return -1;
+    }
+}

@@ -1,0 +1,144 @@
+using Casolet.Base;
+
+namespace Casolet.Sound;
+
+/// <summary>What the run time asks again and again: numbers of sound, limits, languages.</summary>
+public static class RuntimeUtils
+{
+    const float Lowest = 10, Highest = 22000;
+    const float Silence = -96;
+
+    /// <summary>How far a change has come, from 0 to 1. The names are older than the curves.</summary>
+    public static float EvaluateIn(CurveEase ease, float time, float duration)
+    {
+        if (time >= duration)
+            return 1;
+        var part = time / duration;
+        return ease switch
+        {
+            CurveEase.Logarithmic1 => MathF.Abs(time - duration) < .01f ? 1 : 1 - MathF.Pow(2, -10 * part),
+            CurveEase.Sine => (part - 1) * (part - 1) * (part - 1) + 1,
+            CurveEase.Logarithmic2 => MathF.Sin(part * MathF.PI / 2),
+            CurveEase.Linear => part,
+            CurveEase.SCurve when part < .5f => 2 * part * part,
+            CurveEase.SCurve => -.5f * ((2 * part - 1) * (2 * part - 3) - 1),
+            CurveEase.Exponential1 => 1 - MathF.Cos(part * MathF.PI / 2),
+            CurveEase.ReciprocalSine => part * part * part,
+            CurveEase.Exponential2 => time == 0 ? 0 : MathF.Pow(2, 10 * (part - 1)),
+            _ => 1,
+        };
+    }
+
+    public static float VolumeToDB(float volume, int digits) => MathF.Round(volume == 0 ? Silence : 20 * MathF.Log10(volume), digits);
+
+    /// <summary>Nothing gets louder than it was recorded.</summary>
+    public static float DBToVolume(float db) => db <= Silence ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
+
+    /// <summary>The low-pass filter's frequency: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
+    public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - Lowest) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
+
+    /// <summary>The high-pass filter's frequency: 10 Hz at 0 %, 22000 Hz at 100 %.</summary>
+    public static float PercentToCutOffLowFrequency(float percent) => Lowest + (Highest - Lowest) * Math.Clamp(Cube(percent / 100), 0, 1);
+
+    public static bool CustomEquals(this float a, float b) => a - b is >= -.001f and <= .001f;
+
+    public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Every container below, parents before their children.</summary>
+    public static void GetAllChild(ContainerTreeElement element, Action<ContainerTreeElement> action)
+    {
+        foreach (var child in element.m_Children ?? [])
+        {
+            action((ContainerTreeElement)child);
+            GetAllChild((ContainerTreeElement)child, action);
+        }
+    }
+
+    public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement element) =>
+        (element.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
+
+    /// <summary>The containers whose limits hold for this one, the nearest first.</summary>
+    public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element)
+    {
+        var nodes = new List<ContainerTreeElement>();
+        for (var node = element; node is { containerType: not (ContainerType.Root or ContainerType.VirtualFolder) }; node = node.ParentContainer)
+        {
+            if (node.GetAudioLimitBox() is not { } limit)
+                continue;
+            if (limit.limitSound)
+                nodes.Add(node);
+            if (limit.ignoreParent)
+                break;
+        }
+        return nodes;
+    }
+
+    /// <summary>The first container that has no room for one more, with the sounds that take it, the oldest first.</summary>
+    public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(PlayContainerCacheModel cache, List<ContainerTreeElement> nodes)
+    {
+        foreach (var node in nodes)
+        {
+            var limit = node.GetAudioLimitBox()!;
+            var plays = GetCacheData(cache, node);
+            if (plays.Count > 0 && plays.Count >= limit.limitCount)
+                return (PlayContainerCacheModel.SortData(plays), limit);
+        }
+        return null;
+    }
+
+    /// <summary>What sounds at or below a container. Whoever is on the way out makes room already.</summary>
+    public static List<PlayContainerCacheData> GetCacheData(PlayContainerCacheModel cache, ContainerTreeElement node)
+    {
+        var found = new List<PlayContainerCacheData>();
+        foreach (var (_, plays) in cache.GetTruePlayContainer())
+            foreach (var play in plays)
+                if (!play.containerPlayerBase.IsBeingStopped && CheckMatch(node, play.containerPlayerBase.mElement))
+                    found.Add(play);
+        return found;
+    }
+
+    /// <summary>Whether a sound counts for that container.</summary>
+    public static bool CheckMatch(ContainerTreeElement node, ContainerTreeElement? sound)
+    {
+        for (; sound != null && sound.m_Depth >= node.m_Depth; sound = sound.ParentContainer)
+        {
+            if (sound.m_Name == node.m_Name)
+                return true;
+            if (sound.GetAudioLimitBox() is { ignoreParent: true })
+                return false;
+        }
+        return false;
+    }
+
+    public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
+
+    /// <summary>Whether somebody who has no recording in the player's language can speak English. From now on they do.</summary>
+    public static bool HasEnglishVoice(string elementName, ContainerBase container)
+    {
+        if (container is not SoundVoiceContainer voice)
+            return false;
+        if (voice.HasUseEnglishVoice())
+        {
+            SoundLog.Log("使用英语配音", LogTag.SystemLog);
+            return true;
+        }
+        if (GetNowLanguage() == VTLanguage.English)
+        {
+            SoundLog.LogError($"未找到容器 {elementName} 当前English版本的配音资源", LogTag.SystemLog);
+            return false;
+        }
+        SoundLog.LogWarning($"未找到容器 {elementName} 当前{GetNowLanguage()}版本的配音资源,将尝试寻找English版本的配音资源", LogTag.SystemLog);
+        if (IsNullOrEmpty(voice.GetEnglishClipName()))
+        {
+            SoundLog.LogError($"未找到容器 {elementName} English版本的配音资源", LogTag.SystemLog);
+            return false;
+        }
+        SoundLog.LogWarning($"找到容器 {elementName} English版本的配音资源,将使用该资源", LogTag.SystemLog);
+        voice.SetUseEnglishVoice();
+        return true;
+    }
+
+    static float Cube(float value) => value * value * value;
+}
+
+public enum CurveEase { Logarithmic1, Sine, Logarithmic2, Linear, SCurve, Exponential1, ReciprocalSine, Exponential2 }

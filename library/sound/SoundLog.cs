@@ -1,0 +1,61 @@
+using Casolet.Base;
+
+namespace Casolet.Sound;
+
+public enum LogTag { All, SystemLog, EventLog, SubEventLog, SoundLog, TestLog, CaptureLog }
+
+/// <summary>What the sound library has to say, each line with the area it is about. Silent unless the settings want it.</summary>
+public static class SoundLog
+{
+    const string OtherColor = "#EE8404";
+
+    /// <summary>Whoever builds a text for the log asks first.</summary>
+    public static bool IsOn => SoundGlobalSetting.Instance is { audioLog: true } && SettingReader.ScriptableObject is { IsLogEnabled: true };
+
+    public static void Log(string message, LogTag tag)
+    {
+        if (IsOn)
+            Engine.Log.Information(LogFormat(Tagged(message, tag), ColorOf(tag)));
+    }
+
+    public static void LogWarning(string message, LogTag tag)
+    {
+        if (IsOn)
+            Engine.Log.Warning(Tagged(message, tag));
+    }
+
+    public static void LogError(string message, LogTag tag)
+    {
+        if (IsOn)
+            Engine.Log.Error(Tagged(message, tag));
+    }
+
+    public static string GetLogTagStr(LogTag tag) => tag switch
+    {
+        LogTag.SystemLog => "系统日志",
+        LogTag.EventLog => "事件日志",
+        LogTag.SubEventLog => "子事件日志",
+        LogTag.SoundLog => "音效日志",
+        LogTag.TestLog => "测试日志",
+        LogTag.CaptureLog => "捕获日志",
+        _ => "",
+    };
+
+    /// <summary>Each line in the colour.</summary>
+    public static string LogFormat(string text, string color) =>
+        color.Length == 0 ? text
+        : text.Contains('\n') ? string.Concat(text.Split('\n').Select(line => $"<color={color}>{line}</color>\n"))
+        : $"<color={color}>{text}</color>";
+
+    static string Tagged(string message, LogTag tag) => $"{GetLogTagStr(tag)} : {message}";
+
+    static string ColorOf(LogTag tag) => tag switch
+    {
+        LogTag.SystemLog => "#9579E7",
+        LogTag.EventLog => "#E0D77C",
+        LogTag.SubEventLog => "#8980EF",
+        LogTag.SoundLog or LogTag.CaptureLog => "#7AD2C4",
+        LogTag.TestLog => "#ffffff",
+        _ => OtherColor,
+    };
+}

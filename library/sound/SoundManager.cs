@@ -1,0 +1,87 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>
+/// The one way to all sound. Callers name events; the sound project says what they do. Whoever wants to reach a play again
+/// keeps what the event that started it has returned.
+/// </summary>
+public static class SoundManager
+{
+    static readonly Dictionary<string, SoundEvent> m_SoundEvenDic = [];
+
+    public static bool IsBGMMute => PlaySystem.IsBGMMute;
+    public static bool IsOtherMute => PlaySystem.IsOtherMute;
+    public static bool IsSfxMute => PlaySystem.IsSfxMute;
+    public static bool IsVoMute => PlaySystem.IsVoMute;
+
+    static PlayContainerSystem PlaySystem => VTSoundArchitecture.Interface.GetSystem<PlayContainerSystem>();
+
+    /// <param name="parent">Where it sounds, if the sound is one that has a place. It ends with this object.</param>
+    /// <param name="returnData">What an earlier event returned: stopping and changing then reach only its plays.</param>
+    /// <returns>Null when there is no such event.</returns>
+    public static ExecuteSoundEventReturnData? ExecuteEvent(string? eventName, StageObject? parent = null, ExecuteSoundEventReturnData? returnData = null)
+    {
+        if (string.IsNullOrEmpty(eventName))
+        {
+            SoundLog.LogError("注意! 传入了一个空的事件名称", LogTag.EventLog);
+            return null;
+        }
+        if (Find(eventName) is { } soundEvent)
+            return PlaySystem.ExecuteSoundEvent(soundEvent, returnData, parent);
+        SoundLog.LogError($"不存在 {eventName} 这个事件,请检查是否写错了事件名", LogTag.SystemLog);
+        return null;
+    }
+
+    /// <summary>Brings the sound library to life, which the first event does as well.</summary>
+    public static void SoundInit() => _ = VTSoundArchitecture.Interface;
+
+    /// <summary>An update may have brought another project. It is loaded when somebody needs it, so this costs nothing.</summary>
+    public static void ResetVtSoundResources()
+    {
+        RunTimeReferenceContainerManager.Drop();
+        VTSoundResources.Drop();
+        GameSyncsAsset.Drop();
+        m_SoundEvenDic.Clear();
+    }
+
+    public static void ModifyGameParameter(string name, float value, bool changeOriginValue = true)
+    {
+        if (GameSyncsAsset.Instance is { } asset)
+            ModifyGameParameter(asset, name, value, changeOriginValue);
+    }
+
+    public static void ModifyGameParameter(GameSyncsAsset asset, string name, float value, bool changeOriginValue)
+    {
+        if (asset.gameParameterElements.Find(element => element.m_Name == name) is not { } element)
+        {
+            SoundLog.LogError($"根据传过来的GameParameter Name:{name},找不到对应的GameParameterElement", LogTag.SystemLog);
+            return;
+        }
+        value = element.xAxis.Clamp(value);
+        VTSoundArchitecture.Interface.SendEvent(new ChangeGameParameterValue(element, value, changeOriginValue));
+        element.xAxis.ModifyCurValue(value);
+    }
+
+    public static void ModifyStateChange(string groupName, string stateName) => VTSoundArchitecture.Interface.SendEvent(new ChangeGroupState(groupName, stateName));
+
+    public static void ModifySwitchChange(string groupName, string switchName) => VTSoundArchitecture.Interface.SendEvent(new ChangeGroupSwitch(groupName, switchName));
+
+    internal static T? LoadAsset<T>(string path) where T : Asset => Engine.Assets.Load<T>(path);
+
+    internal static SoundClip? LoadAudioClip(string path) => path.Length == 0 ? null : Engine.Assets.Load<SoundClip>(path);
+
+    internal static T? GetAssetBundleSubAssetByPathAndName<T>(string path, string subAssetName) where T : Asset => Engine.Assets.Load<T>($"{path}#{subAssetName}");
+
+    static SoundEvent? Find(string name)
+    {
+        if (m_SoundEvenDic.TryGetValue(name, out var known) && known.Exists())
+            return known;
+        var found = VTSoundResources.instance?.GetSoundEventByName(name);
+        if (found != null)
+            m_SoundEvenDic[name] = found;
+        else
+            m_SoundEvenDic.Remove(name);
+        return found;
+    }
+}

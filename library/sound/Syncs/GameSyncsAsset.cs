@@ -1,0 +1,122 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+public enum GameSyncsElementType { Root, VirtualFolder, Group, MinUnit }
+
+/// <summary>States, switches and parameters: with these the game steers its sound without naming containers.</summary>
+public sealed class GameSyncsAsset : DataAsset
+{
+    static GameSyncsAsset? _instance;
+
+    public List<SwitchElement> switchElements = [];
+    public List<StateElement> stateElements = [];
+    public List<GameParameterElement> gameParameterElements = [];
+
+    public static GameSyncsAsset? Instance => _instance.Exists() ? _instance : _instance = SoundManager.LoadAsset<GameSyncsAsset>(GetAssetPath());
+
+    public static void Drop() => _instance = null;
+
+    public static string GetAssetPath()
+    {
+        if (SoundGlobalSetting.Instance?.RootPath is { Length: > 0 } root)
+            return $"{root}VTSound/GameSyncs/GameSyncsAsset.asset";
+        SoundLog.LogError("没有获取到音效模块有效根路径", LogTag.SystemLog);
+        return "";
+    }
+
+    public static T? GetElementByName<T>(List<T> elements, string name) where T : TreeElement
+    {
+        if (name.Length > 0)
+            return elements.Find(element => element.m_Name == name);
+        SoundLog.LogWarning("Element Name Cannot be Null", LogTag.SystemLog);
+        return null;
+    }
+
+    public StateElement? GetStateElementByGuid(string guid) => stateElements.Find(element => element._uniqueID == guid);
+
+    public GameParameterElement? GetGameParameterElementByGuid(string guid) => gameParameterElements.Find(element => element._uniqueID == guid);
+
+    protected override void Loaded()
+    {
+        Link(switchElements);
+        Link(stateElements);
+        Link(gameParameterElements);
+    }
+
+    static void Link<T>(List<T> elements) where T : TreeElement
+    {
+        if (elements.Count > 0)
+            TreeElementUtility.ListToSubTree(elements);
+    }
+}
+
+[Wired]
+public abstract class GameSyncsTreeElement : TreeElement
+{
+    public GameSyncsElementType ElementType;
+    public string _uniqueID = IDHelper.CreateUniqueID();
+}
+
+/// <summary>A group of states, or one of its states.</summary>
+[Wired]
+public sealed class StateElement : GameSyncsTreeElement
+{
+    public StateGroupTransition stateGroupTransition = new();
+}
+
+/// <summary>How long a group takes from one state to another.</summary>
+[Wired]
+public sealed class StateGroupTransition
+{
+    public float defaultTransitionTime = 1;
+    public List<TransitionData> transitionList = [];
+
+    public TransitionData? GetTargetTransitionData(string from, string to) => transitionList.Find(change =>
+        change.fromName == from && change.toName == to || change.bidirectional && change.fromName == to && change.toName == from);
+}
+
+/// <summary>Named by the states; "None" for no state.</summary>
+[Wired]
+public sealed class TransitionData
+{
+    public string fromName = "";
+
+    /// <summary>Seconds.</summary>
+    public float time;
+    public string toName = "";
+    public bool bidirectional;
+}
+
+/// <summary>A group of switches, or one of them. A group can follow a parameter.</summary>
+[Wired]
+public sealed class SwitchElement : GameSyncsTreeElement
+{
+    public bool useGameParameter;
+    public string selectGameParameter = "";
+    public List<SwitchUseGameParameterData> useGameParameterData = [];
+}
+
+/// <summary>The values of a parameter for which a switch is chosen.</summary>
+[Wired]
+public sealed class SwitchUseGameParameterData
+{
+    public string switchGuid = "";
+
+    /// <summary>From x up to, but without, y.</summary>
+    public List<System.Numerics.Vector2> valueArea = [];
+}
+
+[Wired]
+public sealed class GameParameterElement : GameSyncsTreeElement
+{
+    public RTPCXAxis xAxis = new();
+}
+
+/// <summary>How an action names a state, a switch or a parameter.</summary>
+[Wired]
+public sealed class GameSyncsElementBox
+{
+    public string groupName = "";
+    public string minUnitName = "";
+}

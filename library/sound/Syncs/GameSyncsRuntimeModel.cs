@@ -1,0 +1,154 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>A state group: where it was, where it is going, and how far it has come.</summary>
+public sealed class CurrentStateGroupData
+{
+    public string PreUid { get; set; } = "";
+
+    /// <summary>Empty for no state.</summary>
+    public string CurrentUid { get; set; } = "";
+
+    /// <summary>From 0 to 1.</summary>
+    public float Percent { get; set; }
+
+    public SoundTween Tween { get; } = new();
+}
+
+/// <summary>A parameter's value now, the one that the game gave it, and the one that events are moving it to.</summary>
+public sealed class GameParameterCacheData(float value)
+{
+    public float OriginValue { get; set; } = value;
+    public float CurValue { get; set; } = value;
+    public float EventSetValue { get; set; } = value;
+    public SoundTween Tween { get; } = new();
+}
+
+/// <summary>The current states, switches and parameters. No run begins with any.</summary>
+public sealed class GameSyncsRuntimeModel : AbstractModel
+{
+    public const string NoState = "None";
+
+    readonly Dictionary<string, CurrentStateGroupData> states = [];
+    readonly Dictionary<string, string> switches = [];
+    readonly Dictionary<string, GameParameterCacheData> parameters = [];
+    readonly List<SoundTween> moving = [];
+
+    public CurrentStateGroupData? GetGroupTargetState(string groupUid) => states.GetValueOrDefault(groupUid);
+
+    public string? GetGroupTargetSwitch(string groupUid) => switches.GetValueOrDefault(groupUid);
+
+    public void ChangeGroupState(StateElement group, string stateName, string stateUid)
+    {
+        var isKnown = states.TryGetValue(group._uniqueID, out var data);
+        if (isKnown && data!.CurrentUid == stateUid)
+        {
+            SoundLog.LogWarning($"当前{group.m_Name} 的state已经是目标state了,不需要重复设置", LogTag.SystemLog);
+            return;
+        }
+        data ??= states[group._uniqueID] = new();
+        (data.PreUid, data.CurrentUid, data.Percent) = (data.CurrentUid, stateUid, 0);
+        var time = group.stateGroupTransition.GetTargetTransitionData(GetStateName(data.PreUid), GetStateName(stateUid))?.time ?? 0;
+        Move(data.Tween, 0, time, time, _ => data.Percent = data.Tween.GetTweenPercent(), () => data.Percent = 1);
+        if (isKnown || stateUid.Length > 0)
+            Announce(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged);
+    }
+
+    public void ChangeGroupSwitch(SwitchElement group, string switchUid)
+    {
+        if (switches.GetValueOrDefault(group._uniqueID) == switchUid)
+            return;
+        switches[group._uniqueID] = switchUid;
+        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged);
+    }
+
+    public void ChangeGameParameterValue(string uid, float value, bool changeOriginValue)
+    {
+        if (!parameters.TryGetValue(uid, out var data))
+        {
+            parameters[uid] = new(value);
+            return;
+        }
+        data.CurValue = value;
+        if (!changeOriginValue)
+            return;
+        data.OriginValue = data.EventSetValue = value;
+        data.Tween.OnComplete(kill: true);
+    }
+
+    /// <summary>An event moves a parameter.</summary>
+    public void TweenGameParameterValueChange(string name, SubEventDataArg arg)
+    {
+        if (GetGameParameterCacheDataByName(name) is not { } data)
+            return;
+        var isAbsolute = arg.ValueType == SetValueType.Absolute;
+        if (!isAbsolute)
+            data.EventSetValue += arg.setData;
+        MoveParameter(name, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
+    }
+
+    /// <summary>Back to what the game gave it.</summary>
+    public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
+    {
+        if (GetGameParameterCacheDataByName(name) is { } data)
+            MoveParameter(name, data, data.OriginValue, arg, followsSteps: true);
+    }
+
+    /// <summary>Null for an unknown name.</summary>
+    public GameParameterCacheData? GetGameParameterCacheDataByName(string name)
+    {
+        if (GameSyncsAsset.Instance?.gameParameterElements.Find(element => element.m_Name == name) is not { } element)
+            return null;
+        if (!parameters.TryGetValue(element._uniqueID, out var data))
+            parameters[element._uniqueID] = data = new(element.xAxis.defaultValue);
+        return data;
+    }
+
+    public string GetStateName(string uid) => uid.Length == 0 ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
+
+    public void OnUpdate()
+    {
+        if (moving.Count == 0)
+            return;
+        for (var i = 0; i < moving.Count; i++)
+            moving[i].OnUpdate();
+        moving.RemoveAll(static tween => !tween.IsUpdate);
+    }
+
+    public void Clear()
+    {
+        states.Clear();
+        switches.Clear();
+        parameters.Clear();
+        moving.Clear();
+    }
+
+    protected override void OnReset() => Clear();
+
+    void MoveParameter(string name, GameParameterCacheData data, float goal, SubEventDataArg arg, bool followsSteps)
+    {
+        Move(data.Tween, data.CurValue, goal, arg.timeLength, Set, () => Set(goal));
+
+        void Set(float value)
+        {
+            if (followsSteps)
+                data.EventSetValue = value;
+            SoundManager.ModifyGameParameter(name, value, changeOriginValue: false);
+        }
+    }
+
+    void Move(SoundTween tween, float from, float to, float seconds, Action<float> update, Action complete)
+    {
+        tween.SetData(from, to, seconds, CurveEase.Linear).Start(update, complete);
+        if (tween.IsUpdate && !moving.Contains(tween))
+            moving.Add(tween);
+    }
+
+    void Announce(GameSyncsTreeElement group, string change, CaptureLogType kind)
+    {
+        SoundLog.Log(group.m_Name + change, LogTag.SystemLog);
+        CaptureLogUtility.SendEvent(null, kind, new(change.Trim()), CaptureLogObjectType.None, group.m_Name);
+        this.SendEvent(new StateOrSwitchHasChange(group._uniqueID));
+    }
+}

@@ -1,0 +1,175 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>How a parameter gets to a new value.</summary>
+public enum InterpolationMode { None, SlewRate, FilteringOverTime }
+
+/// <summary>What a parameter's curve can change about a container.</summary>
+public sealed class CurveYAxisType
+{
+    static readonly List<CurveYAxisType> cacheList = [];
+
+    public static readonly CurveYAxisType None = new("", -1, -1, 0, 0, 0);
+    public static readonly CurveYAxisType InitialDelay = new("Initial Delay", 0, -360, 360, 0, 0);
+    public static readonly CurveYAxisType Priority = new("Priority", 1, -256, 256, 0, 0);
+    public static readonly CurveYAxisType SpeakerPanning = new("Speaker Panning", 2, -100, 100, 0, 0);
+    public static readonly CurveYAxisType HighPassFilter = new("Voice High-pass Filter", 3, -100, 100, 50, 50);
+    public static readonly CurveYAxisType LowPassFilter = new("Voice Low-pass Filter", 4, -100, 100, 50, 50);
+    public static readonly CurveYAxisType Pitch = new("Voice Pitch", 5, -3, 3, -3, 0);
+    public static readonly CurveYAxisType Volume = new("Voice Volume", 6, -96, 96, 0, 0);
+
+    CurveYAxisType(string showName, int index, float min, float max, float defaultMin, float defaultMax)
+    {
+        (EditorShowName, this.index, minValue, maxValue, this.defaultMin, this.defaultMax) = (showName, index, min, max, defaultMin, defaultMax);
+        cacheList.Add(this);
+    }
+
+    public string EditorShowName { get; }
+    public int index { get; }
+    public float minValue { get; }
+    public float maxValue { get; }
+    public float defaultMin { get; }
+    public float defaultMax { get; }
+
+    public static CurveYAxisType ConvertToCurveYAxisType(int index) => cacheList.Find(type => type.index == index) ?? None;
+
+    /// <summary>The ends of a new curve, as parts of the range.</summary>
+    public (float Start, float End) GetNormalizeDefaultYExtremum() =>
+        maxValue - minValue is var span and > 0 ? ((defaultMin - minValue) / span, (defaultMax - minValue) / span) : (0, 0);
+
+    public float NormalizeToValue(float part) => minValue + Math.Clamp(part, 0, 1) * (maxValue - minValue);
+}
+
+/// <summary>The range of a parameter, and where it is in it.</summary>
+[Wired]
+public sealed class RTPCXAxis
+{
+    // A rate of 100 takes 50 frames.
+    const float SlewStep = .02f, SlewPart = .01f;
+    const float MostRate = 100;
+
+    float current;
+    bool needUseDefault = true;
+    Routine? stepwork;
+
+    public float minValue;
+    public float maxValue = 100;
+    public float defaultValue = 50;
+    public InterpolationMode interpolationMode;
+
+    /// <summary>For values that rise, and for those that fall; 0 leaps.</summary>
+    public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
+    public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
+
+    [NotWired]
+    public float CurValue
+    {
+        get
+        {
+            if (needUseDefault)
+                CurValue = defaultValue;
+            return current;
+        }
+        private set => (current, needUseDefault) = (value, false);
+    }
+
+    public float CurValueRatio => maxValue > minValue ? Math.Clamp((CurValue - minValue) / (maxValue - minValue), 0, 1) : 0;
+
+    public float Clamp(float value) => Math.Max(minValue, Math.Min(value, maxValue));
+
+    public void ModifyCurValue(float value)
+    {
+        if (value.CustomEquals(CurValue))
+            return;
+        stepwork?.Stop();
+        var rate = value > CurValue ? slewRateAttack : slewRateRelease;
+        if (interpolationMode == InterpolationMode.None || rate.CustomEquals(0))
+            CurValue = value;
+        else
+            stepwork = VTSoundSystem.Instance.Behaviour.Run(interpolationMode == InterpolationMode.SlewRate ? Slew(value, rate) : Filter(value, rate));
+    }
+
+    System.Collections.IEnumerator Slew(float value, float rate)
+    {
+        var start = CurValue;
+        for (var counter = SlewStep; ; counter += SlewStep)
+        {
+            var part = Math.Clamp(counter / (rate * SlewPart), 0, 1);
+            CurValue = start + part * (value - start);
+            if (part >= 1)
+                yield break;
+            yield return null;
+        }
+    }
+
+    System.Collections.IEnumerator Filter(float value, float rate)
+    {
+        var step = (value - CurValue) / rate;
+        while (Math.Abs(value - CurValue) > Math.Abs(step))
+        {
+            CurValue += step;
+            yield return null;
+        }
+        CurValue = value;
+    }
+}
+
+/// <summary>One curve: what a parameter makes of one property of a container.</summary>
+[Wired]
+public sealed class RTPCItem
+{
+    RTPCXAxis? iCurveXAxis;
+    CurveYAxisType? type;
+    float lastXAxisValue = float.NaN;
+    float cache;
+
+    public string xAxisUniqueID = "";
+    public int rtpcYAxisType = -1;
+
+    /// <summary>From the parameter's range to the property's, both from 0 to 1.</summary>
+    public List<CurveKey> animationCurve = [];
+
+    Curve Curve => field ??= new([.. animationCurve]);
+
+    CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
+
+    /// <summary>A new one begins as a straight line.</summary>
+    public void InitCurve()
+    {
+        if (animationCurve.Count > 0 || xAxisUniqueID.Length == 0 || Type == CurveYAxisType.None)
+            return;
+        var (start, end) = Type.GetNormalizeDefaultYExtremum();
+        animationCurve = [new(0, start), new(1, end)];
+    }
+
+    /// <summary>0 for other properties. It is worked out anew only when the parameter has moved.</summary>
+    public float GetValue(CurveYAxisType target)
+    {
+        if (Type != target || animationCurve.Count == 0)
+            return 0;
+        iCurveXAxis ??= GameSyncsAsset.Instance?.GetGameParameterElementByGuid(xAxisUniqueID)?.xAxis;
+        if (iCurveXAxis == null)
+            return 0;
+        if (lastXAxisValue.CustomEquals(iCurveXAxis.CurValue))
+            return cache;
+        lastXAxisValue = iCurveXAxis.CurValue;
+        cache = target.NormalizeToValue(Curve.Evaluate(iCurveXAxis.CurValueRatio));
+        return cache = target == CurveYAxisType.SpeakerPanning ? cache / 100 : cache;
+    }
+}
+
+/// <summary>A container's curves.</summary>
+[Wired]
+public sealed class RTPCBox
+{
+    public List<RTPCItem> curveDataList = [];
+
+    public float GetValue(CurveYAxisType target)
+    {
+        var sum = 0f;
+        foreach (var curve in curveDataList)
+            sum += curve.GetValue(target);
+        return sum;
+    }
+}

@@ -1,0 +1,41 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+public enum AudioTreeType { Root, Mixers, Containers }
+
+public enum AudioMixerType { Root, Mixer, GroupMaster, Group }
+
+/// <summary>A node of the tree in which designers see mixers and containers together.</summary>
+[Wired]
+public class AudioTreeElement : TreeElement
+{
+    public AudioTreeType audioTreeType;
+}
+
+/// <summary>Names a group of the mixer.</summary>
+[Wired]
+public sealed class MixerTreeElement : AudioTreeElement
+{
+    MixerGroup? m_AudioGroup;
+
+    public AudioMixerType audioMixerType;
+
+    public MixerTreeElement() => audioTreeType = AudioTreeType.Mixers;
+
+    public MixerGroup? audioMixer
+    {
+        get
+        {
+            if (!m_AudioGroup.Exists() || m_AudioGroup.Name != m_Name)
+                m_AudioGroup = SoundManager.GetAssetBundleSubAssetByPathAndName<MixerGroup>(SoundFileUtil.SoundMixerPath, m_Name);
+            return m_AudioGroup;
+        }
+    }
+}
+
+[Wired]
+public sealed class UniqueIDBox
+{
+    public string _uniqueID = IDHelper.EmptyGuid;
+}

@@ -1,0 +1,67 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Finds containers by their unique ids, and remembers them.</summary>
+public sealed class RunTimeReferenceContainerManager
+{
+    static RunTimeReferenceContainerManager? instance;
+
+    readonly Dictionary<string, ContainerTreeElement> _cacheTreeElementDic = [];
+
+    public static RunTimeReferenceContainerManager Instance => instance ??= new();
+
+    public static void Drop() => instance = null;
+
+    public ContainerTreeElement? GetElementByUniqueID(string uniqueID)
+    {
+        if (IDHelper.IsEmptyGuid(uniqueID))
+            return null;
+        if (!_cacheTreeElementDic.TryGetValue(uniqueID, out var element) && VTSoundResources.instance?.treeAsset?.GetElementByUniqueID(uniqueID) is { } found)
+            _cacheTreeElementDic[uniqueID] = element = found;
+        return element;
+    }
+}
+
+/// <summary>How events name a container.</summary>
+[Wired]
+public sealed class ReferenceContainerBox
+{
+    public string containerTreeElementUniqueID = IDHelper.EmptyGuid;
+    public string referenceName = "";
+    public ContainerType containerType;
+
+    public ContainerTreeElement? GetContainerTreeElement() => RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(containerTreeElementUniqueID);
+
+    public void ClearReferenceContainerBox() =>
+        (referenceName, containerTreeElementUniqueID, containerType) = ("", IDHelper.EmptyGuid, ContainerType.Root);
+
+    public void RefreshReferenceContainerBox(ContainerTreeElement? element)
+    {
+        if (element == null)
+            ClearReferenceContainerBox();
+        else
+            (referenceName, containerTreeElementUniqueID, containerType) = (element.m_Name, element.UniqueID, element.containerType);
+    }
+}
+
+/// <summary>A container that an action leaves alone, with all below it.</summary>
+[Wired]
+public sealed class IgnoreContainerElement
+{
+    public ReferenceContainerBox? referenceContainerBox = new();
+
+    public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
+}
+
+/// <summary>A container that keeps others from playing while it is younger than this.</summary>
+[Wired]
+public sealed class MutexContainerElement
+{
+    public ReferenceContainerBox? referenceContainerBox = new();
+
+    /// <summary>Seconds.</summary>
+    public float mutexLength = -1;
+
+    public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
+}

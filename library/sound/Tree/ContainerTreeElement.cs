@@ -1,0 +1,132 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>A container's place in the tree. It knows what the containers above, the states and the parameters make of it.</summary>
+[Wired]
+public sealed class ContainerTreeElement : AudioTreeElement
+{
+    readonly Dictionary<string, StateBoxProperty> _stateBoxProperties = [];
+    ContainerBase? m_ReferenceContainer;
+    GameSyncsRuntimeModel? _gameSyncsRuntimeModel;
+
+    public ContainerType containerType;
+    public UniqueIDBox uniqueIDBox = new();
+
+    public ContainerTreeElement() => audioTreeType = AudioTreeType.Containers;
+
+    public string UniqueID => uniqueIDBox._uniqueID;
+
+    /// <summary>Null for folders and the root, and when it can't be loaded.</summary>
+    public ContainerBase? referenceContainer
+    {
+        get
+        {
+            if (containerType is ContainerType.Root or ContainerType.VirtualFolder)
+                return null;
+            if (m_ReferenceContainer.Exists())
+                return m_ReferenceContainer;
+            var path = $"{SoundFileUtil.GetContainerFolder()}{m_Name}{SoundFileUtil.assetSuffix}";
+            m_ReferenceContainer = SoundManager.LoadAsset<ContainerBase>(path);
+            if (m_ReferenceContainer == null)
+                SoundLog.LogWarning($"容器根据路径{path}未加载到,将自动从TreeAsset中删除", LogTag.SystemLog);
+            return m_ReferenceContainer;
+        }
+    }
+
+    public ContainerTreeElement? ParentContainer => m_Parent as ContainerTreeElement;
+
+    public override bool hasChildren_Logic => referenceContainer is SequenceContainer sequence ? sequence._sequencePlayListBox.HasPlayList : hasChildren_MainTree;
+
+    public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
+
+    static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
+
+    /// <summary>Whether it plays a recording.</summary>
+    public bool IsRecording => IsNormalContainer(containerType);
+
+    public void EnableState(bool enabled) => m_ReferenceContainer?.ChangeEnabledState(enabled);
+
+    public AudioLimitBox? GetAudioLimitBox() => referenceContainer?.mSoundSourceConfig.mAudioLimitBox;
+
+    /// <summary>That of the nearest container which has one of its own.</summary>
+    public int GetPriority()
+    {
+        var source = referenceContainer?.mSoundSourceConfig;
+        if (source == null)
+            return new SoundSourceConfig().priority;
+        return source.mAudioMixerGroupBox.isNoParentMixer || source.priorityOverrideParent || ParentContainer?.referenceContainer == null
+            ? source.priority
+            : ParentContainer.GetPriority();
+    }
+
+    public float GetVolume() => referenceContainer?.mSoundSourceConfig.mVolume ?? 0;
+
+    public float GetPitch() => referenceContainer?.mSoundSourceConfig.mPitch ?? 1;
+
+    /// <summary>What the parameters make of a property now.</summary>
+    public float GetRTPC(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
+
+    public float GetStateBoxVolume() => SumStates(StateOffset.Volume);
+
+    public float GetStateBoxPitch() => SumStates(StateOffset.Pitch);
+
+    public float GetStateBoxLpf() => SumStates(StateOffset.Lpf);
+
+    public float GetStateBoxHpf() => SumStates(StateOffset.Hpf);
+
+    public StateBoxProperty GetTargetStateBoxProperty(string groupUid, string stateUid)
+    {
+        if (!_stateBoxProperties.TryGetValue(groupUid, out var property))
+            _stateBoxProperties[groupUid] = property = new StateBoxProperty(stateUid);
+        return property;
+    }
+
+    float SumStates(StateOffset kind)
+    {
+        if (m_ReferenceContainer?.GetStateBox() is not { } box)
+            return 0;
+        _gameSyncsRuntimeModel ??= VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>();
+        var sum = 0f;
+        foreach (var group in box.groupData)
+        {
+            if (_gameSyncsRuntimeModel.GetGroupTargetState(group.stateGroupGuid) is not { } current)
+                continue;
+            var state = group.GetStateData(current.CurrentUid);
+            if (state != null || current.CurrentUid.Length == 0)
+                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).MoveTo(current, kind, ValueOf(state, kind));
+        }
+        return sum;
+    }
+
+    static float ValueOf(ContainerStateData? state, StateOffset kind) => state == null ? 0 : kind switch
+    {
+        StateOffset.Volume => state.volume,
+        StateOffset.Pitch => state.pitch,
+        StateOffset.Lpf => state.lpf,
+        _ => state.hpf,
+    };
+}
+
+public enum StateOffset { Volume, Pitch, Lpf, Hpf }
+
+/// <summary>The offsets that one state group gives a container: on their way from where they were when the state changed.</summary>
+public sealed class StateBoxProperty(string curUid)
+{
+    readonly float[] current = new float[4];
+    readonly float[] before = new float[4];
+    string _curUid = curUid;
+
+    public float Volume => current[(int)StateOffset.Volume];
+
+    public float MoveTo(CurrentStateGroupData group, StateOffset kind, float goal)
+    {
+        if (group.CurrentUid != _curUid)
+        {
+            _curUid = group.CurrentUid;
+            current.CopyTo(before, 0);
+        }
+        var from = before[(int)kind];
+        return current[(int)kind] = group.Percent >= 1 ? goal : from + (goal - from) * Math.Clamp(group.Percent, 0, 1);
+    }
+}

@@ -1,0 +1,84 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>
+/// A node of something that sound designers write as a tree. Assets hold it flat, each node with its depth; parents and
+/// children are found when it is loaded.
+/// </summary>
+[Wired]
+public abstract class TreeElement
+{
+    const int None = -1;
+
+    public string m_Name = "";
+    public int m_Depth;
+    public string mIconName = "";
+
+    int _tempTreeTreeTempID = None;
+
+    [NotWired] public TreeElement? m_Parent { get; set; }
+
+    /// <summary>Null without any.</summary>
+    [NotWired] public List<TreeElement>? m_Children { get; set; }
+
+    /// <summary>Tells elements apart during this run.</summary>
+    public int TreeTempID
+    {
+        get
+        {
+            if (m_Depth == -1)
+                return 0;
+            if (_tempTreeTreeTempID < 1)
+                ReSetTempID();
+            return _tempTreeTreeTempID;
+        }
+    }
+
+    public bool hasChildren_MainTree => m_Children is { Count: > 0 };
+
+    /// <summary>Whether there is anything in it that it could play.</summary>
+    public virtual bool hasChildren_Logic => hasChildren_MainTree;
+
+    public void ReSetTempID() => _tempTreeTreeTempID = IDHelper.TreeElementTempID;
+
+    public void AddChild(TreeElement child, bool orderByName = false)
+    {
+        (m_Children ??= []).Add(child);
+        if (orderByName)
+            ChildrenOrderByName();
+    }
+
+    public void ChildrenOrderByName() => m_Children = m_Children?.OrderBy(static child => child.m_Name, StringComparer.Ordinal).ToList();
+
+    public bool TryGetChildIndex(TreeElement? child, out int index)
+    {
+        index = child == null || m_Children == null ? -1 : m_Children.FindIndex(other => other._tempTreeTreeTempID == child._tempTreeTreeTempID);
+        return index >= 0;
+    }
+}
+
+public static class IDHelper
+{
+    static int _id;
+
+    public static int TreeElementTempID
+    {
+        get
+        {
+            if (_id != int.MaxValue - 1)
+                return ++_id;
+            _id = 0;
+            SoundLog.LogError("id超过int范围的上限", LogTag.SystemLog);
+            return 0;
+        }
+    }
+
+    public static string EmptyGuid { get; } = Guid.Empty.ToString();
+
+    public static string CreateUniqueID() => Guid.NewGuid().ToString();
+
+    public static bool IsEmptyGuid(string guid) => guid == EmptyGuid;
+
+    public static void Clean() => _id = -1;
+}

@@ -1,0 +1,144 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>What events have changed about containers, and which kinds of sound the player has switched off.</summary>
+public sealed class GameSaveCacheModel : AbstractModel
+{
+    const string prefsName_BGM = "VTSOUNDDISKCACHE_BGM";
+    const string prefsName_SFX = "VTSOUNDDISKCACHE_SFX";
+    const string prefsName_VO = "VTSOUNDDISKCACHE_VO";
+
+    readonly Dictionary<int, TemporaryGameData> _soundCacheDic = [];
+    readonly Dictionary<string, PassFilterData> _passFilterDic = [];
+
+    public bool IsBGMMute => IsStored(prefsName_BGM);
+    public bool IsSfxMute => IsStored(prefsName_SFX);
+    public bool IsVoMute => IsStored(prefsName_VO);
+    public bool IsOtherMute => IsSfxMute && IsVoMute;
+
+    public void MuteBGM() => Store(prefsName_BGM, isMuted: true);
+
+    public void UnMuteBGM() => Store(prefsName_BGM, isMuted: false);
+
+    public void MuteSfx() => Store(prefsName_SFX, isMuted: true);
+
+    public void UnMuteSfx() => Store(prefsName_SFX, isMuted: false);
+
+    public void MuteVo() => Store(prefsName_VO, isMuted: true);
+
+    public void UnMuteVo() => Store(prefsName_VO, isMuted: false);
+
+    public void MuteOther()
+    {
+        MuteSfx();
+        MuteVo();
+    }
+
+    public void UnMuteOther()
+    {
+        UnMuteSfx();
+        UnMuteVo();
+    }
+
+    public bool IsMute(ContainerType type) => type switch
+    {
+        ContainerType.BGM => IsBGMMute,
+        ContainerType.SoundSFX => IsSfxMute,
+        ContainerType.SoundVoice => IsVoMute,
+        _ => false,
+    };
+
+    public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)
+    {
+        if (!_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
+            _soundCacheDic[element.TreeTempID] = data = new(element.GetVolume(), element.GetPitch());
+        return data;
+    }
+
+    /// <summary>Decibels, as the container has them now, or as they were written.</summary>
+    public float GetContainerVolume(ContainerTreeElement element, bool origin = false) =>
+        GetTemporaryGameData(element) is var data && origin ? data.OriginVolume : data.Volume;
+
+    public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
+        GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
+
+    /// <summary>How much of a sound this container lets through, from 0 to 1.</summary>
+    public float GetVolume(ContainerTreeElement element, float addition)
+    {
+        if (IsMute(element.containerType))
+            return 0;
+        var data = GetTemporaryGameData(element);
+        return RuntimeUtils.DBToVolume(element.GetRTPC(CurveYAxisType.Volume) + element.GetStateBoxVolume() + data.Volume + addition) * data.UnMutePercent;
+    }
+
+    public float GetPitch(ContainerTreeElement element, float addition) =>
+        element.GetRTPC(CurveYAxisType.Pitch) + element.GetStateBoxPitch() + GetTemporaryGameData(element).Pitch + addition;
+
+    public PassFilterData GetPassFilter(ContainerTreeElement element)
+    {
+        if (!_passFilterDic.TryGetValue(element.m_Name, out var data))
+            _passFilterDic[element.m_Name] = data = new(element.TarGetPassFilter?.lpfPercent ?? 0, element.TarGetPassFilter?.hpfPercent ?? 0);
+        return data;
+    }
+
+    public float GetLpf(ContainerTreeElement element, float addition) =>
+        GetPassFilter(element).LpfPercent + element.GetRTPC(CurveYAxisType.LowPassFilter) + element.GetStateBoxLpf() + addition;
+
+    public float GetHpf(ContainerTreeElement element, float addition) =>
+        GetPassFilter(element).HpfPercent + element.GetRTPC(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
+
+    /// <summary>Seconds that a sound waits: the delays from its container upwards. What is below 0 counts as 0 for the next one.</summary>
+    public float GetDelay(ContainerTreeElement element, float delayOffset = 0)
+    {
+        var total = delayOffset;
+        for (var above = element; above is { containerType: not (ContainerType.Root or ContainerType.VirtualFolder) }; above = above.ParentContainer)
+            total = Math.Max(total, 0) + (above.referenceContainer?.ContainerDelay ?? 0);
+        return total;
+    }
+
+    public void ClearCache()
+    {
+        _soundCacheDic.Clear();
+        _passFilterDic.Clear();
+        UnMuteSfx();
+        UnMuteVo();
+        UnMuteBGM();
+    }
+
+    protected override void OnReset()
+    {
+        _soundCacheDic.Clear();
+        _passFilterDic.Clear();
+    }
+
+    static bool IsStored(string key) => KeyValueSettings.Get(key, 1) == 0;
+
+    // The file isn't written anew when nothing changes.
+    static void Store(string key, bool isMuted)
+    {
+        if (isMuted != IsStored(key))
+            KeyValueSettings.Set(key, isMuted ? 0 : 1);
+    }
+}
+
+/// <summary>A container's volume in decibels and its pitch: as written, and as events have changed them.</summary>
+public sealed class TemporaryGameData(float volume, float pitch)
+{
+    public float OriginVolume { get; } = volume;
+    public float OriginPitch { get; } = pitch;
+    public float Volume { get; set; } = volume;
+    public float Pitch { get; set; } = pitch;
+
+    /// <summary>1 when it is heard, 0 when it is muted.</summary>
+    public float UnMutePercent { get; set; } = 1;
+}
+
+/// <summary>A container's filters, the same way.</summary>
+public sealed class PassFilterData(float lpf, float hpf)
+{
+    public float OriginLpfPercent { get; } = lpf;
+    public float OriginHpfPercent { get; } = hpf;
+    public float LpfPercent { get; set; } = lpf;
+    public float HpfPercent { get; set; } = hpf;
+}

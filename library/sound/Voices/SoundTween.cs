@@ -1,0 +1,89 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Moves one value over time, by the clock on the wall. It stands still while the game does.</summary>
+public sealed class SoundTween
+{
+    CurveEase _ease;
+    float _start, _distance, _duration;
+    double _startTime, _pauseTime, _offsetTime;
+    float _time;
+    bool _isPause;
+    Action<float>? _updateCall;
+    Action? _completeCall;
+
+    /// <summary>What it is doing, or has done last: it outlives the movement.</summary>
+    public string Name { get; set; } = "";
+
+    public bool IsUpdate { get; private set; }
+
+    public float GetEndValue => _start + _distance;
+
+    /// <summary>Seconds.</summary>
+    public float RemainTime => _duration - _time;
+
+    public static bool IsTargetName(SoundTween? tween, string name) => tween?.Name == name;
+
+    public SoundTween SetData(float start, float end, float duration, CurveEase ease)
+    {
+        Clear();
+        (_start, _distance, _duration, _ease) = (start, end - start, duration, ease);
+        return this;
+    }
+
+    /// <summary>A change that takes no time, or leads nowhere, is complete at once.</summary>
+    public void Start(Action<float>? update, Action? complete)
+    {
+        if (_distance == 0 || _duration == 0)
+        {
+            complete?.Invoke();
+            return;
+        }
+        (IsUpdate, _startTime, _updateCall, _completeCall) = (true, VTSoundSystem.Now, update, complete);
+    }
+
+    public void OnUpdate()
+    {
+        if (!IsUpdate || _isPause)
+            return;
+        var now = VTSoundSystem.Now;
+        if (Clock.Scale == 0)
+        {
+            if (_pauseTime == 0)
+                _pauseTime = now;
+            return;
+        }
+        if (_pauseTime > 0)
+            _offsetTime += now - _pauseTime;
+        _pauseTime = 0;
+        _updateCall?.Invoke(_start + RuntimeUtils.EvaluateIn(_ease, _time, _duration) * _distance);
+        if (!IsUpdate)
+            return;
+        if (_time >= _duration)
+            OnComplete(false);
+        else
+            _time = (float)(now - _startTime - _offsetTime);
+    }
+
+    /// <param name="kill">The value stays where it is.</param>
+    public void OnComplete(bool kill)
+    {
+        var complete = _completeCall;
+        Clear();
+        if (!kill)
+            complete?.Invoke();
+    }
+
+    public void PauseTween() => (_isPause, _pauseTime) = (true, VTSoundSystem.Now);
+
+    public void ResumeTween() => _isPause = false;
+
+    public float GetTweenPercent() => _duration == 0 ? 1 : Math.Clamp(1 - RemainTime / _duration, 0, 1);
+
+    public void Clear()
+    {
+        (IsUpdate, _isPause, _updateCall, _completeCall) = (false, false, null, null);
+        (_time, _startTime, _pauseTime, _offsetTime) = (0, 0, 0, 0);
+    }
+}

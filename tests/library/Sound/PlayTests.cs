@@ -1,0 +1,158 @@
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Sound.Tests;
+
+/// <summary>Plays small projects and looks at what is heard.</summary>
+public sealed class PlayTests
+{
+    static readonly Dictionary<string, SoundClip> levels = new()
+    {
+        ["A"] = SoundStage.Level(.1, .5),
+        ["B"] = SoundStage.Level(.2, .5),
+        ["C"] = SoundStage.Level(.4, .5),
+    };
+
+    // The place in the clip, told by the strength.
+    static readonly SoundClip places = new([.. Enumerable.Range(0, 15000).Select(static place => (short)place)], 1, SoundStage.Rate);
+
+    static float End(List<float> heard) => MathF.Round(heard[^1], 2);
+
+    [Fact]
+    public void A_blend_begins_with_the_same_sample_and_a_silent_part_joins_in_the_very_beat()
+    {
+        using var stage = new SoundStage("Band blend\n Tune music clip=Places\n Harp sound clip=Places loops volume=-96", "Start  play Band\nHarp  volume Harp 0\nNoHarp  reset volume Harp", new() { ["Places"] = places });
+        var tune = stage.Listen("Start", .2);
+        var begin = tune.FindIndex(static value => value > 0);
+        Assert.InRange(begin, 0, SoundStage.Picture);
+        Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
+        stage.Listen("Harp", .2);
+        var both = stage.Listen(.5);
+        // Two in step rise by twice as much.
+        for (var i = 1; i < both.Count; i++)
+            Assert.True(both[i] == 0 || MathF.Abs(both[i] - both[i - 1] - 2 / 32768f) < 1e-6f, $"{both[i - 1]} {both[i]}");
+        stage.Listen("NoHarp", .2);
+        Assert.Equal(2, stage.Plays.GetTruePlayContainer().Count);
+    }
+
+    /// <summary>What the events do, one after the other, each with the seconds that follow it; and what is heard at the end.</summary>
+    [Theory]
+    [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
+    [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
+    [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
+    // What is on its way out makes room already, and the same tune can come again.
+    [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
+    // A second stop goes on from where the first has come to.
+    [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .02)]
+    [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
+    [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
+    [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
+    // Actions that wait are reached by those that come later, also from a container above.
+    [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
+    [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
+    [InlineData("All mixer\n A music", "A play A after .2\nWait pause All", "A .1 Wait .5", 0)]
+    [InlineData("All mixer\n A music", "A play A after .2\nWait pause All\nOn resume All", "A .1 Wait .5 On .05", 0)]
+    [InlineData("All mixer\n A music", "A play A after .2\nWait pause All\nOn resume All", "A .1 Wait .5 On .2", .1)]
+    [InlineData("A music\nB music", "A play A, play B after .2 unless A 5", "A .4", .1)]
+    [InlineData("All mixer\n A music\n B music", "A play A B\nNo stop All except B", "A .1 No .1", .2)]
+    [InlineData("A music\nB music", "A play B chance 0, play A chance 100", "A .1", .1)]
+    // One pass is heard to its end, and nothing after it.
+    [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
+    [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
+    [InlineData("A sound loops=3", "A play A", "A 1.4", .1)]
+    [InlineData("A sound loops=3", "A play A", "A 1.6", 0)]
+    [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .5", 0)]
+    [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
+    [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
+    [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
+    [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
+    [InlineData("All mixer volume=-6\n A sound volume=-6", "A play A", "A .1", .03)]
+    [InlineData("A music", "A play A\nLow volume A -6 over .2", "A .1 Low .4", .05)]
+    [InlineData("A music", "A play A\nLow volume A by -3, volume A by -3 after .1\nBack reset volume all", "A .1 Low .3", .05)]
+    [InlineData("A music", "A play A\nLow volume A -6\nBack reset volume A", "A .1 Low .2 Back .2", .1)]
+    [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2", 0)]
+    [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2 Yes .2", .1)]
+    // At pitch 0 time stands still, then the rest plays.
+    [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .25", .1)]
+    [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .4", 0)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1", .01)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .22", .03)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .6", .1)]
+    [InlineData("Wind parameter 0..100 start=0\nA music Wind:volume=-20..0", "A play A\nBlow set Wind 50", "A .1 Blow .1", .03)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone", "A .1", .1)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone", "A .1 Stone .1", .2)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone\nNo stop Step over .2", "A .1 No .1 Stone .3", 0)]
+    [InlineData("Wind parameter 0..100 start=0\nSpeed switches Slow=0..50 Fast=50..101 follows=Wind\nRun switch follows=Speed start=Slow continue\n A music when=Slow\n B music when=Fast", "A play Run\nBlow set Wind 60", "A .1 Blow .1", .2)]
+    public void Events_do_what_they_say(string containers, string events, string course, double expected)
+    {
+        using var stage = new SoundStage(containers, events, levels);
+        var steps = course.Split(' ');
+        List<float> heard = [];
+        for (var i = 0; i < steps.Length; i += 2)
+            heard = stage.Listen(steps[i], double.Parse(steps[i + 1]));
+        Assert.Equal(expected, heard[^1], .005);
+    }
+
+    [Fact]
+    public void Shuffled_sounds_come_once_each_before_any_comes_again_and_never_twice_in_a_row()
+    {
+        var memory = new RandomMemory();
+        var drawn = Enumerable.Range(0, 400).Select(_ => memory.Draw(4, shuffles: true, 0)).ToArray();
+        Assert.All(drawn.Chunk(4), static round => Assert.Equal([0, 1, 2, 3], round.Order()));
+        Assert.DoesNotContain(drawn.Zip(drawn.Skip(1)), static pair => pair.First == pair.Second);
+        var avoiding = new RandomMemory();
+        drawn = [.. Enumerable.Range(0, 400).Select(_ => avoiding.Draw(3, shuffles: false, 2))];
+        Assert.All(Enumerable.Range(0, 398), at => Assert.Equal(3, drawn[at..(at + 3)].Distinct().Count()));
+    }
+
+    [Theory]
+    [InlineData("", "0 1 2 0 1 2 0")]
+    [InlineData("reverse", "0 1 2 1 0 1 2")]
+    public void A_sequence_keeps_its_place_between_plays(string mode, string expected)
+    {
+        var list = new SequencePlayListBox { playList = ["a", "b", "c"] };
+        var order = Enumerable.Range(0, 7).Select(_ =>
+        {
+            var at = list.PlayStepIndex;
+            list.Next(mode == "" ? SequenceMode.Restart : SequenceMode.Reverse);
+            return at;
+        });
+        Assert.Equal(expected, string.Join(' ', order));
+    }
+
+    [Fact]
+    public void What_an_event_returned_reaches_only_its_own_play()
+    {
+        using var stage = new SoundStage("A sound loops\nB sound loops", "A play A B\nNo stop A", levels);
+        var first = SoundManager.ExecuteEvent("A")!;
+        stage.Listen("A", .1);
+        SoundManager.ExecuteEvent("No", null, first);
+        Assert.Equal(.5f, End(stage.Listen(.1)));
+        // A record of something else isn't about all plays.
+        SoundManager.ExecuteEvent("No", null, new());
+        Assert.Equal(.5f, End(stage.Listen(.1)));
+    }
+
+    [Fact]
+    public void A_sound_at_a_place_ends_with_the_object_there()
+    {
+        using var stage = new SoundStage("All blend\n A sound loops place=1..20\n B music", "A play All", levels);
+        var bird = new StageObject("bird");
+        SoundManager.ExecuteEvent("A", bird);
+        Assert.Equal(.3f, End(stage.Listen(.2)), .01f);
+        bird.Destroy();
+        Assert.Equal(0, End(stage.Listen(.2)));
+        Assert.Equal((0, 0), (stage.Plays.PlayCount, stage.Voices.ActiveListCount));
+    }
+
+    [Theory]
+    [InlineData("A music", "A play B", "events(1): there is no container B")]
+    [InlineData("A music clip=Nothing", "A play A", "containers(1): there is no recording Nothing")]
+    [InlineData("A music\nA sound", "A play A", "containers(2): the name A is taken")]
+    [InlineData("All mixer\n A music", "A play All", "events(1): All is a mixer and can't play")]
+    [InlineData("A music volum=3", "A play A", "containers(1): a music doesn't understand volum=3")]
+    [InlineData("A music", "A play A\nA stop A", "events(2): there is another event A")]
+    [InlineData("A music", "A  play A softly", "events(1): there is no container softly")]
+    public void A_project_with_a_fault_says_where_it_is(string containers, string events, string expected) =>
+        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => new SoundStage(containers, events, levels)).Message);
+}

@@ -1,0 +1,78 @@
+using Casolet.Engine;
+using Casolet.Sounds.Project;
+
+namespace Casolet.Sound.Tests;
+
+/// <summary>A sound project of a few lines, played without a device: the mix is read into memory, picture by picture.</summary>
+sealed class SoundStage : IDisposable
+{
+    public const int Rate = Mixer.Rate;
+    public const int Picture = Rate / 60;
+
+    readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
+    readonly Dictionary<string, Asset> loaded = [];
+    readonly float[] piece = new float[Picture * 2];
+
+    /// <param name="clips">By name; their containers find them so.</param>
+    public SoundStage(string containers, string events, Dictionary<string, SoundClip> clips)
+    {
+        Log.IsOn = false;
+        Architecture.Reset();
+        var project = SoundProject.Read(new("containers", containers), new("events", events), clips.Keys.ToHashSet());
+        Engine.Assets.Source = (type, path) =>
+        {
+            if (clips.TryGetValue(Path.GetFileNameWithoutExtension(path), out var clip) && type == typeof(SoundClip))
+                return clip;
+            if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
+                loaded[path] = asset = DataAsset.Parse(path, text);
+            return asset;
+        };
+        SoundGlobalSetting.Instance = new() { rootPath = "Audio/" };
+        SoundManager.ResetVtSoundResources();
+        SoundManager.SoundInit();
+    }
+
+    public PlayContainerCacheModel Plays => Architecture.Current.GetModel<PlayContainerCacheModel>();
+
+    public AudioObjectPoolModel Voices => Architecture.Current.GetModel<AudioObjectPoolModel>();
+
+    /// <summary>The left side of what is heard meanwhile.</summary>
+    public List<float> Listen(double seconds)
+    {
+        var heard = new List<float>();
+        for (var frames = (int)Math.Round(seconds * 60); frames > 0; frames--)
+        {
+            Stage.Step(1 / 60.0);
+            Mixer.Render(piece);
+            for (var i = 0; i < piece.Length; i += 2)
+                heard.Add(piece[i]);
+        }
+        return heard;
+    }
+
+    public List<float> Listen(string soundEvent, double seconds)
+    {
+        SoundManager.ExecuteEvent(soundEvent);
+        return Listen(seconds);
+    }
+
+    /// <summary>The names of all containers under way, and how many voices they have.</summary>
+    public string Tell()
+    {
+        var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name)).Select(static play => $"{play.containerPlayerBase.ContainerName} {play.containerPlayID}");
+        return string.Join(", ", Voices.ActiveListCount > 0 ? names.Append($"{Voices.ActiveListCount} voices") : names);
+    }
+
+    /// <summary>A constant strength: what is heard tells what plays, and how loud.</summary>
+    public static SoundClip Level(double strength, double seconds) => new([.. Enumerable.Repeat((short)(strength * 32768), (int)(seconds * Rate))], 1, Rate);
+
+    public void Dispose()
+    {
+        Architecture.Reset();
+        Listen(.5);
+        SoundManager.ResetVtSoundResources();
+        SoundGlobalSetting.Instance = null;
+        Engine.Assets.Source = before;
+        Log.IsOn = true;
+    }
+}

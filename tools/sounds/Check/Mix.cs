@@ -1,0 +1,40 @@
+using System.Runtime.InteropServices;
+using Casolet.Sounds.Audio;
+
+namespace Casolet.Sounds.Check;
+
+/// <summary>
+/// Listens to what the game itself has played: with SDL_AUDIO_DRIVER=disk and SDL_AUDIO_DISK_OUTPUT_FILE=mix.raw in its
+/// environment it writes its mix there.
+/// </summary>
+static class Mix
+{
+    const int PixelsASecond = 20;
+
+    public static void Report(string path)
+    {
+        var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(path));
+        var tape = new Tape(samples.Length / 2);
+        for (var i = 0; i < tape.Length; i++)
+            (tape.Left[i], tape.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
+        Console.WriteLine($"{tape.Length / (double)Tape.Rate:0.0} s, {Loudness.Of(tape):0.0} LUFS, peak {Meter.Decibels(tape.Peak()):0.0} dBFS");
+        Console.WriteLine("second  LUFS  peak  bend");
+        for (var second = 0; second < tape.Length / Tape.Rate; second++)
+        {
+            var part = tape.Part(second * Tape.Rate, Tape.Rate);
+            Console.WriteLine($"{second,6}{Loudness.Of(part),6:0}{Meter.Decibels(part.Peak()),6:0}{Bend(part),6:0.000}");
+        }
+        var width = Math.Clamp(tape.Length / Tape.Rate * PixelsASecond, 200, 6000);
+        File.WriteAllBytes(Path.ChangeExtension(path, ".png"), Spectrogram.Draw(tape, width));
+    }
+
+    /// <summary>The worst bend of the wave: a click is one.</summary>
+    public static double Bend(Tape tape)
+    {
+        var worst = 0.0;
+        foreach (var wave in tape.Channels)
+            for (var i = 1; i < wave.Length - 1; i++)
+                worst = Math.Max(worst, Math.Abs(wave[i + 1] - 2.0 * wave[i] + wave[i - 1]));
+        return worst;
+    }
+}

@@ -1,0 +1,309 @@
+using System.Text.RegularExpressions;
+
+namespace Casolet.Sounds.Project;
+
+/// <summary>Reads the containers: a line each, those that belong to another one further in.</summary>
+sealed partial class ContainerText
+{
+    static readonly Dictionary<string, (string Type, string Class)> kinds = new()
+    {
+        ["folder"] = ("VirtualFolder", ""),
+        ["mixer"] = ("ActorMixer", "MixerContainer"),
+        ["switch"] = ("SwitchContainer", "SwitchContainer"),
+        ["random"] = ("RandomContainer", "RandomContainer"),
+        ["sequence"] = ("SequenceContainer", "SequenceContainer"),
+        ["blend"] = ("BlendContainer", "BlendContainer"),
+        ["sound"] = ("SoundSFX", "SoundSfxContainer"),
+        ["voice"] = ("SoundVoice", "SoundVoiceContainer"),
+        ["silence"] = ("SoundEmpty", "SoundEmptyContainer"),
+        ["music"] = ("BGM", "BGMContainer"),
+    };
+
+    // Sounds are named by the project; these are its own assets in the same folder.
+    static readonly string[] taken = ["TreeAsset", "EventListAsset", "MixerListAsset", "VTSoundResources", "Audio_Mixer", "Root", "all"];
+
+    static readonly string[] curveTargets = ["delay", "priority", "pan", "highpass", "lowpass", "pitch", "volume"];
+    static readonly (double Min, double Max)[] curveRanges = [(-360, 360), (-256, 256), (-100, 100), (-100, 100), (-100, 100), (-3, 3), (-96, 96)];
+
+    readonly Dictionary<string, Node> nodes = [];
+    readonly SyncsText syncs;
+    readonly IReadOnlySet<string> recordings;
+    readonly string root;
+    readonly List<string> faults;
+
+    public ContainerText(ProjectText text, IReadOnlySet<string> recordings, string root, List<string> faults)
+    {
+        (this.recordings, this.root, this.faults) = (recordings, root, faults);
+        syncs = new(faults);
+        var above = new Stack<Node>();
+        foreach (var line in text.Lines)
+        {
+            if (line.Words.Length < 2 || !Name().IsMatch(line.Words[0]))
+                faults.Add($"{line.Place}: a line is a name, a kind and what there is to say about it");
+            else if (line.Indent == 0 && syncs.TryRead(line))
+                above.Clear();
+            else
+                Add(line, above);
+        }
+        foreach (var node in nodes.Values)
+            Assets[node.Name] = "";
+        foreach (var node in nodes.Values)
+            if (node.Kind == "folder")
+                Assets.Remove(node.Name);
+            else
+                Assets[node.Name] = Write(node);
+    }
+
+    /// <summary>By the container's name.</summary>
+    public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
+
+    public HashSet<string> UsedRecordings { get; } = [];
+
+    public string GameSyncs => syncs.Asset;
+
+    public string Tree => "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n"
+        + string.Concat(nodes.Values.Select(static node => $"{{m_Name={node.Name} m_Depth={node.Depth} containerType={kinds[node.Kind].Type} uniqueIDBox={{_uniqueID={SoundProject.IdOf(node.Name)}}}}}\n")) + "] }";
+
+    public SyncsText Syncs => syncs;
+
+    /// <summary>How events and others refer to a container; null when there is none.</summary>
+    public string? Refer(string name) => !nodes.TryGetValue(name, out var node) ? null
+        : $"{new Fields().Add("containerTreeElementUniqueID", SoundProject.IdOf(name)).Add("referenceName", name).Add("containerType", kinds[node.Kind].Type)}";
+
+    public string? KindOf(string name) => nodes.GetValueOrDefault(name)?.Kind;
+
+    void Add(ProjectLine line, Stack<Node> above)
+    {
+        while (above.TryPeek(out var last) && last.Indent >= line.Indent)
+            above.Pop();
+        above.TryPeek(out var parent);
+        var node = new Node(line.Words[0], line.Words[1], line.Place, line.Indent, parent, [.. line.Words.Skip(2)]);
+        if (!kinds.ContainsKey(node.Kind))
+            faults.Add($"{line.Place}: there is no kind \"{node.Kind}\"; there are {string.Join(", ", kinds.Keys)}, states, switches and parameter");
+        else if (taken.Contains(node.Name) || !nodes.TryAdd(node.Name, node))
+            faults.Add($"{line.Place}: the name {node.Name} is taken");
+        else
+            parent?.Children.Add(node);
+        above.Push(node);
+        if (parent is { IsLeaf: true })
+            faults.Add($"{line.Place}: {parent.Name} is a {parent.Kind}, nothing can be in it");
+    }
+
+    string Write(Node node)
+    {
+        var options = new Options(node, faults);
+        var source = new Fields();
+        if (options.Take("volume") is { } volume)
+            source.Add("mVolume", volume.Middle).Add("volumeAdd", volume.Addition);
+        if (options.Take("pitch") is { } pitch)
+            source.Add("mPitch", pitch.Middle).Add("pitchAdd", pitch.Addition);
+        source.Add("mDelay", options.Take("delay")?.Middle);
+        if (options.Take("priority") is { } priority)
+            source.Add("priority", priority.Middle).Add("priorityOverrideParent", true);
+        source.Add("mAudioMixerGroupBox", new Fields().Add("audioGroupName", node.Group).Add("isNoParentMixer", node.Parent == null));
+        source.Add("mAudioLimitBox", Limit(node, options));
+        source.Add("mAudioPassFilter", new Fields().Add("lpfPercent", options.Take("lowpass")?.Middle).Add("hpfPercent", options.Take("highpass")?.Middle));
+        var asset = new Fields().Add("mContainerType", kinds[node.Kind].Type).Add("mSoundSourceConfig", source);
+        asset.Add("rtpcBox", new Fields().Add("curveDataList", Curves(options))).Add("targetStates", new Fields().Add("groupData", States(options)));
+        switch (node.Kind)
+        {
+            case "sound" or "music" or "voice":
+                WriteRecording(node, options, asset);
+                break;
+            case "silence":
+                asset.Add("mEmptyLength", options.Take("length")?.Middle);
+                break;
+            case "random":
+                asset.Add("mRandomMode", options.Takes("shuffle") ? "Shuffle" : null);
+                if (options.Take("avoid") is { } others)
+                    asset.Add("avoidRepeatingLast", true).Add("lastCount", others.Middle);
+                asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null).Add("mLoopModeBox", Loops(options));
+                break;
+            case "sequence":
+                asset.Add("mSequenceMode", options.Takes("reverse") ? "Reverse" : null);
+                asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null).Add("mLoopModeBox", Loops(options));
+                asset.Add("_sequencePlayListBox", new Fields().Add("playList", Order(node, options)));
+                break;
+            case "switch":
+                WriteSwitch(node, options, asset);
+                break;
+        }
+        // What a switch above says about it.
+        if (node.Parent?.Kind == "switch")
+            _ = (options.TakeWord("when"), options.Takes("first"), options.Takes("keeps"));
+        options.RefuseRest();
+        return $"{kinds[node.Kind].Class} {asset}";
+    }
+
+    // New music and voices allow themselves once, whatever is said elsewhere.
+    static Fields Limit(Node node, Options options)
+    {
+        var limit = new Fields().Add("ignoreParent", options.Takes("alone"));
+        var (isNewest, isOldest) = (options.Takes("newest"), options.Takes("oldest"));
+        var count = options.Take("limit")?.Middle ?? (node.Kind is "music" or "voice" ? 1 : null as double?);
+        return count == null ? limit
+            : limit.Add("limitSound", true).Add("limitCount", count).Add("discardType", isNewest || node.Kind == "music" && !isOldest ? "DiscardNewest" : null);
+    }
+
+    void WriteRecording(Node node, Options options, Fields asset)
+    {
+        var clip = new Fields().Add("startTime", options.Take("from")?.Middle).Add("endTime", options.Take("to")?.Middle)
+            .Add("fadeInTime", options.Take("in")?.Middle).Add("fadeOutTime", options.Take("out")?.Middle).Add("endBlankLength", options.Take("blank")?.Middle);
+        if (options.Take("ring") is { } ring)
+            clip.Add("overrideWavLoopPoints", true).Add("loopStart", ring.From).Add("loopEnd", ring.To);
+        var loops = node.Kind == "music" && !options.Takes("once") ? new Fields().Add("mIsLoop", true) : Loops(options);
+        asset.Add("mLoopModeBox", loops);
+        if (options.Take("place") is { } place)
+            asset.Add("mSoundSourceConfig3D", new Fields().Add("mIsSound3D", true).Add("mMinDistance", place.From).Add("mMaxDistance", place.To).Add("mSpread", options.Take("spread")?.Middle ?? 0));
+        if (node.Kind != "voice")
+        {
+            asset.Add("mReferenceAudioClipBox", Clip(node, options.TakeWord("clip") ?? node.Name, clip));
+            return;
+        }
+        var languages = options.TakeOthers(static name => char.IsUpper(name[0]))
+            .Select(spoken => $"{new Fields().Add("language", spoken.Name).Add("infoBox", Clip(node, spoken.Value, clip))}").ToArray();
+        if (languages.Length == 0)
+            faults.Add($"{node.Place}: {node.Name} has no recording: English=NAME gives it one");
+        asset.Add("mReferenceMultiAudioClipBox", new Fields().Add("clipInfoList", languages));
+    }
+
+    Fields Clip(Node node, string name, Fields times)
+    {
+        if (!recordings.Contains(name))
+            faults.Add($"{node.Place}: there is no recording {name}");
+        UsedRecordings.Add(name);
+        return new Fields().Add("clipInfoList", [$"{new Fields().Add("nameStr", name).Add("audioClipFullPath", $"{root}{name}.wav").Add("audioClipInfo", times)}"]);
+    }
+
+    static Fields Loops(Options options) =>
+        options.Take("loops") is { } count ? new Fields().Add("mIsLoop", true).Add("mLoopsType", "NoOfLoops").Add("mLoopsCount", count.Middle)
+        : new Fields().Add("mIsLoop", options.Takes("loops"));
+
+    IEnumerable<string> Order(Node node, Options options)
+    {
+        var names = options.TakeWord("order")?.Split('+') ?? [.. node.Children.Select(static child => child.Name)];
+        foreach (var name in names)
+            if (node.Children.TrueForAll(child => child.Name != name))
+                faults.Add($"{node.Place}: {name} isn't in {node.Name}");
+        return names.Select(SoundProject.IdOf);
+    }
+
+    void WriteSwitch(Node node, Options options, Fields asset)
+    {
+        var (group, start) = (options.TakeWord("follows") ?? "", options.TakeWord("start"));
+        if (syncs.KindOf(group) is not ("State" or "Switch"))
+        {
+            faults.Add($"{node.Place}: {node.Name} follows no states or switches");
+            return;
+        }
+        asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null).Add("selectElementType", syncs.KindOf(group)).Add("selectGroupGuid", SoundProject.IdOf(group));
+        if (start != null)
+            asset.Add("selectMinUnitGuid", syncs.IdOf(node.Place, group, start));
+        var children = node.Children.Select(child => (Child: child, Options: new Options(child, []))).ToArray();
+        var assigned = children.SelectMany(child => (child.Options.TakeWord("when") ?? "").Split('+', StringSplitOptions.RemoveEmptyEntries).Select(value => (value, child.Child))).ToLookup(static pair => pair.value, static pair => pair.Child);
+        asset.Add("assignedObjectsBox", new Fields().Add("assignedObjectsBoxData", assigned.Select(value =>
+            $"{new Fields().Add("switchOrStateGuid", syncs.IdOf(node.Place, group, value.Key)).Add("containerGuid", value.Select(static child => SoundProject.IdOf(child.Name)))}")));
+        asset.Add("switchContainerChildStateBox", new Fields().Add("childStateBox", children.Select(static child =>
+            $"{new Fields().Add("childContainerUid", SoundProject.IdOf(child.Child.Name)).Add("playFirstOnly", child.Options.Takes("first")).Add("continuePlay", child.Options.Takes("keeps"))}")));
+    }
+
+    // Wind:volume=-20..0 follows a parameter from one end of its range to the other.
+    IEnumerable<string> Curves(Options options) =>
+        options.TakeOthers(static name => name.Contains(':') && !name.Contains('.')).Select(curve =>
+        {
+            var (who, what) = Split(curve.Name, ':');
+            var target = Array.IndexOf(curveTargets, what);
+            if (syncs.KindOf(who) != "Parameter" || target < 0 || Numbers.Read(curve.Value) is not { } ends)
+            {
+                faults.Add($"{options.Place}: {curve.Name}={curve.Value} should be PARAMETER:{string.Join('|', curveTargets)}=FROM..TO");
+                return "{}";
+            }
+            return $"{new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target).Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)])}";
+
+            // The slopes make it a straight line.
+            string Key(int time, double value, double other)
+            {
+                var (min, max) = curveRanges[target];
+                var slope = (time == 0 ? other - value : value - other) / (max - min);
+                return $"{new Fields().Add("Time", time).Add("Value", (value - min) / (max - min)).Add("InSlope", slope).Add("OutSlope", slope)}";
+            }
+        }).ToArray();
+
+    // Moment.Reward:volume=-8 holds while the group Moment has the state Reward.
+    IEnumerable<string> States(Options options) =>
+        options.TakeOthers(static name => name.Contains(':') && name.Contains('.')).Select(offset =>
+        {
+            var (state, what) = Split(offset.Name, ':');
+            var (group, name) = Split(state, '.');
+            if (syncs.KindOf(group) != "State" || Numbers.Read(offset.Value) is not { } value || what is not ("volume" or "pitch" or "lowpass" or "highpass"))
+                faults.Add($"{options.Place}: {offset.Name}={offset.Value} should be GROUP.STATE:volume|pitch|lowpass|highpass=NUMBER");
+            else
+                return (Group: group, State: syncs.IdOf(options.Place, group, name), What: what switch { "lowpass" => "lpf", "highpass" => "hpf", _ => what }, value.Middle);
+            return default;
+        }).Where(static offset => offset.Group != null).GroupBy(static offset => offset.Group).Select(static group =>
+            $"{new Fields().Add("stateGroupGuid", SoundProject.IdOf(group.Key)).Add("statesData", group.GroupBy(static offset => offset.State).Select(static state =>
+                $"{state.Aggregate(new Fields().Add("stateElementGuid", state.Key), static (fields, offset) => fields.Add(offset.What, offset.Middle))}"))}").ToArray();
+
+    static (string Before, string After) Split(string text, char at) => (text[..text.IndexOf(at)], text[(text.IndexOf(at) + 1)..]);
+
+    [GeneratedRegex(@"^\w+$")]
+    private static partial Regex Name();
+}
+
+sealed record Node(string Name, string Kind, string Place, int Indent, Node? Parent, string[] Words)
+{
+    public List<Node> Children { get; } = [];
+
+    public int Depth => Parent == null ? 1 : Parent.Depth + 1;
+
+    public bool IsLeaf => Kind is "sound" or "music" or "voice" or "silence";
+
+    /// <summary>The game asks only those that sound: they have it from above.</summary>
+    public string Group => Words.FirstOrDefault(static word => word.StartsWith("group=", StringComparison.Ordinal))?[6..] ?? Parent?.Group ?? "SFX";
+}
+
+/// <summary>What a line says about its container. Each word is taken by whoever understands it.</summary>
+sealed class Options(Node node, List<string> faults)
+{
+    static readonly string[] groups = ["Master", "BGM", "SFX", "VO"];
+
+    readonly List<string> words = [.. node.Words];
+
+    public string Place => node.Place;
+
+    public bool Takes(string word) => words.Remove(word);
+
+    public string? TakeWord(string name)
+    {
+        var found = words.Find(word => word.StartsWith(name + "=", StringComparison.Ordinal));
+        if (found == null)
+            return null;
+        words.Remove(found);
+        return found[(name.Length + 1)..];
+    }
+
+    public Numbers? Take(string name)
+    {
+        if (TakeWord(name) is not { } text)
+            return null;
+        if (Numbers.Read(text) is { } numbers)
+            return numbers;
+        faults.Add($"{Place}: {name} is a number, not {text}");
+        return new(0, 0);
+    }
+
+    public List<(string Name, string Value)> TakeOthers(Predicate<string> isWanted)
+    {
+        var found = words.Where(static word => word.Contains('=')).Select(static word => (Name: word[..word.IndexOf('=')], Value: word[(word.IndexOf('=') + 1)..])).Where(word => isWanted(word.Name)).ToList();
+        words.RemoveAll(word => found.Exists(one => word == $"{one.Name}={one.Value}"));
+        return found;
+    }
+
+    public void RefuseRest()
+    {
+        if (TakeWord("group") is { } group && !groups.Contains(group))
+            faults.Add($"{Place}: there is no mixer group {group}; there are {string.Join(", ", groups)}");
+        if (words.Count > 0)
+            faults.Add($"{Place}: a {node.Kind} doesn't understand {string.Join(' ', words)}");
+    }
+}

@@ -1,0 +1,199 @@
+namespace Casolet.Sounds.Project;
+
+/// <summary>Reads the events: a name and its actions, separated by commas. A line further in goes on with them.</summary>
+sealed class EventText
+{
+    // With a container: the action, and whether a number belongs to it.
+    static readonly Dictionary<string, (string Action, bool HasValue)> verbs = new()
+    {
+        ["play"] = ("Play", false),
+        ["stop"] = ("Stop", false),
+        ["pause"] = ("Pause", false),
+        ["resume"] = ("Resume", false),
+        ["break"] = ("Break", false),
+        ["mute"] = ("Mute", false),
+        ["unmute"] = ("UnMute", false),
+        ["volume"] = ("SetVolume", true),
+        ["pitch"] = ("SetPitch", true),
+        ["lowpass"] = ("SetLPF", true),
+        ["highpass"] = ("SetHPF", true),
+    };
+
+    static readonly Dictionary<string, string> resets = new() { ["volume"] = "ResetVolume", ["pitch"] = "ResetPitch", ["lowpass"] = "ResetLPF", ["highpass"] = "ResetHPF" };
+
+    static readonly string[] forAll = ["Stop", "Pause", "Resume", "UnMute", .. resets.Values];
+
+    readonly ContainerText containers;
+    readonly List<string> faults;
+
+    public EventText(ProjectText text, ContainerText containers, List<string> faults)
+    {
+        (this.containers, this.faults) = (containers, faults);
+        var events = new List<(string Place, string Name, List<(string Place, string[] Words)> Actions)>();
+        foreach (var line in text.Lines)
+        {
+            if (line.Indent == 0)
+                events.Add((line.Place, line.Words[0], []));
+            else if (events.Count == 0)
+            {
+                faults.Add($"{line.Place}: this line continues nothing");
+                continue;
+            }
+            events[^1].Actions.AddRange(Split(line.Indent == 0 ? line.Words[1..] : line.Words).Select(words => (line.Place, words)));
+        }
+        foreach (var (place, name, actions) in events)
+        {
+            var written = actions.SelectMany(action => new Reader(this, action.Place, action.Words).Read()).ToArray();
+            if (actions.Count == 0)
+                faults.Add($"{place}: {name} does nothing");
+            if (!Assets.TryAdd(name, $"SoundEvent {{ elementList=[{string.Join('\n', written)}] }}"))
+                faults.Add($"{place}: there is another event {name}");
+        }
+    }
+
+    /// <summary>By the event's name.</summary>
+    public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
+
+    static IEnumerable<string[]> Split(string[] words)
+    {
+        for (var rest = words; rest.Length > 0;)
+        {
+            var end = Array.IndexOf(rest, ",");
+            if (end != 0)
+                yield return end < 0 ? rest : rest[..end];
+            rest = end < 0 ? [] : rest[(end + 1)..];
+        }
+    }
+
+    /// <summary>One action, as "volume Harp 0 over 1".</summary>
+    sealed class Reader(EventText text, string place, string[] words)
+    {
+        static readonly string[] additions = ["over", "after", "chance", "unless", "except"];
+
+        int at;
+
+        string? Next => at < words.Length ? words[at] : null;
+
+        public IEnumerable<string> Read()
+        {
+            var verb = words[at++];
+            var isReset = verb == "reset";
+            if (isReset && Next is { } what && resets.ContainsKey(what))
+                return Containers(resets[words[at++]], hasValue: false);
+            return verb switch
+            {
+                "state" => Sync("SetState", "State"),
+                "switch" => Sync("SetSwitch", "Switch"),
+                "set" => Parameter("SetGameParameter"),
+                "reset" => Parameter("ResetGameParameter"),
+                "follow" => Containers("EnableState", hasValue: false),
+                "ignore" => Containers("DisableState", hasValue: false),
+                _ when verbs.TryGetValue(verb, out var known) => Containers(known.Action, known.HasValue),
+                _ => Fault($"there is no action \"{verb}\""),
+            };
+        }
+
+        IEnumerable<string> Containers(string action, bool hasValue)
+        {
+            var targets = new List<string>();
+            while (Next is { } name && !additions.Contains(name) && name != "by" && !Numbers.TryRead(name, out _))
+            {
+                at++;
+                targets.Add(name);
+            }
+            var common = new Fields();
+            if (hasValue)
+            {
+                var isRelative = Next == "by";
+                if (isRelative)
+                    at++;
+                if (!Numbers.TryRead(Next ?? "", out var value))
+                    return Fault("a number is missing");
+                at++;
+                common.Add("mSetData", value).Add("valueType", isRelative ? "Relative" : "Absolute");
+            }
+            if (!Additions(common))
+                return [];
+            if (targets is ["all"])
+                return forAll.Contains(action) ? [$"{new Fields().Add("executeSoundType", action + "All").Add(common)}"] : Fault($"{action} needs a container");
+            if (targets.Count == 0)
+                return Fault("what is it about?");
+            if (targets.Find(name => text.containers.Refer(name) == null) is { } unknown)
+                return Fault($"there is no container {unknown}");
+            if (action == "Play" && targets.Find(name => text.containers.KindOf(name) is "mixer" or "folder") is { } group)
+                return Fault($"{group} is a {text.containers.KindOf(group)} and can't play");
+            return targets.Select(name => $"{new Fields().Add("executeSoundType", action).Add("referenceContainerBox", text.containers.Refer(name)).Add(common)}").ToArray();
+        }
+
+        IEnumerable<string> Sync(string action, string kind)
+        {
+            var (group, value) = (Next ?? "", at + 1 < words.Length ? words[at + 1] : "");
+            at += 2;
+            if (text.containers.Syncs.KindOf(group) != kind || !text.containers.Syncs.Has(group, value) && !(kind == "State" && value == "None"))
+                return Fault($"there is no {kind.ToLowerInvariant()} {group} {value}");
+            return Write(action, new Fields().Add("groupName", group).Add("minUnitName", value), new());
+        }
+
+        IEnumerable<string> Parameter(string action)
+        {
+            var name = Next ?? "";
+            at++;
+            if (text.containers.Syncs.KindOf(name) != "Parameter")
+                return Fault($"there is no parameter {name}");
+            var value = new Fields();
+            if (action == "SetGameParameter")
+            {
+                var isRelative = Next == "by";
+                if (isRelative)
+                    at++;
+                if (!Numbers.TryRead(Next ?? "", out var number))
+                    return Fault("a number is missing");
+                at++;
+                value.Add("mSetData", number).Add("valueType", isRelative ? "Relative" : "Absolute");
+            }
+            return Write(action, new Fields().Add("groupName", name), value);
+        }
+
+        IEnumerable<string> Write(string action, Fields sync, Fields value) =>
+            Additions(value) ? [$"{new Fields().Add("executeSoundType", action).Add("selectGameSyncsElementBox", sync).Add(value)}"] : [];
+
+        /// <summary>How and when; false when something is wrong with it.</summary>
+        bool Additions(Fields fields)
+        {
+            var (mutexes, ignored) = (new List<string>(), new List<string>());
+            while (Next is { } word)
+            {
+                at++;
+                var value = Next ?? "";
+                at++;
+                if (word is "over" or "after" && Numbers.Read(value) is { } seconds)
+                    fields.Add(word == "over" ? "mFade" : "mSubEventDelay", seconds.Middle).Add(word == "over" ? "fadeAdd" : "delayAdd", seconds.Addition);
+                else if (word == "chance" && Numbers.TryRead(value, out var percent))
+                    fields.Add("mProbability", percent);
+                else if (word is "unless" or "except" && text.containers.Refer(value) is { } container)
+                {
+                    var entry = new Fields().Add("referenceContainerBox", container);
+                    if (word == "unless" && Numbers.TryRead(Next ?? "", out var length))
+                    {
+                        at++;
+                        entry.Add("mutexLength", length);
+                    }
+                    (word == "unless" ? mutexes : ignored).Add($"{entry}");
+                }
+                else
+                {
+                    Fault($"\"{word} {value}\" makes no sense here");
+                    return false;
+                }
+            }
+            fields.Add("mMutexList", mutexes).Add("mIgnoreList", ignored);
+            return true;
+        }
+
+        string[] Fault(string problem)
+        {
+            text.faults.Add($"{place}: {problem}");
+            return [];
+        }
+    }
+}

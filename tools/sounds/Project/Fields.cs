@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Casolet.Sounds.Project;
+
+/// <summary>A record in the notation of data assets. What isn't said keeps its default.</summary>
+sealed class Fields
+{
+    readonly List<string> fields = [];
+
+    public Fields Add(string name, string? value)
+    {
+        if (!string.IsNullOrEmpty(value))
+            fields.Add($"{name}={value}");
+        return this;
+    }
+
+    public Fields Add(string name, double? value) => Add(name, value is { } number ? Text(number) : null);
+
+    public Fields Add(string name, bool value) => Add(name, value ? "yes" : null);
+
+    public Fields Add(string name, Fields value) => Add(name, value.fields.Count == 0 ? null : $"{value}");
+
+    public Fields Add(Fields others)
+    {
+        fields.AddRange(others.fields);
+        return this;
+    }
+
+    public Fields Add(string name, IEnumerable<string> list) => Add(name, list.Any() ? $"[{string.Join(' ', list)}]" : null);
+
+    public static string Text(double number) => number.ToString("0.######", CultureInfo.InvariantCulture);
+
+    public override string ToString() => $"{{{string.Join(' ', fields)}}}";
+}
+
+/// <summary>A number, or a range out of which chance takes one.</summary>
+readonly record struct Numbers(double From, double To)
+{
+    public double Middle => Math.Round((From + To) / 2, 6);
+
+    /// <summary>What chance adds to the middle.</summary>
+    public Fields Addition => From == To ? new() : new Fields().Add("addMin", From - Middle).Add("addMax", To - Middle).Add("isRandom", true);
+
+    public static Numbers? Read(string text)
+    {
+        var parts = text.Split("..");
+        if (parts.Length > 2 || !TryRead(parts[0], out var from) || !TryRead(parts[^1], out var to))
+            return null;
+        return new(from, to);
+    }
+
+    public static bool TryRead(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+}

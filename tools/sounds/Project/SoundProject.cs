@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Casolet.Sounds.Project;
+
+/// <summary>
+/// What the game does with its recordings, made from two texts: the containers that can play, and the events that make them.
+/// The same texts give the same bytes.
+/// </summary>
+public sealed class SoundProject
+{
+    const string Mixer = "SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3} {name=SFX parent=Master} {name=VO parent=Master}] }";
+
+    static readonly string[] mutes = ["MuteBGM", "UnMuteBGM", "MuteOther", "UnMuteOther", "MuteSFX", "UnMuteSFX", "MuteVO", "UnMuteVO"];
+
+    readonly Dictionary<string, string> assets = [];
+    readonly string root;
+
+    SoundProject(string root) => this.root = root;
+
+    /// <summary>Texts in the notation of data assets, by path.</summary>
+    public IReadOnlyDictionary<string, string> Assets => assets;
+
+    public required IReadOnlySet<string> Events { get; init; }
+
+    public required IReadOnlySet<string> UsedRecordings { get; init; }
+
+    /// <param name="root">The folder that recordings and project lie below; it ends with a slash.</param>
+    /// <exception cref="InvalidDataException">With everything that is wrong.</exception>
+    public static SoundProject Read(ProjectText containers, ProjectText events, IReadOnlySet<string> recordings, string root = "Audio/")
+    {
+        var faults = new List<string>();
+        var tree = new ContainerText(containers, recordings, root, faults);
+        var list = new EventText(events, tree, faults);
+        if (faults.Count > 0)
+            throw new InvalidDataException(string.Join('\n', faults));
+        var project = new SoundProject(root) { Events = list.Assets.Keys.Concat(mutes).ToHashSet(), UsedRecordings = tree.UsedRecordings };
+        project.Write(tree, list);
+        return project;
+    }
+
+    /// <summary>An id that is always the same for the same name.</summary>
+    internal static string IdOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
+
+    void Write(ContainerText tree, EventText list)
+    {
+        var (containers, events) = ($"{root}VTSound/Containers/", $"{root}VTSound/Events/");
+        foreach (var (name, text) in tree.Assets)
+            assets[$"{containers}{name}.asset"] = text;
+        foreach (var (name, text) in list.Assets)
+            assets[$"{events}{name}.asset"] = text;
+        foreach (var mute in mutes)
+            assets[$"{events}{mute}.asset"] = $"SoundEvent {{ elementList=[{{executeSoundType={mute}}}] }}";
+        assets[$"{root}VTSound/AudioMixers/SoundMixer.mixer"] = Mixer;
+        assets[$"{root}VTSound/GameSyncs/GameSyncsAsset.asset"] = tree.GameSyncs;
+        assets[$"{containers}TreeAsset.asset"] = tree.Tree;
+        assets[$"{containers}MixerListAsset.asset"] =
+            "MixerListAsset { mixerList=[{m_Name=SoundMixer audioMixerType=Root} {m_Name=Master m_Depth=1 audioMixerType=GroupMaster} "
+            + string.Join(' ', new[] { "BGM", "SFX", "VO" }.Select(static name => $"{{m_Name={name} m_Depth=2 audioMixerType=Group}}")) + "] }";
+        assets[$"{containers}EventListAsset.asset"] =
+            $"EventListAsset {{ soundEventList=[{{m_Name=Event soundEventType=Root}}\n{string.Concat(list.Assets.Keys.Select(static name => $"{{m_Name={name} m_Depth=1 soundEventType=SoundEvent}}\n"))}]\n"
+            + $"noEnterTreeList=[{string.Join(' ', mutes.Select(mute => $"{events}{mute}.asset"))}] }}";
+        assets[$"{containers}VTSoundResources.asset"] =
+            $"VTSoundResources {{ mTreeAsset={containers}TreeAsset.asset mEventListAsset={containers}EventListAsset.asset mMixerListAsset={containers}MixerListAsset.asset }}";
+    }
+}
+
+public sealed record ProjectText(string File, string Text)
+{
+    /// <summary>Lines that say something, split into words; # begins a remark.</summary>
+    internal IEnumerable<ProjectLine> Lines =>
+        from line in Text.Split('\n').Index()
+        let said = line.Item.Split('#')[0].TrimEnd()
+        where said.Length > 0
+        select new ProjectLine($"{File}({line.Index + 1})", said.Length - said.TrimStart().Length, said.Replace(",", " , ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
+}
+
+sealed record ProjectLine(string Place, int Indent, string[] Words);

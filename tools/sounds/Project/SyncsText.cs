@@ -1,0 +1,111 @@
+namespace Casolet.Sounds.Project;
+
+/// <summary>Reads the lines about states, switches and parameters.</summary>
+sealed class SyncsText(List<string> faults)
+{
+    readonly List<string> states = [], switches = [], parameters = [];
+    readonly Dictionary<string, (string Kind, List<string> Values)> groups = [];
+
+    public string Asset
+    {
+        get
+        {
+            return $"GameSyncsAsset {{ stateElements=[{List(states)}] switchElements=[{List(switches)}] gameParameterElements=[{List(parameters)}] }}";
+
+            static string List(List<string> elements) => elements.Count == 0 ? "" : "{m_Name=Root}\n" + string.Join('\n', elements);
+        }
+    }
+
+    /// <summary>State, Switch or Parameter; null for an unknown group.</summary>
+    public string? KindOf(string group) => groups.TryGetValue(group, out var found) ? found.Kind : null;
+
+    public bool Has(string group, string value) => groups.TryGetValue(group, out var found) && found.Values.Contains(value);
+
+    public string IdOf(string place, string group, string value)
+    {
+        if (!Has(group, value))
+            faults.Add($"{place}: {group} has no {value}");
+        return SoundProject.IdOf($"{group}.{value}");
+    }
+
+    /// <summary>False for a line about something else.</summary>
+    public bool TryRead(ProjectLine line)
+    {
+        var (name, kind, words) = (line.Words[0], line.Words[1], line.Words[2..]);
+        if (kind is not ("states" or "switches" or "parameter"))
+            return false;
+        var values = kind == "parameter" ? [] : words.Where(static word => !word.Contains('>') && !word.StartsWith("follows=", StringComparison.Ordinal)).Select(static word => word.Split('=')[0]).ToList();
+        if (!groups.TryAdd(name, (kind switch { "states" => "State", "switches" => "Switch", _ => "Parameter" }, values)))
+            faults.Add($"{line.Place}: the name {name} is taken");
+        else if (kind == "states")
+            ReadStates(line, name, values, words);
+        else if (kind == "switches")
+            ReadSwitches(line, name, values, words);
+        else
+            ReadParameter(line, name, words);
+        return true;
+    }
+
+    // Moment states Reward None>Reward=.2 Reward>None=1
+    void ReadStates(ProjectLine line, string name, List<string> values, string[] words)
+    {
+        var changes = new List<string>();
+        foreach (var change in words.Where(static word => word.Contains('>')))
+        {
+            var parts = change.Split('>', '=');
+            if (parts.Length != 3 || !Numbers.TryRead(parts[2], out var seconds) || !IsState(parts[0]) || !IsState(parts[1]))
+                faults.Add($"{line.Place}: {change} should be STATE>STATE=SECONDS; None stands for no state");
+            else
+                changes.Add($"{new Fields().Add("fromName", parts[0]).Add("toName", parts[1]).Add("time", seconds)}");
+        }
+        states.Add(Group(name).Add("stateGroupTransition", new Fields().Add("transitionList", changes)).ToString());
+        states.AddRange(values.Select(value => $"{Unit(name, value)}"));
+
+        bool IsState(string state) => state == "None" || values.Contains(state);
+    }
+
+    // Ground switches Grass Stone, or, chosen by a parameter: Speed switches Slow=0..50 Fast=50..101 follows=Wind
+    void ReadSwitches(ProjectLine line, string name, List<string> values, string[] words)
+    {
+        var group = Group(name);
+        if (Array.Find(words, static word => word.StartsWith("follows=", StringComparison.Ordinal))?[8..] is { } parameter)
+        {
+            if (KindOf(parameter) != "Parameter")
+                faults.Add($"{line.Place}: there is no parameter {parameter} above");
+            group.Add("useGameParameter", true).Add("selectGameParameter", SoundProject.IdOf(parameter)).Add("useGameParameterData", words.Where(static word => word.Contains("..")).Select(word =>
+            {
+                var (value, range) = (word.Split('=')[0], Numbers.Read(word.Split('=')[^1]) ?? default);
+                return $"{new Fields().Add("switchGuid", SoundProject.IdOf($"{name}.{value}")).Add("valueArea", [$"{Fields.Text(range.From)},{Fields.Text(range.To)}"])}";
+            }));
+        }
+        switches.Add(group.ToString());
+        switches.AddRange(values.Select(value => $"{Unit(name, value)}"));
+    }
+
+    // Wind parameter 0..100 start=50 rise=20 fall=40
+    void ReadParameter(ProjectLine line, string name, string[] words)
+    {
+        var axis = new Fields();
+        var glides = false;
+        foreach (var word in words)
+        {
+            var (key, value) = word.Split('=') is [var left, var right] ? (left, right) : ("", word);
+            if (Numbers.Read(value) is not { } numbers || key is not ("" or "start" or "rise" or "fall"))
+            {
+                faults.Add($"{line.Place}: a parameter doesn't understand {word}");
+                continue;
+            }
+            if (key == "")
+                axis.Add("minValue", numbers.From).Add("maxValue", numbers.To);
+            else
+                axis.Add(key switch { "start" => "defaultValue", "rise" => "slewRateAttack", _ => "slewRateRelease" }, numbers.Middle);
+            glides |= key is "rise" or "fall";
+        }
+        parameters.Add(Group(name).Add("xAxis", axis.Add("interpolationMode", glides ? "SlewRate" : null)).ToString());
+    }
+
+    static Fields Group(string name) => new Fields().Add("m_Name", name).Add("m_Depth", 1).Add("ElementType", "Group").Add("_uniqueID", SoundProject.IdOf(name));
+
+    static Fields Unit(string group, string name) =>
+        new Fields().Add("m_Name", name).Add("m_Depth", 2).Add("ElementType", "MinUnit").Add("_uniqueID", SoundProject.IdOf($"{group}.{name}"));
+}
