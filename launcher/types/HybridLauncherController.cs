@@ -3,6 +3,7 @@ using Casolet.Assets;
 using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.Sound;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
@@ -76,6 +77,7 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
         if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)
             FontChain.Default = font;
         mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)?.Get<LaunchBlueprintController>();
+        SoundManager.ResetVtSoundResources();
         this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         mLaunchBlueprintController?.mLoadingBottom?.SetActive(true);
     }

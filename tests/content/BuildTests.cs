@@ -45,7 +45,7 @@ public sealed class BuildTests : IDisposable
     {
         var tables = new TableBuild();
         tables.Add("Locale.txt", "Common_Hello");
-        var checks = new NameChecks([new("", "Audio/SFX_Hello.wav", []), new("", "Blueprints/UI/Hello.blueprint", [])], tables);
+        var checks = new NameChecks([new("", "Audio/VTSound/Events/SFX_Hello.asset", []), new("", "Blueprints/UI/Hello.blueprint", [])], tables);
 
         var faults = checks.FindMissing(CodeNames.Read("a.cs", code), "awaited.txt", awaited).ToList();
 

@@ -37,7 +37,7 @@ static class Checks
         foreach (var table in tables.Names)
             foreach (var row in tables.Rows(table))
                 foreach (var column in sounds)
-                    if (row[column] is { Length: > 0 } sound && !made.Contains($"Audio/{sound}.wav"))
+                    if (row[column] is { Length: > 0 } sound && !made.Contains($"{Sounds.Events}{sound}.asset"))
                         yield return $"{row.Place}: {table} {row.Key}, {column}: there is no sound {sound}";
     }
 }

@@ -4,7 +4,7 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Tells by its form what a name in the code means: a file, a sound, a sprite, or a row of a table; and whether that is there.
+/// Tells by its form what a name in the code means: a file, a sound event, a sprite, or a row of a table; and whether that is there.
 /// What later work brings stands in a list of its own, which may hold nothing else.
 /// </summary>
 sealed partial class NameChecks
@@ -24,8 +24,7 @@ sealed partial class NameChecks
         this.tables = tables;
         // Pictures and built-in resources are also called without their endings.
         files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
-        // Tunes of instruments are also switched on and off.
-        sounds = [.. products.Where(static product => product.Path.StartsWith("Audio/", StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path)).SelectMany(static name => new[] { name, name + "_Mute", name + "_UnMute" }), "SFX_Stop_All"];
+        sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
         sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal)).SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes)).Select(static name => name.Groups[1].Value))];
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }
@@ -50,8 +49,8 @@ sealed partial class NameChecks
         SoundForm().IsMatch(text) ? Has(sounds, text) ? null : "sound"
         : SpriteForm().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
         : KeyForm().IsMatch(text) ? Has(keys, text) ? null : "text or row"
-        // Templates are often called by their path below the templates' own folder.
-        : PathForm().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) ? null : "file"
+        // Templates and the sound project's assets are often called by their path below a folder of their own.
+        : PathForm().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
         : null;
 
     // Tabs and sub-tabs of clothes share their numbers.

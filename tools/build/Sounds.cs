@@ -1,17 +1,24 @@
+using System.Text;
 using Casolet.Engine;
 using Casolet.Sounds;
 using Casolet.Sounds.Audio;
+using Casolet.Sounds.Project;
 
 namespace Casolet.Build;
 
-/// <summary>Tunes and short sounds, rendered from their notes.</summary>
+/// <summary>Tunes and short sounds, rendered from their notes, and the project that says when they are heard.</summary>
 static class Sounds
 {
+    /// <summary>Where the events of the project lie, each under its name.</summary>
+    public const string Events = "Audio/VTSound/Events/";
+
+    const string Folder = "content/sounds/project";
+
     // Longer ones are packed and unpacked again while they play.
     const float LongestAsItIs = 5;
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(Workshop workshop) =>
-        Recordings.All.Select(recording => (Func<IEnumerable<Product>>)(() => [Make(recording, workshop)]));
+        Recordings.All.Select(recording => (Func<IEnumerable<Product>>)(() => [Make(recording, workshop)])).Append(MakeProject);
 
     static Product Make(Recording recording, Workshop workshop) =>
         new("sounds", $"Audio/{recording.Name}.wav", workshop.Get("sound", recording.Name + recording.Recipe, () =>
@@ -20,4 +27,15 @@ static class Sounds
             var clip = SoundClip.Decode(wave, recording.Name);
             return clip.Length > LongestAsItIs ? PackedSound.Pack(clip) : wave;
         }));
+
+    static IEnumerable<Product> MakeProject()
+    {
+        var names = Recordings.All.Select(static recording => recording.Name).ToHashSet();
+        var project = SoundProject.Read(Read("Containers"), Read("Events"), names);
+        if (names.Except(project.UsedRecordings).Order().ToArray() is { Length: > 0 } unused)
+            throw new InvalidDataException($"{Read("Containers").File}: nothing plays {string.Join(", ", unused)}");
+        return project.Assets.Select(static asset => new Product("soundproject", asset.Key, Encoding.UTF8.GetBytes(asset.Value)));
+    }
+
+    static ProjectText Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
 }

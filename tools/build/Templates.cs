@@ -39,7 +39,7 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
                     if (!keys.Contains(key.Groups[1].Value))
                         faults.Add($"{source}({number + 1}): there is no text {key.Groups[1].Value}");
                 foreach (Match sound in Sound().Matches(line))
-                    if (!files.ContainsKey($"Audio/{sound.Value}.wav"))
+                    if (!files.ContainsKey($"{Sounds.Events}{sound.Value}.asset"))
                         faults.Add($"{source}({number + 1}): there is no sound {sound.Value}");
             }
         }

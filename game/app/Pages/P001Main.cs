@@ -16,6 +16,13 @@ public sealed class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3;
 
+    // What plays along with the home's tune once somebody has tapped it.
+    static readonly string[] instruments =
+    [
+        "SFX_P102Sea_Harp", "SFX_P102Sea_Conch", "SFX_P104Rose_Piano", "SFX_P104Rose_Phonograph",
+        "SFX_P107Music_DrumSet", "SFX_P107Music_Electronic", "SFX_P104Rose_Piano_02",
+    ];
+
     static readonly Vector3 firstLook = new(-3, 1.56f, 0);
 
     /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
@@ -39,6 +46,7 @@ public sealed class P001Main : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
+        InitSpecialMusicalSound();
         // What was changed and not saved is forgotten here.
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
@@ -54,6 +62,13 @@ public sealed class P001Main : NeedListenerScene
         base.OnFinishLoading();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         CheckUnlockRoom();
+    }
+
+    protected override void SuperDestroy()
+    {
+        foreach (var instrument in instruments)
+            SoundManager.ExecuteEvent($"{instrument}_Mute");
+        base.SuperDestroy();
     }
 
     protected override void OnUpdate()
@@ -92,6 +107,12 @@ public sealed class P001Main : NeedListenerScene
             Open(key, mRoomPosition[number]);
         else
             this.SendCommand(new SetTriggerStateCommand(true));
+    }
+
+    static void InitSpecialMusicalSound()
+    {
+        foreach (var instrument in instruments)
+            SoundManager.ExecuteEvent(instrument);
     }
 
     void Open(string key, StageObject place)
