@@ -4,14 +4,20 @@ namespace Casolet.Content.People;
 
 public static class FigureList
 {
+    /// <summary>Wears whatever the player chooses, for the player and for the partner.</summary>
+    public const string Dressable = "Main";
+
     /// <summary>Those that the game has.</summary>
     public static IReadOnlyList<Figure> All { get; } =
     [
-        .. Person("Main", typeof(Cast), Cast.Girl, Props.AtHome, Motions.Person),
-        .. Person("Follower", typeof(Cast), Cast.Boy, Props.AtHome, Motions.Person),
+        new(Dressable, typeof(Body), Motions.PersonBones, Motions.Person, static () => Wearables.Body(behind: false)),
+        new(Dressable + "_B", typeof(Body), Motions.PersonBones, Motions.PersonBehind, static () => Wearables.Body(behind: true)),
         .. Neighbours.All.SelectMany(static one => Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
         .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
+
+    /// <summary>The player's people as pictures show them, dressed for good.</summary>
+    public static IReadOnlyList<Figure> Cast { get; } = [.. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person), .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person)];
 
     /// <summary>A pet in each of the outfits: to look at them.</summary>
     public static IReadOnlyList<Figure> DressedPets { get; } = [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];

@@ -79,6 +79,13 @@ public sealed class Material(Shader shader) : Asset
         return copy;
     }
 
+    /// <summary>Takes over all values that the other one has.</summary>
+    public void CopyValues(Material other)
+    {
+        foreach (var (name, value) in other.values)
+            Put(name, value);
+    }
+
     /// <summary>Hands the values to the program; textures go to the units from the given one on.</summary>
     internal void Apply(ShaderProgram program, int unit)
     {

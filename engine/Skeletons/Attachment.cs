@@ -2,9 +2,15 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
+/// <summary>The pictures of one part, which lie on each other. What trim, shine and shadow do, <see cref="Attachment"/> says.</summary>
+public readonly record struct Layers(Sprite? Picture, Sprite? Trim = null, Sprite? Shine = null, Sprite? Shadow = null);
+
 /// <summary>A picture on a figure: stiff on its slot's bone, or bent by several.</summary>
 public sealed class Attachment
 {
+    /// <summary>Shadows are so soft that a quarter of the pixels a side will do.</summary>
+    public const int ShadowStep = 4;
+
     Bend? bend;
 
     public required string Name { get; init; }
@@ -30,6 +36,9 @@ public sealed class Attachment
 
     /// <summary>None is the one of the renderer.</summary>
     public Material? Material { get; set; }
+
+    /// <summary>Follows several bones.</summary>
+    public bool IsBent => BendData != null;
 
     internal BendData? BendData { get; private init; }
 
@@ -72,4 +81,15 @@ public sealed class Attachment
             (copy.Trim, copy.Shine, copy.Shadow) = (Trim, Shine, Shadow);
         return copy;
     }
+
+    /// <summary>The same attachment with all that lies on and under another picture, on the same canvas.</summary>
+    public Attachment With(in Layers layers, Material? material = null)
+    {
+        var copy = With(layers.Picture, material);
+        (copy.Trim, copy.Shine) = (layers.Trim, layers.Shine);
+        copy.Shadow = layers.Shadow == null ? null : Make(Name, layers.Shadow, At, Turn, layers.Shadow.FullSize * ShadowStep, BendData);
+        return copy;
+    }
+
+    public Layers Layers => new(Sprite, Trim, Shine, Shadow?.Sprite);
 }

@@ -149,8 +149,8 @@ public sealed partial class Skeleton
         list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
     }
 
-    // Half white and half the colour that it lies on, and weaker on what is dark: else dark hair would look grey.
-    static Color Gleam(Color dye)
+    /// <summary>The colour of light on a part: half white and half the part's own, and weaker on what is dark, else dark hair would look grey.</summary>
+    public static Color Gleam(Color dye)
     {
         var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));
         var strength = 0.4f + 0.6f * Math.Min(most / 0.8f, 1);

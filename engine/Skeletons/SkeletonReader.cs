@@ -8,6 +8,7 @@ namespace Casolet.Engine;
 /// against the clock:
 /// <code>
 /// pictures People/girl                    a folder of .png files, or an atlas that ends in .dyn
+/// canvas 800x1000 at=0,450                what pictures are cut from: one that takes a place finds its own by it
 /// mix 0.2                                 seconds from one animation into the next
 /// bone hips at=0,350
 ///   chest at=0,400                        hangs on the hips
@@ -37,6 +38,7 @@ sealed class SkeletonReader(string file)
     readonly List<SwayData> sways = [];
     readonly List<SkeletonAnimation> animations = [];
     string folder = "";
+    Rect? canvas;
 
     sealed record Line(int Number, string Word, string Name, List<DataField> Fields, List<Line> Below);
 
@@ -48,6 +50,13 @@ sealed class SkeletonReader(string file)
             {
                 case "pictures":
                     folder = line.Name + (line.Name.EndsWith(".dyn", StringComparison.Ordinal) ? "#" : "/");
+                    break;
+                case "canvas":
+                    if (line.Name.Split('x') is not [var width, var height])
+                        throw Error(line, "the size of a canvas is written as 800x1000");
+                    var size = new Vector2(Number(width, line), Number(height, line));
+                    var corner = Fill<BoneLine>(line).At - size / 2;
+                    canvas = new Rect(corner.X, corner.Y, size.X, size.Y);
                     break;
                 case "mix":
                     mix = Number(line.Name, line);
@@ -69,7 +78,7 @@ sealed class SkeletonReader(string file)
                     ReadAnimation(line);
                     break;
                 default:
-                    throw Error(line, $"\"{line.Word}\" is none of pictures, mix, bone, slot, skin, sway and animation");
+                    throw Error(line, $"\"{line.Word}\" is none of pictures, canvas, mix, bone, slot, skin, sway and animation");
             }
         return new SkeletonData
         {
@@ -152,12 +161,26 @@ sealed class SkeletonReader(string file)
         var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new BendData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
         if (bend is { Bones: [] })
             throw Error(line, "a picture with a net needs bones=[…] that bend it");
-        var made = Attachment.Make(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
+        var made = Place(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
         made.Trim = Find(picture.Trim, line);
         made.Shine = Find(picture.Shine, line);
         if (picture.Shadow != null)
-            made.Shadow = Attachment.Make(name, Find(picture.Shadow, line), picture.ShadowAt, picture.Turn, picture.ShadowSize, bend);
+            made.Shadow = Place(name, Find(picture.Shadow, line), picture.ShadowAt, picture.Turn, picture.ShadowSize, bend);
         return made;
+    }
+
+    Attachment Place(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, BendData? bend)
+    {
+        if (canvas is not { } all || sprite == null)
+            return Attachment.Make(name, sprite, at, turn, size, bend);
+        var scale = (size ?? sprite.FullSize) / sprite.FullSize;
+        var cut = new Sprite(sprite.Texture, sprite.Area)
+        {
+            Name = sprite.Name,
+            FullSize = all.Size / scale,
+            Offset = (at - all.Min) / scale - sprite.FullSize / 2 + sprite.Offset,
+        };
+        return Attachment.Make(name, cut, all.Center, turn, all.Size, bend);
     }
 
     Sprite? Find(string? picture, Line line)

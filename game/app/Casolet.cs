@@ -14,6 +14,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Wearers;
 
 namespace Casolet;
 
@@ -79,6 +80,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new DecorAnalytics());
         container.Register(new DailyTaskWatch());
         container.Register(new DressUpSystem());
+        container.Register(new CheckDressUpDataSystem());
         container.Register(new GameSystem());
         container.Register(new PopupSystem());
         container.Register(new MainRandomEventSystem());

@@ -22,7 +22,7 @@ public static class FigureSheet
     /// <summary>All at rest. The player's own can be dyed and come in several colours.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
-        var all = FigureList.All.ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
+        var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable))).ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
         return ContactSheet.Draw(all.Select(row => row.AsParallel().AsOrdered()
             .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => Take(new(figure, store), "ani_Stand_Idle", dye))).ToList()));
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using Casolet.Content.People;
 using Casolet.Figures;
 using Casolet.Solids;
@@ -11,12 +12,12 @@ namespace Casolet.Art;
 public static class FigureStudio
 {
     /// <summary>Goes up whenever the text of the same figure comes out different.</summary>
-    public const int Version = 1;
+    public const int Version = 3;
 
     // The canvas on which a part is drawn before its empty rims are cut off.
-    const int Wide = 1200;
-    const int High = 1300;
-    const int Foot = 1100;
+    public const int Wide = 1200;
+    public const int High = 1300;
+    public const int Foot = 1100;
 
     /// <summary>Shadows are so soft that a quarter of the pixels a side will do.</summary>
     internal const int ShadowStep = 4;
@@ -30,10 +31,13 @@ public static class FigureStudio
 
     internal const string TrimMark = "Trim", ShadowMark = "Cast";
 
+    /// <summary>The canvas's size and its middle above the feet: what dresses a figure lies on the same one.</summary>
+    public static readonly string Canvas = $"{Wide}x{High} at=0,{Foot - High / 2}";
+
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
         store.Get($"{figure.Name}-{SceneStudio.DigestOf(figure)}", () => Draw(figure.Parts));
 
-    static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
+    internal static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
     {
         var pictures = new Dictionary<string, Picture> { [Blank] = new(new SKBitmap(2, 2), new(1, 1)) };
         foreach (var look in parts.SelectMany(static part => part.Looks))
@@ -53,22 +57,28 @@ public static class FigureStudio
     }
 
     /// <summary>What empty places show.</summary>
-    const string Blank = "blank";
+    internal const string Blank = "blank";
 
     /// <param name="pictures">Where the game finds the pictures.</param>
     public static string Describe(Figure figure, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
-        var text = new StringBuilder($"pictures {pictures}\nmix 0.25\n\n{figure.Bones}\n\n");
+        var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.Bones}\n\n");
         foreach (var part in figure.Parts)
         {
             text.Append($"slot {part.Name} bone={part.Bone}");
             if (part.Tint != FigurePart.White)
                 text.Append($" color=#{part.Tint:X6}");
-            text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : $" picture={Blank} at={part.Middle}").Append('\n');
+            text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
+            // What motions show of clothes must have a place before somebody wears them.
+            if (part.Looks.Count == 0)
+                foreach (var look in ShownIn(figure.Motions, part.Name).Where(look => look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal)))
+                    text.Append($"  {look}{Empty(part)}\n");
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
+
+        static string Empty(FigurePart part) => $" picture={Blank} at={part.Middle} {part.Net}";
 
         string Place(FigurePart part, FigureLook look)
         {
@@ -81,6 +91,9 @@ public static class FigureStudio
             return place;
         }
     }
+
+    static IEnumerable<string> ShownIn(string motions, string place) =>
+        Regex.Matches(motions, $@"^\s*{place} .*\bshow=\[([^\]]*)\]", RegexOptions.Multiline).SelectMany(static line => line.Groups[1].Value.Split(' ')).Select(static key => key[(key.IndexOf(':') + 1)..]).Distinct();
 
     static string Middle(SKBitmap bitmap, SKPoint origin, int step) =>
         $"{Number((bitmap.Width / 2f - origin.X) * step)},{Number((origin.Y - bitmap.Height / 2f) * step)}";

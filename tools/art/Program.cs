@@ -34,6 +34,7 @@ switch (words)
             dotnet run --project tools/art -- clothes        all that people can wear
             dotnet run --project tools/art -- hats           every hat on every hairdo
             dotnet run --project tools/art -- chance [7]     clothes put together by this throw of the dice
+            dotnet run --project tools/art -- worn           draws all clothes for the game's figures, where that hasn't been done
             dotnet run --project tools/art -- outfits        what pets wear, from both sides
             dotnet run --project tools/art -- seats          every seat and bed with somebody on it
             dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
@@ -70,6 +71,9 @@ switch (words)
         return 0;
     case ["chance", .. var throws]:
         Save("chance", ContactSheet.Draw([Lookbook.Chance(throws is [var seed] ? int.Parse(seed) : 1)]));
+        return 0;
+    case ["worn"]:
+        Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, piece => ClothesStudio.Pictures(piece, store));
         return 0;
     case ["outfits"]:
         Save("outfits", FigureSheet.DrawOutfits(store));
@@ -110,6 +114,8 @@ int Keep()
     foreach (var figure in FigureList.All)
         FigureStudio.Pictures(figure, store);
     _ = SceneStudio.Clothes(store).ToList();
+    foreach (var piece in Wearables.All)
+        ClothesStudio.Pictures(piece, store);
     store.Keep();
     return 0;
 }

@@ -17,6 +17,7 @@ public static partial class SceneStudio
     // Scenes are programs: any change of what draws them may change them.
     static readonly Lazy<string> digest = new(static () => DigestOf(WithPeople(FilesIn("content/scenes", "tools/figures", "tools/solids"))));
     static readonly ConcurrentDictionary<Type, string> figureDigests = [];
+    static readonly ConcurrentDictionary<string, string> wornDigests = [];
     static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
@@ -26,6 +27,14 @@ public static partial class SceneStudio
     /// <summary>The same for the parts of a figure, which scenes don't change, nor others.</summary>
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
         DigestOf(WithPeople(FilesIn("tools/figures"), source.Name, "Places", "Props")));
+
+    /// <summary>And for a piece of the wardrobe: what sews it, and the line that lists it.</summary>
+    public static string DigestOf(Worn piece)
+    {
+        var files = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOf(WithPeople(FilesIn("tools/figures"), types.Split(' '))));
+        var lines = FilesIn("content/people").Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs").Order(StringComparer.Ordinal).SelectMany(File.ReadLines).Where(line => line.Contains($"\"{piece.Name}\""));
+        return Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(files + string.Concat(lines))))[..16];
+    }
 
     public static string ClothesDigest => clothesDigest.Value;
 

@@ -16,7 +16,7 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
 
     readonly PosedFigure girl = Of("Main", store), boy = Of("Follower", store), cat = Of("Pet_Garden_GingeCat", store);
 
-    static PosedFigure Of(string name, PictureStore store) => new(FigureList.All.Single(figure => figure.Name == name), store);
+    static PosedFigure Of(string name, PictureStore store) => new(FigureList.Cast.Concat(FigureList.All).First(figure => figure.Name == name), store);
 
     public SKBitmap Draw(IEnumerable<Thing> seats) =>
         ContactSheet.Draw(seats.GroupBy(static seat => seat.Style).Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(take(seat), degree))).ToList()));

@@ -76,8 +76,8 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(?!Addressble_)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyForm();
 
-    // Folders of the program itself, where replaced code lies, are no content.
-    [GeneratedRegex(@"^(?!Assets/)[A-Z][\w]*/[\w/*. -]*$")]
+    // Folders of the program itself, where replaced code lies, are no content; nor are shaders, which have such names.
+    [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
     private static partial Regex PathForm();
 
     [GeneratedRegex(@"\bname=(\S+)")]

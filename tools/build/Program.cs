@@ -30,6 +30,7 @@ try
         .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
         .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
+        .. new Clothes(pictures, workshop, tables).Work,
         Rooms.Make,
         () => Tables.Make(tables),
         () => Written.Find("content"),

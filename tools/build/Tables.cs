@@ -4,7 +4,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>The configuration tables, from the texts in content/tables and from the things themselves.</summary>
+/// <summary>The configuration tables, from the texts in content/tables and from the things and clothes themselves.</summary>
 static class Tables
 {
     public static TableBuild Read(string folder)
@@ -14,6 +14,7 @@ static class Tables
         build.Add("PutItem.csv", Furniture.Rows());
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
             build.Add($"{table}.csv", rows);
+        Clothes.Complete(build);
         return build;
     }
 

@@ -53,6 +53,17 @@ public sealed class TableBuild
         }
     }
 
+    /// <summary>Fills cells that a table's rows leave out.</summary>
+    public void Complete(string table, Func<TableRow, IReadOnlyDictionary<string, string>> missing)
+    {
+        var rows = tables[table].Rows;
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var row = rows[i];
+            rows[i] = row with { Cells = missing(row).Concat(row.Cells.Where(static cell => cell.Value != "")).GroupBy(static cell => cell.Key).ToDictionary(static cells => cells.Key, static cells => cells.Last().Value) };
+        }
+    }
+
     /// <summary>The bytes of every table file by the name of its table class; a table without texts has no rows.</summary>
     /// <exception cref="InvalidDataException">Something in the texts is wrong. The message has a line for each fault.</exception>
     public IReadOnlyDictionary<string, byte[]> Write()

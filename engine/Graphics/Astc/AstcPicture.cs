@@ -1,9 +1,35 @@
+using System.Numerics;
+
 namespace Casolet.Engine;
 
 /// <summary>Pictures packed in ASTC blocks of 16 bytes, as the game's files hold them: only colours of 8 bits, no depth.</summary>
-static class AstcPicture
+public static class AstcPicture
 {
     public static int BytesOf(int width, int height, int side) => (width + side - 1) / side * ((height + side - 1) / side) * AstcBlock.Bytes;
+
+    /// <summary>Packs four bytes a pixel. Rows stay in their order.</summary>
+    /// <param name="side">Of a block: 4, 5 or 6 pixels.</param>
+    public static byte[] Pack(byte[] pixels, int width, int height, int side, bool hasAlpha)
+    {
+        var columns = (width + side - 1) / side;
+        var blocks = new byte[BytesOf(width, height, side)];
+        Parallel.For(0, (height + side - 1) / side, row =>
+        {
+            Span<Vector4> texels = stackalloc Vector4[side * side];
+            for (var column = 0; column < columns; column++)
+            {
+                texels.Clear();
+                for (var y = 0; y < Math.Min(side, height - row * side); y++)
+                    for (var x = 0; x < Math.Min(side, width - column * side); x++)
+                    {
+                        var at = ((row * side + y) * width + column * side + x) * 4;
+                        texels[y * side + x] = new(pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]);
+                    }
+                BlockPacker.Pack(texels, side, hasAlpha, blocks.AsSpan((row * columns + column) * AstcBlock.Bytes, AstcBlock.Bytes));
+            }
+        });
+        return blocks;
+    }
 
     /// <summary>Unpacks to four bytes a pixel. Rows stay in their order.</summary>
     public static byte[] Unpack(byte[] blocks, int width, int height, int side)

@@ -8,6 +8,8 @@ readonly record struct SequenceRange(int Bits, int Base)
 {
     static readonly byte[] trits = MakeTrits();
     static readonly byte[] quints = MakeQuints();
+    static readonly byte[] fromTrits = Invert(trits, 5, 3);
+    static readonly byte[] fromQuints = Invert(quints, 3, 5);
 
     /// <summary>From 2 to 256 levels.</summary>
     public static readonly SequenceRange[] All =
@@ -43,6 +45,38 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
+    /// <summary>Writes them the same way; what the last group lacks counts as zeros.</summary>
+    public void Write(ref BlockWriter bits, int at, ReadOnlySpan<byte> numbers)
+    {
+        if (Base == 1)
+        {
+            for (var i = 0; i < numbers.Length; i++, at += Bits)
+                bits.Write(at, Bits, numbers[i]);
+            return;
+        }
+        ReadOnlySpan<int> shared = Base == 3 ? [2, 2, 1, 2, 1] : [3, 2, 2];
+        var packings = Base == 3 ? fromTrits : fromQuints;
+        for (var first = 0; first < numbers.Length; first += shared.Length)
+        {
+            var group = numbers.Slice(first, Math.Min(shared.Length, numbers.Length - first));
+            var digits = 0;
+            for (var i = group.Length - 1; i >= 0; i--)
+                digits = digits * Base + (group[i] >> Bits);
+            // All of the group in one go: a group is never longer than 35 bits.
+            var (packed, all, length) = ((ulong)packings[digits], 0ul, 0);
+            for (var i = 0; i < shared.Length; i++)
+            {
+                if (i < group.Length)
+                    all |= (ulong)(group[i] & (1 << Bits) - 1) << length;
+                all |= (packed & (1ul << shared[i]) - 1) << length + Bits;
+                packed >>= shared[i];
+                length += Bits + shared[i];
+            }
+            bits.Write(at, length, all);
+            at += length;
+        }
+    }
+
     void Read(BlockBits bits, int at, Span<byte> into, byte[] digits, ReadOnlySpan<int> shared)
     {
         Span<int> plain = stackalloc int[5];
@@ -59,6 +93,20 @@ readonly record struct SequenceRange(int Bits, int Base)
             for (var i = 0; i < shared.Length && first + i < into.Length; i++)
                 into[first + i] = (byte)(digits[packed * shared.Length + i] << Bits | plain[i]);
         }
+    }
+
+    // Of several packings that mean the same digits, the largest.
+    static byte[] Invert(byte[] table, int length, int @base)
+    {
+        var inverted = new byte[(int)Math.Pow(@base, length)];
+        for (var packed = 0; packed < table.Length / length; packed++)
+        {
+            var digits = 0;
+            for (var i = length - 1; i >= 0; i--)
+                digits = digits * @base + table[packed * length + i];
+            inverted[digits] = (byte)packed;
+        }
+        return inverted;
     }
 
     static byte[] MakeTrits()

@@ -23,6 +23,9 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
 
     public float pixelsPerUnit = 100;
 
+    /// <summary>What white pictures are dyed with until somebody wants another colour.</summary>
+    public Color baseColor = Color.White;
+
     public Vector2 currentSize { get => new(width, height); set => (width, height) = (value.X, value.Y); }
     public Vector2 originSize { get => new(originWidth, originHeight); set => (originWidth, originHeight) = (value.X, value.Y); }
     public bool IsTrimValid => offset != Vector2.Zero;

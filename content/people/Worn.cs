@@ -1,0 +1,77 @@
+using Casolet.Figures;
+
+namespace Casolet.Content.People;
+
+/// <summary>A piece of the wardrobe as the game puts it on its figures: white where it will be dyed, with pictures for each place.</summary>
+/// <param name="kind">The list in which one chooses it.</param>
+/// <param name="words">What draws it: the names of types, and the line that lists it.</param>
+public sealed class Worn(string kind, string name, uint colour, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
+{
+    readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
+
+    public string Kind => kind;
+    public string Name => name;
+
+    /// <summary>By which tables and icons know it.</summary>
+    public string Key => $"{kind}_{name}";
+
+    /// <summary>What it is dyed with until somebody wants another colour; white for what keeps its own.</summary>
+    public uint Colour => colour;
+
+    public IReadOnlyList<string> Words => words;
+
+    /// <summary>Only the places that it fills.</summary>
+    public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
+}
+
+/// <summary>All that the game's people and pets can put on.</summary>
+public static class Wearables
+{
+    const string PetOutfit = "PetOutfit";
+
+    public static IReadOnlyList<Worn> All { get; } =
+    [
+        .. Collection.Store.SelectMany(static outfit => outfit.Pieces.Select(piece => Make(piece, outfit.Outfit))),
+        .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces)).Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : SewnIn(piece.Kind))),
+        .. PetOutfits.All.Select(static outfit => new Worn(PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
+            behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
+    ];
+
+    /// <summary>Outfits of the store by name, each with its pieces' keys.</summary>
+    public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } = [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
+
+    public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
+
+    /// <summary>In the order of the seven days.</summary>
+    public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
+
+    public static IReadOnlyList<uint> Skins => Collection.Skins;
+    public static IReadOnlyList<uint> HairDyes => Collection.HairDyes;
+    public static IReadOnlyList<uint> Dyes => Collection.Dyes;
+
+    /// <summary>The naked figure that wears all this, in white.</summary>
+    public static IReadOnlyList<FigurePart> Body(bool behind) => new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
+
+    static Worn Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Colour, [.. types, nameof(Places), piece.Name],
+        behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonBehind : Places.Person));
+
+    static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>
+        [.. FigurePart.Of(new() { Slots = [.. slots] }, places).Where(static part => part.Looks.Count > 0)];
+
+    static string[] SewnIn(Kind kind) => kind switch
+    {
+        Kind.Hairdo => [nameof(Fringes), nameof(HairBehind)],
+        Kind.Fringe => [nameof(Fringes)],
+        Kind.HairBehind => [nameof(HairBehind)],
+        Kind.Face => [nameof(Faces)],
+        Kind.Top => [nameof(Tops)],
+        Kind.Bottom => [nameof(Bottoms)],
+        Kind.Dress => [nameof(Wardrobe), nameof(Finery)],
+        Kind.Socks => [nameof(Legwear)],
+        Kind.Shoes => [nameof(Footwear)],
+        Kind.Hat => [nameof(Hats)],
+        _ => [nameof(FaceThings)],
+    };
+
+    static IReadOnlyList<string> KeysOf(IEnumerable<Garment> pieces) => [.. pieces.Select(static piece => $"{piece.Kind}_{piece.Name}")];
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Packs a block in one go: all its colours lie on one line between two, found as the longest axis of their cloud, and a grid of 4 × 4
+/// weights says where.
+/// </summary>
+static class BlockPacker
+{
+    const float Small = 0.00001f;
+
+    // Larger blocks have fewer weights than texels: each looks at four.
+    static readonly (int At, Vector4 Shares)[] grid5 = MakeGrid(5, [0, 1, 2, 3], static (column, _) => column switch
+    {
+        0 => new(.5f, .25f, .25f, 0),
+        3 => new(0, .25f, .25f, .5f),
+        _ => new(.25f, .5f, 0, .25f),
+    });
+    static readonly (int At, Vector4 Shares)[] grid6 = MakeGrid(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
+    {
+        (0, 0) => new(.444f, .222f, .222f, .111f),
+        (1, 0) => new(.222f, .444f, .111f, .222f),
+        (0, _) => new(.222f, .111f, .444f, .222f),
+        _ => new(.111f, .222f, .222f, .444f),
+    });
+
+    /// <param name="texels">Red, green, blue, alpha from 0 to 255, row by row; nothing where the picture has ended.</param>
+    public static void Pack(ReadOnlySpan<Vector4> texels, int side, bool hasAlpha, Span<byte> block)
+    {
+        var (first, second) = FindEnds(texels, hasAlpha);
+        Span<byte> levels = stackalloc byte[16];
+        Weigh(texels, side, first, second, hasAlpha ? 5 : 11, levels);
+        Write(first, second, levels, hasAlpha, block);
+    }
+
+    static (Vector4, Vector4) FindEnds(ReadOnlySpan<Vector4> texels, bool hasAlpha)
+    {
+        var mean = Vector4.Zero;
+        foreach (var texel in texels)
+            mean += texel;
+        mean /= texels.Length;
+        Vector4 red = default, green = default, blue = default, alpha = default;
+        foreach (var texel in texels)
+        {
+            var away = texel - mean;
+            red += away * away.X;
+            green += away * away.Y;
+            blue += away * away.Z;
+            alpha += away * away.W;
+        }
+        var rest = texels.Length - 1;
+        var axis = FindAxis(red / rest, green / rest, blue / rest, alpha / rest);
+        var (low, high) = (1e31f, -1e31f);
+        foreach (var texel in texels)
+        {
+            var along = Dot(axis, texel - mean);
+            (low, high) = (Math.Min(low, along), Math.Max(high, along));
+        }
+        return Order(mean + axis * low, mean + axis * high, hasAlpha);
+    }
+
+    /// <summary>The longest axis of a cloud of colours, from the columns of its covariance; nothing for a single colour.</summary>
+    public static Vector4 FindAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
+    {
+        var axis = Search(new(.26726f, .80178f, .53452f, 0));
+        if (Length(axis) >= Small)
+            return axis;
+        // Nothing lies along the start, but something may lie across it: soft edges differ only in alpha.
+        var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
+        return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
+
+        Vector4 Search(Vector4 way)
+        {
+            for (var i = 0; i < 8; i++)
+            {
+                way = Turn(way);
+                if (Length(way) < Small)
+                    return way;
+                way = Turn(way);
+                way *= 1 / Length(way);
+            }
+            return way;
+        }
+
+        Vector4 Turn(Vector4 way) => red * way.X + green * way.Y + blue * way.Z + alpha * way.W;
+    }
+
+    /// <summary>The darker one comes first: the other order means something else.</summary>
+    public static (Vector4, Vector4) Order(Vector4 first, Vector4 second, bool hasAlpha)
+    {
+        (first, second) = (Clamp(first), Clamp(second));
+        var (a, b) = (Vector4.Round(first), Vector4.Round(second));
+        if (a.X + a.Y + a.Z > b.X + b.Y + b.Z)
+            (first, second) = (second, first);
+        return hasAlpha ? (first, second) : (first with { W = 255 }, second with { W = 255 });
+
+        static Vector4 Clamp(Vector4 color) => Vector4.Min(Vector4.Max(color, Vector4.Zero), new Vector4(255));
+    }
+
+    static void Weigh(ReadOnlySpan<Vector4> texels, int side, Vector4 first, Vector4 second, int highest, Span<byte> levels)
+    {
+        levels.Clear();
+        var way = second - first;
+        if (Length(way) < Small)
+            return;
+        way *= 1 / Length(way);
+        Span<float> along = stackalloc float[16];
+        var (low, high) = (1e31f, -1e31f);
+        for (var i = 0; i < 16; i++)
+        {
+            along[i] = Dot(way, Sample(texels, side, i) - first);
+            (low, high) = (Math.Min(low, along[i]), Math.Max(high, along[i]));
+        }
+        var scale = high - low < Small ? 1 / Small : 1 / (high - low);
+        for (var i = 0; i < 16; i++)
+            levels[i] = (byte)Math.Min(MathF.Round((along[i] - low) * scale * highest), highest);
+    }
+
+    static Vector4 Sample(ReadOnlySpan<Vector4> texels, int side, int at)
+    {
+        if (side == 4)
+            return texels[at];
+        var (from, shares) = (side == 5 ? grid5 : grid6)[at];
+        return texels[from] * shares.X + texels[from + 1] * shares.Y + texels[from + side] * shares.Z + texels[from + side + 1] * shares.W;
+    }
+
+    static void Write(Vector4 first, Vector4 second, ReadOnlySpan<byte> levels, bool hasAlpha, Span<byte> block)
+    {
+        (first, second) = (Vector4.Round(first), Vector4.Round(second));
+        var writer = new BlockWriter();
+        writer.Write(0, 11, hasAlpha ? 67u : 593u);
+        writer.Write(13, 4, hasAlpha ? 12u : 8u);
+        for (var channel = 0; channel < (hasAlpha ? 4 : 3); channel++)
+        {
+            writer.Write(17 + channel * 16, 8, (byte)first[channel]);
+            writer.Write(25 + channel * 16, 8, (byte)second[channel]);
+        }
+        WriteWeights(ref writer, hasAlpha ? 4 : 7, levels);
+        writer.CopyTo(block);
+    }
+
+    /// <summary>Levels count from no share of the second colour to all of it.</summary>
+    public static void WriteWeights(ref BlockWriter writer, int range, ReadOnlySpan<byte> levels)
+    {
+        Span<byte> numbers = stackalloc byte[levels.Length];
+        for (var i = 0; i < levels.Length; i++)
+            numbers[i] = WeightGrid.NumberOf(range, levels[i]);
+        var weights = new BlockWriter();
+        SequenceRange.All[range].Write(ref weights, 0, numbers);
+        writer.WriteFromEnd(weights);
+    }
+
+    static (int, Vector4)[] MakeGrid(int side, ReadOnlySpan<int> lines, Func<int, int, Vector4> shares)
+    {
+        var grid = new (int, Vector4)[16];
+        for (var i = 0; i < 16; i++)
+            grid[i] = (lines[i / 4] * side + lines[i % 4], shares(i % 4, i / 4));
+        return grid;
+    }
+
+    // Always added up in this order: the last digits decide where a block is between two levels.
+    static float Dot(Vector4 a, Vector4 b)
+    {
+        var parts = a * b;
+        return parts.X + parts.Y + parts.Z + parts.W;
+    }
+
+    static float Length(Vector4 way) => MathF.Sqrt(Dot(way, way));
+}

@@ -1,0 +1,35 @@
+using System.Buffers.Binary;
+
+namespace Casolet.Engine;
+
+/// <summary>The 128 bits of an ASTC block while it is filled: colours from the front, weights from the far end.</summary>
+struct BlockWriter
+{
+    ulong low, high;
+
+    public void Write(int at, int count, ulong bits)
+    {
+        if (at >= 64)
+        {
+            high |= bits << at - 64;
+            return;
+        }
+        low |= bits << at;
+        if (at + count > 64)
+            high |= bits >> 64 - at;
+    }
+
+    /// <summary>The given bits as those that end the block, the first of them last.</summary>
+    public void WriteFromEnd(BlockWriter weights)
+    {
+        var reversed = new BlockBits(weights.low, weights.high).Reversed();
+        low |= (ulong)(uint)reversed.Read(0, 32) | (ulong)(uint)reversed.Read(32, 32) << 32;
+        high |= (ulong)(uint)reversed.Read(64, 32) | (ulong)(uint)reversed.Read(96, 32) << 32;
+    }
+
+    public readonly void CopyTo(Span<byte> block)
+    {
+        BinaryPrimitives.WriteUInt64LittleEndian(block, low);
+        BinaryPrimitives.WriteUInt64LittleEndian(block[8..], high);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Wearers;
+
+namespace Casolet.Textures;
+
+public static partial class BoneweaveDynamicAtlas
+{
+    const int Padding = 2;
+
+    /// <summary>A baked picture, and whose it is.</summary>
+    sealed record Baked(AttachmentInfo Owner, Texture Picture);
+
+    /// <summary>
+    /// Bakes all that a figure wears into one texture, and keeps that as the skin of this id. Takes a few frames; a skin that
+    /// doesn't fit leaves the old one.
+    /// </summary>
+    /// <param name="mixMatEffect">Effects are always mixed in.</param>
+    public static IEnumerator PackSkin(BoneweaveAttachmentSwitch switchScript, string id, int maxSize, bool mixMatEffect, TextureFormat textureFormat)
+    {
+        var baked = new List<Baked>();
+        var newSkinInfo = new SkinInfo();
+        try
+        {
+            Bake(switchScript, newSkinInfo, baked);
+            var atlasInfo = newSkinInfo.atlases[id] = new AtlasInfo { name = id, textureNames = [.. baked.Select(static part => part.Picture.Name)] };
+            var packed = TexturePacker.Pack([.. baked.Select(static part => part.Picture)], Padding, maxSize);
+            yield return null;
+
+            if (packed is not var (atlas, places))
+            {
+                Log.Error($"{maxSize}装不下");
+                yield break;
+            }
+            atlasInfo.texture = atlas;
+            ASTC_BLOCKSIZE? block = textureFormat switch { TextureFormat.Astc4x4 => ASTC_BLOCKSIZE.ASTC_4x4, TextureFormat.Astc6x6 => ASTC_BLOCKSIZE.ASTC_6x6, _ => null };
+            if (block is { } blockSize)
+            {
+                var job = new CompressorASTC(atlas, blockSize, hasAlpha: true);
+                var handle = job.Compress();
+                while (!handle.IsCompleted)
+                    yield return null;
+                var compressed = new Texture(atlas.Width, atlas.Height, textureFormat);
+                compressed.LoadRaw(job.GetResultAndDispose()!);
+                compressed.Apply();
+                atlas.Destroy();
+                atlasInfo.texture = compressed;
+            }
+            (atlasInfo.width, atlasInfo.height) = (atlas.Width, atlas.Height);
+            for (var i = 0; i < baked.Count; i++)
+                Place(baked[i].Owner.atlasRegionInfo!, places[i], atlas.Width, atlas.Height);
+            UnloadSkinInfo(id);
+            _skinInfosCache[id] = newSkinInfo;
+        }
+        finally
+        {
+            if (_skinInfosCache.GetValueOrDefault(id) != newSkinInfo)
+                newSkinInfo.Dispose();
+            foreach (var (_, picture) in baked)
+                picture.Destroy();
+        }
+    }
+
+    /// <summary>All layers of an attachment in one picture, in its slot's colour.</summary>
+    public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
+    {
+        material?.Set(SkinPaint.Tint, color);
+        return SkinPaint.Flatten(source, material, color);
+    }
+
+    static void Bake(BoneweaveAttachmentSwitch switchScript, SkinInfo into, List<Baked> baked)
+    {
+        foreach (var (index, name, attachment) in switchScript.customSkin!.Entries)
+        {
+            if (attachment.Sprite is not { } sprite)
+                continue;
+            if (!into.slots.TryGetValue(index, out var slot))
+                into.slots[index] = slot = new SlotInfo { slotIndex = index };
+            Add(slot, name, sprite, MixEffectToTexture(attachment, attachment.Material, switchScript.Skeleton!.Slots[index].Color));
+            if (attachment.Shadow?.Sprite is { } shadow)
+                Add(slot, name + Shadow, shadow, SkinPaint.Cut(shadow));
+        }
+
+        void Add(SlotInfo slot, string name, Sprite sprite, Texture picture)
+        {
+            var owner = slot.attachments[name] = new AttachmentInfo
+            {
+                attachmentName = name,
+                textureName = picture.Name,
+                atlasRegionInfo = new AtlasRegionInfo
+                {
+                    width = picture.Width,
+                    height = picture.Height,
+                    originWidth = (int)sprite.FullSize.X,
+                    originHeight = (int)sprite.FullSize.Y,
+                    offsetX = sprite.Offset.X,
+                    offsetY = sprite.Offset.Y,
+                },
+            };
+            baked.Add(new(owner, picture));
+        }
+    }
+
+    // Texture coordinates count from the bottom, pixels from the top.
+    static void Place(AtlasRegionInfo region, Rect share, int width, int height)
+    {
+        (region.u, region.v, region.u2, region.v2) = (share.X, share.Top, share.Right, share.Y);
+        region.x = Round(share.X * width);
+        region.y = Round(height - share.Y * height - share.Height * height);
+        region.width = Round(share.Width * width);
+        region.height = Round(share.Height * height);
+
+        static int Round(float value) => (int)Math.Round((double)value);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Wearers;
+
+namespace Casolet.Textures;
+
+public static partial class BoneweaveDynamicAtlas
+{
+    /// <summary>Lets a figure wear a baked skin: from now on all of it comes from one texture.</summary>
+    public static bool SetSkin(Skeleton skeleton, Material? material, string id, SkinInfo skinInfo)
+    {
+        try
+        {
+            if (!CheckSkinInfo(skinInfo, skeleton))
+                return false;
+            var worn = new Skin(id + "_Skin");
+            worn.Add(SkinOf(skeleton));
+            skeleton.Skin = worn;
+            var atlas = skinInfo.atlases.Values.First().texture ?? throw new InvalidDataException("the skin has no texture");
+            // The same figure fills a page and stands small in a room.
+            atlas.HasMipmaps = true;
+            var own = material?.Copy() ?? new Material(Shader.Default);
+            own.Name = $"{material?.Name}[instance]";
+            own.Set(SkinPaint.MainTexture, atlas);
+            foreach (var slot in skeleton.Slots)
+                foreach (var (_, name, attachment) in worn.EntriesOf(slot.Index).ToArray())
+                    if (skinInfo.slots.TryGetValue(slot.Index, out var info))
+                        worn.SetSlotAttachment(slot, CreateAttachmentFromRuntimeAtlas(attachment, info.attachments[name], own, info.attachments.GetValueOrDefault(name + Shadow)));
+                    else
+                        slot.Color = new Color(1, 1, 1, 0);
+            if (_skinInfosCache.GetValueOrDefault(id) != skinInfo)
+                UnloadSkinInfo(id);
+            _skinInfosCache[id] = skinInfo;
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"{problem.Message} ({id})");
+            return false;
+        }
+    }
+
+    /// <summary>Whether the skin fits the figure. Slots that have moved since it was baked are found again by what they show.</summary>
+    public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
+    {
+        var skin = SkinOf(skeleton);
+        if (skinInfo.slots.Values.All(slot => NamesOf(slot).SetEquals(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
+            return true;
+        Log.Error("数据中的Slot信息和现在Boneweave的Slot信息不一致，尝试修复");
+        try
+        {
+            var found = new Dictionary<int, SlotInfo>(skinInfo.slots.Count);
+            foreach (var old in skinInfo.slots.Values)
+            {
+                var index = int.MinValue;
+                foreach (var name in NamesOf(old))
+                {
+                    var here = skin.Entries.First(entry => entry.Name == name).Slot;
+                    if (index == int.MinValue)
+                        index = here;
+                    else if (index != here)
+                        throw new InvalidDataException($"Attachment {name} 的SlotIndex {here} 和数据中本来应该一致的其它Attachment的SlotIndex {index} 不一致");
+                }
+                found[index] = new SlotInfo { slotIndex = index, attachments = old.attachments };
+            }
+            skinInfo.slots = found;
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"数据中的Slot信息和现在Boneweave的Slot信息不一致，且无法修复：{problem.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>A copy of an attachment that shows its part of the atlas.</summary>
+    /// <param name="shadow">What it throws on the rest of the figure.</param>
+    public static Attachment CreateAttachmentFromRuntimeAtlas(Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
+    {
+        var atlas = material.GetTexture(SkinPaint.MainTexture) ?? throw new InvalidDataException($"{material} has no texture");
+        return oldAttachment.With(new Layers(RegionOf(info, atlas), Shadow: shadow == null ? null : RegionOf(shadow, atlas)), material);
+    }
+
+    static Sprite RegionOf(AttachmentInfo info, Texture atlas)
+    {
+        var region = info.atlasRegionInfo ?? throw new InvalidDataException($"{info.attachmentName} has no place on the atlas");
+        return new Sprite(atlas, new Rect(region.x, atlas.Height - region.y - region.height, region.width, region.height))
+        {
+            Name = info.textureName ?? "",
+            FullSize = new Vector2(region.originWidth, region.originHeight),
+            Offset = new Vector2(region.offsetX, region.offsetY),
+        };
+    }
+
+    static Skin SkinOf(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
+
+    static HashSet<string> NamesOf(SlotInfo slot) => [.. slot.attachments.Keys.Where(name => !name.EndsWith(Shadow, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^Shadow.Length]))];
+}

@@ -1,0 +1,101 @@
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Textures;
+
+/// <summary>Skins of dressed figures, each baked into one texture: a list of them by wearer, their files, how they are made and worn.</summary>
+public static partial class BoneweaveDynamicAtlas
+{
+    /// <summary>What a slot's shadow is called among its attachments: this comes behind the name of what throws it.</summary>
+    const string Shadow = "Cast";
+
+    const int LargestSide = 4096;
+
+    static readonly Dictionary<string, SkinInfo> _skinInfosCache = [];
+
+    public static bool TryGetSkinInfo(string id, out SkinInfo? skinInfo) => _skinInfosCache.TryGetValue(id, out skinInfo);
+
+    public static void UnloadSkinInfo(string id)
+    {
+        if (_skinInfosCache.Remove(id, out var known))
+            known.Dispose();
+    }
+
+    /// <summary>Writes the skin that is known by this id. Its pixels are then given back, so this works once.</summary>
+    public static bool SerializeSkinInfo(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) => Serialize(id, infoWriter, atlas =>
+    {
+        var raw = atlas.GetRaw();
+        atlasWriter.Write((int)atlas.Format);
+        atlasWriter.Write(raw.Length);
+        atlasWriter.Write(raw);
+    });
+
+    /// <summary>The same with the atlas as a picture that other programs open.</summary>
+    public static bool SerializeSkinInfoAndToPNG(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) =>
+        Serialize(id, infoWriter, atlas => atlasWriter.Write(atlas.EncodePng()));
+
+    /// <param name="isNewVersion">False for atlases of earlier programs, which hold linear colours unless they are plain. The engine mixes colours as they are stored, so both are read alike.</param>
+    public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, BinaryReader atlasReader, out SkinInfo? skinInfo, bool isNewVersion)
+    {
+        skinInfo = null;
+        try
+        {
+            skinInfo = ReadInfo(infoReader);
+            var format = (TextureFormat)atlasReader.ReadInt32();
+            var count = atlasReader.ReadInt32();
+            if (count < 0 || count > atlasReader.BaseStream.Length - 4)
+                throw new InvalidDataException("BinaryNativeArray: count > br.BaseStream.Length - 4");
+            var atlas = skinInfo.atlases.Values.First();
+            if (atlas.width is < 1 or > LargestSide || atlas.height is < 1 or > LargestSide)
+                throw new InvalidDataException($"{id}: an atlas of {atlas.width} × {atlas.height} pixels");
+            var texture = new Texture(atlas.width, atlas.height, format) { Name = id };
+            texture.LoadRaw(atlasReader.ReadBytes(count));
+            texture.ApplyForGood();
+            (atlas.texture, atlas.canBeDestroyed) = (texture, true);
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"{problem.Message} ({id}, {(isNewVersion ? "new" : "old")} version)");
+            return false;
+        }
+    }
+
+    /// <summary>With an atlas that stays the caller's.</summary>
+    public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, Texture atlas, out SkinInfo? skinInfo)
+    {
+        skinInfo = null;
+        try
+        {
+            skinInfo = ReadInfo(infoReader);
+            (skinInfo.atlases[id].texture, skinInfo.atlases[id].canBeDestroyed) = (atlas, false);
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"{problem.Message} ({id})");
+            return false;
+        }
+    }
+
+    static bool Serialize(string id, BinaryWriter infoWriter, Action<Texture> writeAtlas)
+    {
+        if (!_skinInfosCache.TryGetValue(id, out var skin))
+            return false;
+        try
+        {
+            infoWriter.Write(skin.SerializeFast());
+            var atlas = skin.atlases[id].texture ?? throw new InvalidOperationException("the skin has no texture");
+            writeAtlas(atlas);
+            atlas.ApplyForGood();
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"{problem.Message} ({id})");
+            return false;
+        }
+    }
+
+    static SkinInfo ReadInfo(BinaryReader reader) => reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)).DeserializeToSkinInfo();
+}

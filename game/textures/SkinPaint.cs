@@ -1,0 +1,123 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Textures;
+
+/// <summary>
+/// How clothes and hair take their colours: once for the graphics card, which shows a figure while it is dressed, and once for the
+/// processor, which bakes it into one picture. What changes here must change in both.
+/// </summary>
+public static class SkinPaint
+{
+    public const string MainTexture = "_MainTex", Tint = "_Color", Clamp = "_ClampValue", ColorClamp = "_ColorClamp", UvLimit = "_UVLimit", ColorGroup = "_ColorGroup", ColorGroupCount = "_ColorGroupCount";
+
+    // No dye is darker than the clamp value: in black cloth one would see no folds.
+    const string CharacterCode = """
+        uniform float _ClampValue;
+        uniform float _ColorClamp;
+        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
+            return texel(uv) * vec4(max(color.rgb, vec3(max(_ClampValue, _ColorClamp) * color.a)), color.a);
+        }
+        """;
+
+    // Hair goes from its first colour at the root to its last at the tip. Light on it is half white, as the engine has it for one colour.
+    const string HairCode = """
+        uniform sampler2D _ColorGroup;
+        uniform float _ColorGroupCount;
+        uniform vec4 _UVLimit;
+        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
+            float down = clamp((_UVLimit.w - uv.y) / max(_UVLimit.w - _UVLimit.y, 0.0001), 0.0, 1.0) * max(_ColorGroupCount - 1.0, 0.0);
+            float share = smoothstep(0.0, 1.0, fract(down));
+            int last = int(_ColorGroupCount) - 1;
+            vec3 strand = mix(texelFetch(_ColorGroup, ivec2(min(int(down), last), 0), 0).rgb, texelFetch(_ColorGroup, ivec2(min(int(down) + 1, last), 0), 0).rgb, share);
+            if (info.y == 4u) {
+                float most = max(max(strand.r, strand.g), max(strand.b, 0.01));
+                return texel(uv) * vec4((0.4 + 0.6 * min(most / 0.8, 1.0)) * (1.0 + strand / most) / 2.0, 0.0);
+            }
+            return texel(uv) * vec4(strand * color.a, color.a);
+        }
+        """;
+
+    public static readonly Shader Character = Shader.Add("VINTU/Rendrix/Lit/2D/Sprite-Lit-Default-Charactor", CharacterCode);
+    public static readonly Shader Hair = Shader.Add("Hair", HairCode);
+
+    /// <summary>All that lies on an attachment in one picture, as it shows in its slot.</summary>
+    public static Texture Flatten(Attachment shown, Material? material, Color color)
+    {
+        var (picture, trim, shine, _) = shown.Layers;
+        var (width, height) = ((int)picture!.Area.Width, (int)picture.Area.Height);
+        var baked = new Texture(width, height) { Name = picture.Texture.Name };
+        var (below, over, light) = (new Source(picture), Source.Of(trim), Source.Of(shine));
+        var dyes = DyesOf(material, color, picture, height);
+        var into = baked.Pixels;
+        Parallel.For(0, height, y =>
+        {
+            var (dye, gleam) = (dyes[y], Skeleton.Gleam(dyes[y]));
+            var tint = new Vector4(dye.R, dye.G, dye.B, 1) * color.A;
+            var glow = new Vector4(gleam.R, gleam.G, gleam.B, 0) * color.A;
+            var row = below.Row(y);
+            var overRow = over.Row(y);
+            var lightRow = light.Row(y);
+            for (var x = 0; x < width; x++)
+            {
+                var mixed = Read(row, x) * tint;
+                if (overRow.Length > 0)
+                {
+                    var above = Read(overRow, x) * color.A;
+                    mixed = above + mixed * (1 - above.W / 255);
+                }
+                if (lightRow.Length > 0)
+                    mixed += Read(lightRow, x) * glow;
+                var at = (y * width + x) * 4;
+                mixed = Vector4.Min(mixed + new Vector4(.5f), new Vector4(255));
+                (into[at], into[at + 1], into[at + 2], into[at + 3]) = ((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, (byte)mixed.W);
+            }
+        });
+        return baked;
+    }
+
+    /// <summary>A part of a texture by itself.</summary>
+    public static Texture Cut(Sprite sprite)
+    {
+        var source = new Source(sprite);
+        var cut = new Texture((int)sprite.Area.Width, (int)sprite.Area.Height) { Name = sprite.Texture.Name };
+        for (var y = 0; y < cut.Height; y++)
+            source.Row(y).CopyTo(cut.Pixels.AsSpan(y * cut.Width * 4));
+        return cut;
+    }
+
+    // Colours change only from top to bottom.
+    static Color[] DyesOf(Material? material, Color color, Sprite picture, int height)
+    {
+        var dyes = new Color[height];
+        if (material?.Shader != Hair || material.GetTexture(ColorGroup) is not { } group)
+        {
+            var least = material == null ? 0 : Math.Max(material.GetFloat(Clamp), material.GetFloat(ColorClamp));
+            Array.Fill(dyes, new Color(Math.Max(color.R, least), Math.Max(color.G, least), Math.Max(color.B, least)));
+            return dyes;
+        }
+        var (limit, strip, last) = (material.GetVector(UvLimit), group.Pixels, group.Width - 1);
+        for (var y = 0; y < height; y++)
+        {
+            var uv = picture.UvMin.Y + (y + .5f) / height * (picture.UvMax.Y - picture.UvMin.Y);
+            var down = Math.Clamp((limit.W - uv) / Math.Max(limit.W - limit.Y, .0001f), 0, 1) * last;
+            var share = down - MathF.Floor(down);
+            var mixed = Vector4.Lerp(Read(strip, Math.Min((int)down, last)), Read(strip, Math.Min((int)down + 1, last)), share * share * (3 - 2 * share)) / 255;
+            dyes[y] = new Color(mixed.X, mixed.Y, mixed.Z);
+        }
+        return dyes;
+    }
+
+    static Vector4 Read(ReadOnlySpan<byte> pixels, int x) => new(pixels[x * 4], pixels[x * 4 + 1], pixels[x * 4 + 2], pixels[x * 4 + 3]);
+
+    /// <summary>The pixels of a sprite, from the lowest row on.</summary>
+    readonly struct Source(Sprite sprite)
+    {
+        readonly byte[] pixels = sprite.Texture.Pixels;
+        readonly int left = (int)sprite.Area.X, bottom = (int)sprite.Area.Y, width = (int)sprite.Area.Width, stride = sprite.Texture.Width;
+
+        public static Source Of(Sprite? sprite) => sprite == null ? default : new(sprite);
+
+        public ReadOnlySpan<byte> Row(int y) => pixels == null ? default : pixels.AsSpan(((bottom + y) * stride + left) * 4, width * 4);
+    }
+}

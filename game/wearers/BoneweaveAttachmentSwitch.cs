@@ -1,0 +1,218 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Textures;
+
+namespace Casolet.Wearers;
+
+/// <summary>What comes into a slot. One of these is used again and again.</summary>
+public class ChangeAttachmentArgs
+{
+    public Slot? slot;
+    public string attachmentName = "";
+    /// <summary>None brings the figure's own picture back.</summary>
+    public Texture? texture;
+    /// <summary>From the middle of the slot's canvas to that of the picture.</summary>
+    public Vector2 offset;
+    public int originWidth = 2;
+    public int originHeight = 2;
+    /// <summary>Which parts of the texture show, where it isn't all of it.</summary>
+    public Layers? layers;
+    /// <summary>None leaves the shader as it is.</summary>
+    public Shader? shader;
+    public Color color;
+
+    public virtual void Clear()
+    {
+        slot = null;
+        attachmentName = "";
+        texture = null;
+        offset = default;
+        (originWidth, originHeight) = (2, 2);
+        layers = null;
+        shader = null;
+    }
+}
+
+/// <summary>
+/// Puts any picture on any slot of one figure. It has a skin of its own for that, and a material for each attachment; the data that
+/// it shares with others stay as they are.
+/// </summary>
+public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
+{
+    public SkeletonRenderer? skeletonRenderer;
+
+    /// <summary>All materials of attachments begin as copies of this one.</summary>
+    public Material? defaultMaterial;
+
+    readonly Dictionary<string, Material> attachmentName2Material = [];
+
+    public virtual Skeleton? Skeleton => skeletonRenderer?.Skeleton;
+
+    public virtual SkeletonRenderer? SkeletonRenderer => skeletonRenderer;
+
+    public bool isRendererValid => skeletonRenderer?.IsReady == true;
+
+    /// <summary>There once the figure can be dressed.</summary>
+    [NotWired]
+    public Skin? customSkin { get; private set; }
+
+    protected override IEnumerator? Start()
+    {
+        if (!skeletonRenderer.Exists())
+            yield break;
+        yield return Wait.Until(() => isRendererValid);
+        UpdateCacheBoneweaveInfo();
+    }
+
+    /// <summary>Makes the figure's own skin, at once; somebody who doesn't wait for the start can call it.</summary>
+    public void UpdateCacheBoneweaveInfo()
+    {
+        if (!defaultMaterial.Exists())
+            defaultMaterial = new Material(SkinPaint.Character) { Name = "Character[Instance]" };
+        EnsureDifferentSkin();
+        OnCachedBoneweaveInfoUpdated();
+    }
+
+    /// <summary>The figure can be dressed from now on.</summary>
+    protected virtual void OnCachedBoneweaveInfoUpdated() { }
+
+    /// <returns>What the slot shows then; null when there is no such attachment.</returns>
+    public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args)
+    {
+        var slot = args.slot!;
+        if (customSkin?.GetSlotAttachment(slot, args.attachmentName) is not { } attachment)
+        {
+            this.LogError($"没有这个Attachment: {args.attachmentName} in slot: {slot.Name}");
+            return null;
+        }
+        var material = attachmentName2Material[args.attachmentName];
+        if (args.shader != null)
+            material.Shader = args.shader;
+        var original = OriginalOf(slot, args.attachmentName);
+        var texture = args.texture.Exists() ? args.texture : original.Sprite?.Texture;
+        if (texture != material.GetTexture(SkinPaint.MainTexture) || args.layers != null)
+        {
+            if (texture != null)
+                material.Set(SkinPaint.MainTexture, texture);
+            attachment = !args.texture.Exists() ? original.With(original.Layers, material)
+                : original.With(args.layers ?? new(CreateAtlasRegion(attachment, args.offset, args.texture.Width, args.texture.Height, args.originWidth, args.originHeight, material)), material);
+        }
+        material.Name = $"{slot.Name}-{texture?.Name}";
+        SetSlotAttachment(slot, attachment);
+        slot.Color = args.color;
+        return attachment;
+    }
+
+    /// <param name="isPMA">The picture's colours are multiplied by its alpha.</param>
+    public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args, bool isPMA, MaskUse maskInteraction)
+    {
+        var attachment = ChangeSlotAttachment(args);
+        if (attachment?.Material is not { } material)
+            return attachment;
+        if (isPMA)
+        {
+            material.Switch("_ALPHABLEND_ON", false);
+            material.Switch("_ALPHAPREMULTIPLY_ON", true);
+        }
+        skeletonRenderer!.MaskUse = maskInteraction;
+        return attachment;
+    }
+
+    /// <summary>Brings the figure's own picture back, in the slot's first colour.</summary>
+    public void ResetSlotAttachment(Slot slot, string attachmentName)
+    {
+        if (customSkin?.GetSlotAttachment(slot, attachmentName) != null && ChangeSlotAttachment(new() { slot = slot, attachmentName = attachmentName }) is { } attachment)
+            SetSlotAttachment(slot, attachment);
+    }
+
+    public void ResetSlotCurrentAttachment(Slot slot)
+    {
+        if (slot.Attachment is { } shown)
+            ResetSlotAttachment(slot, shown.Name);
+    }
+
+    public void SetSlotAttachment(Slot slot, Attachment attachment) => customSkin?.SetSlotAttachment(slot, attachment);
+
+    public void ChangeSlotColor(string slotName, Color color)
+    {
+        if (Skeleton?.FindSlot(slotName) is { } slot)
+            slot.Color = color;
+    }
+
+    public void ChangeSlotMaterial(string slotName, Material material, bool keepTexture, bool followProperties)
+    {
+        if (Skeleton?.FindSlot(slotName) is { } slot)
+            ChangeSlotMaterial(slot, material, keepTexture, followProperties);
+    }
+
+    /// <summary>The slot's attachments are drawn as the material says from now on.</summary>
+    /// <param name="followProperties">Takes over all values, too.</param>
+    public void ChangeSlotMaterial(Slot slot, Material material, bool keepTexture, bool followProperties)
+    {
+        foreach (var name in NamesIn(slot))
+        {
+            var own = attachmentName2Material[name];
+            own.Shader = material.Shader;
+            var texture = own.GetTexture(SkinPaint.MainTexture);
+            if (followProperties)
+                own.CopyValues(material);
+            if (keepTexture && texture != null)
+                own.Set(SkinPaint.MainTexture, texture);
+        }
+    }
+
+    public void ChangeSlotShader(Slot slot, Shader shader)
+    {
+        if (attachmentName2Material.TryGetValue(slot.Name, out var material) && material.Shader.Name != shader.Name)
+            material.Shader = shader;
+    }
+
+    public virtual Attachment? GetChangedAttachmentBySlotName(string slotName) =>
+        Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
+
+    /// <summary>
+    /// All of a texture as a picture for an attachment. A bent one keeps its canvas, in which the picture finds its place; a stiff one is
+    /// as large as the picture.
+    /// </summary>
+    protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset, int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
+    {
+        var (actual, origin) = (new Vector2(actualWidth, actualHeight), new Vector2(originWidth, originHeight));
+        return new Sprite(material.GetTexture(SkinPaint.MainTexture)!)
+        {
+            FullSize = attachment.IsBent ? origin : actual,
+            Offset = attachment.IsBent ? offset + (origin - actual) / 2 : offset,
+        };
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var material in attachmentName2Material.Values)
+            material.Destroy();
+    }
+
+    /// <summary>What the slot can show: at rest, and in some motions.</summary>
+    protected string[] NamesIn(Slot slot) => [.. (customSkin?.EntriesOf(slot.Index) ?? []).Select(static entry => entry.Name)];
+
+    void EnsureDifferentSkin()
+    {
+        var skeleton = Skeleton!;
+        if (customSkin != null && customSkin == skeleton.Skin)
+            return;
+        customSkin = new Skin("custom skin");
+        customSkin.Add(skeleton.Skin ?? skeleton.Data.DefaultSkin);
+        skeleton.Skin = customSkin;
+        foreach (var slot in skeleton.Slots)
+            foreach (var name in NamesIn(slot))
+            {
+                var material = defaultMaterial!.Copy();
+                material.Name = $"{slot.Name}-original";
+                attachmentName2Material[name] = material;
+                ResetSlotAttachment(slot, name);
+            }
+    }
+
+    // The shared data still have it.
+    Attachment OriginalOf(Slot slot, string name) => Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
+}

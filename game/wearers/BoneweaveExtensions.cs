@@ -1,0 +1,31 @@
+using System.Diagnostics.CodeAnalysis;
+using Casolet.Engine;
+
+namespace Casolet.Wearers;
+
+public static class BoneweaveExtensions
+{
+    public static bool TryFindSlot(this Skeleton skeleton, string slotName, [NotNullWhen(true)] out Slot? slot) => (slot = skeleton.FindSlot(slotName)) != null;
+
+    public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
+
+    /// <summary>The slot goes back to its first colour, and to the attachment with which it begins.</summary>
+    public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
+    {
+        skin.Set(slot.Index, attachment.Name, attachment);
+        slot.SetToSetupPose();
+    }
+
+    /// <param name="keepChanged">What the figure wears now and the other skin lacks goes over to it.</param>
+    public static void ChangeSkin(this Skeleton skeleton, string skinName, bool keepChanged)
+    {
+        if (skeleton.Data.FindSkin(skinName) is not { } skin)
+            return;
+        if (keepChanged && skeleton.Skin is { } before)
+            foreach (var (slot, name, attachment) in before.Entries)
+                if (skin.Find(slot, name) == null)
+                    skin.Set(slot, name, attachment);
+        skeleton.Skin = skin;
+        skeleton.SetToSetupPose();
+    }
+}

@@ -1,0 +1,20 @@
+using Casolet.App;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Wearers;
+
+/// <summary>Brings the old skins back when the program ended while new ones were saved.</summary>
+public sealed class CheckDressUpDataSystem : AbstractSystem
+{
+    protected override void OnInit()
+    {
+        var pets = this.GetModel<PetModel>();
+        var pet = pets.onLeaveDressUpScenePetName;
+        var files = SkinFiles.Own;
+        if (files.End(string.IsNullOrEmpty(pet) ? GameConst.SaveDynId : GameConst.SaveDynId.Append(pet)) || string.IsNullOrEmpty(pet))
+            return;
+        pets.onLeaveDressUpScenePetName = "";
+        pets.Save();
+    }
+}

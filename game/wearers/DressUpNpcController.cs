@@ -1,0 +1,121 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Casolet.App;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Textures;
+using Casolet.Widgets;
+
+namespace Casolet.Wearers;
+
+public enum NpcType { Player, Partner, Pet, NpcSleep }
+
+/// <summary>Which person a figure is, and from which side one sees it.</summary>
+[Wired]
+public sealed class NpcAnimType
+{
+    public NpcType npcType;
+    public bool head = true;
+}
+
+/// <summary>Shows on one figure what the wardrobe tells: everybody hears all of it, and takes what is meant for them.</summary>
+public sealed partial class DressUpNpcController : BaseStagehandBehaviourController
+{
+    public DressUpSwitchController? dressUpSwitchController;
+    public NpcAnimType npcAnim = new();
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<DressUpChangeData>(ChangeTexture).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpColorChange>(ChangeColor).EndWhenDisabled(this);
+    }
+
+    public void ChangeTexture(DressUpChangeData data)
+    {
+        if (dressUpSwitchController is not { } figure || npcAnim.npcType != (data.isPlayer ? NpcType.Player : NpcType.Partner))
+            return;
+        var path = npcAnim.head ? data.imagePath : data.bgImagePath;
+        switch (data.slot)
+        {
+            case "BG":
+                this.SendEvent(new DressUpImageChange(path));
+                break;
+            case "Effect":
+                // Both sides of a person hear of it; one effect is enough.
+                if (npcAnim.head)
+                    this.SendEvent(new DressUpEffectsChange(path));
+                break;
+            default:
+                Wear(figure, data, path);
+                break;
+        }
+    }
+
+    public void ChangeColor(DressUpColorChange data)
+    {
+        if (dressUpSwitchController is not { } figure || !(data.isPlayer ? figure.npcSaveType is NpcSaveType.PlayerHead or NpcSaveType.PlayerBack : figure.npcSaveType is NpcSaveType.PartnerHead or NpcSaveType.PartnerBack))
+            return;
+        if (GameConst.hairSlots.Contains(data.slotName))
+            HairSlotChange(figure, data.slotName, data.hex, null);
+        else if (GameConst.hairDecorationSlot.Contains(data.slotName))
+            figure.ChangeSlotColor(data.slotName, Color.White);
+        else
+            figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
+    }
+
+    /// <summary>Puts the pictures of a piece on a person's figure, as the kind of its place asks for.</summary>
+    internal static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
+    {
+        var color = GetColor(data.hex);
+        if (GameConst.bodySlots.Contains(data.slot))
+        {
+            figure.ChangeBodyColor(data.slot, color);
+            return;
+        }
+        var pictures = path.Length > 0 ? ResourceUtil.LoadAsset<DynamicTexture>(path) : null;
+        if (GameConst.hairSlots.Contains(data.slot))
+        {
+            figure.ChangeTexture(data.slot, pictures, color, MaskUse.None, false, 1);
+            HairSlotChange(figure, data.slot, data.hex, pictures);
+        }
+        else if (GameConst.hairDecorationSlot.Contains(data.slot))
+            figure.ChangeTexture(data.slot, pictures, Color.White, MaskUse.None, false, 1);
+        else
+            figure.ChangeTexture(data.slot, pictures, color, MaskUse.None, false, data.colorValue);
+    }
+
+    /// <summary>Dyes hair, in several colours if the text has them.</summary>
+    /// <param name="texture">None when the hair stays and only its colour changes.</param>
+    public static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture)
+    {
+        var path = Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText));
+        _ = SkinPaint.Hair;
+        if (path.Length == 0 || figure.Skeleton?.FindSlot(slotName) is not { } slot || ResourceUtil.LoadAsset<Material>(path) is not { } material)
+            return;
+        var limits = new Vector4(0, 0, 1, 1);
+        if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinPaint.UvLimit))
+            limits = worn.GetVector(SkinPaint.UvLimit);
+        else if (texture?.RectAt(0) is { } first)
+            limits = new(first.border.X / texture.width, first.border.Y / texture.height, (texture.width - first.border.Z) / texture.width, (texture.height - first.border.W) / texture.height);
+        var colors = GetListColors(colorText);
+        material.Set(SkinPaint.UvLimit, limits);
+        material.Set(SkinPaint.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
+        material.Set(SkinPaint.ColorGroupCount, Math.Max(colors.Count, 1));
+        figure.ChangeSlotMaterial(slot, material, keepTexture: true, followProperties: true);
+    }
+
+    /// <summary>White for what is no colour.</summary>
+    public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.White;
+
+    /// <summary>The colours that stand in a row, each with its "#".</summary>
+    public static List<string> SplitColorHexStrings(string text) => [.. ColorText().Matches(text).Select(static match => match.Value)];
+
+    public static List<Color> GetColors(IEnumerable<string> texts) => [.. texts.Select(GetColor)];
+
+    public static List<Color> GetListColors(string text) => GetColors(SplitColorHexStrings(text));
+
+    // Eight digits first: else a colour with alpha would lose it.
+    [GeneratedRegex("#([0-9A-Fa-f]{8}|[0-9A-Fa-f]{6})")]
+    private static partial Regex ColorText();
+}

@@ -1,0 +1,111 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.App;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Textures;
+
+namespace Casolet.Wearers;
+
+/// <summary>Saves the skins of everybody on the dress-up page.</summary>
+public readonly record struct NpcSaveDny;
+
+/// <summary>The outfits themselves are saved with the skins.</summary>
+public readonly record struct NeedSaveClothData;
+
+/// <summary>Asks for the pet on show.</summary>
+public readonly record struct CheckSetPetController;
+
+/// <summary>The pet on show.</summary>
+public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPetSwitchController);
+
+/// <summary>
+/// Bakes what the four figures and the pet wear, and puts the files in the place of the old ones, all or none: see
+/// <see cref="SkinFiles"/>. The page change waits for that.
+/// </summary>
+public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
+{
+    const int MostPixelsASide = 4096;
+    const int SavedOnLeaving = 8;
+
+    public DressUpSwitchController? headNpc;
+    public DressUpSwitchController? headPartnerNpc;
+    public DressUpSwitchController? backNpc;
+    public DressUpSwitchController? backPartnerNpc;
+
+    DressUpPetSwitchController? dressUpPetSwitchController;
+    bool canSave;
+    Routine? saveRoutine;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<NpcSaveDny>(_ => Save()).EndWhenDisabled(this);
+        this.RegisterEvent<NeedSaveClothData>(_ => canSave = true).EndWhenDisabled(this);
+        this.RegisterEvent<SetPetSwitch>(KeepPet).EndWhenDisabled(this);
+    }
+
+    void Save()
+    {
+        saveRoutine?.Stop();
+        saveRoutine = Run(SaveAllSkins());
+    }
+
+    void KeepPet(SetPetSwitch e)
+    {
+        dressUpPetSwitchController = e.dressUpPetSwitchController;
+        var pets = this.GetModel<PetModel>();
+        pets.onLeaveDressUpScenePetName = $"{dressUpPetSwitchController.npcSaveType}";
+        pets.Save();
+    }
+
+    IEnumerator SaveAllSkins()
+    {
+        if (!this.GetSystem<IOSystem>().IsDiskEnough())
+            yield break;
+        this.SendEvent<CheckSetPetController>();
+        var files = SkinFiles.Own;
+        string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
+        files.Begin();
+        LoadingScene.LoadingSceneWaitFlag = 0;
+        DressUpFlipOverController.AtSaveStage = true;
+        var (isDone, areAllWritten) = (false, true);
+        try
+        {
+            foreach (var figure in Wearers())
+            {
+                var id = $"{figure.npcSaveType}";
+                yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
+                areAllWritten &= files.Write(id);
+                if (figure == dressUpPetSwitchController)
+                    this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
+            }
+            files.Commit(ids);
+            isDone = true;
+        }
+        finally
+        {
+            files.End(ids);
+            if (canSave)
+                this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
+            if (this.SendQuery(new DressCanUpDataQuery()))
+                this.SendCommand(new UploadDressUpDataCommand(VTNative.Instance.GetDeviceUID(), this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: false));
+            LoadingScene.LoadingSceneWaitFlag = 1;
+            DressUpFlipOverController.AtSaveStage = false;
+            if (isDone && areAllWritten)
+                this.SendCommand(new DressUpDynIsCpuCommand());
+        }
+    }
+
+    /// <summary>Puts one baked skin in the place of the old one, at once.</summary>
+    public static void SerializeSkinInfo(string id)
+    {
+        var files = SkinFiles.Own;
+        if (files.Write(id))
+            files.Commit([id]);
+    }
+
+    IEnumerable<DressUpSwitchController> Wearers() => new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc, dressUpPetSwitchController }.OfType<DressUpSwitchController>().Where(static figure => figure.Exists());
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using Casolet.App;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Textures;
+
+namespace Casolet.Wearers;
+
+/// <summary>Shows somebody in the skin that was saved last, or in the one that comes with the game.</summary>
+public abstract class DressedViewController : BaseStagehandBehaviourController
+{
+    /// <summary>Whose skin it is.</summary>
+    public NpcSaveType npcSaveType;
+
+    // Held as long as somebody is seen in them.
+    Texture? atlasTexture2D;
+    TextAsset? skinInfoBytesTextAsset;
+
+    protected abstract DynamicAtlasLoader? Loader { get; }
+
+    protected override IEnumerator? Start()
+    {
+        LoadSkin();
+        return null;
+    }
+
+    /// <summary>A saved skin that can't be read doesn't leave anybody naked.</summary>
+    public virtual void LoadSkin()
+    {
+        if (Loader is not { } loader)
+            return;
+        loader.InitId($"{npcSaveType}", (int)npcSaveType);
+        if (!loader.LoadSkinFromFile(""))
+            LoadBuiltIn(loader);
+    }
+
+    protected void LoadBuiltIn(DynamicAtlasLoader loader)
+    {
+        atlasTexture2D = ResourceUtil.LoadAsset<Texture>($"DynamicAtlasData/{npcSaveType}.PNG");
+        skinInfoBytesTextAsset = ResourceUtil.LoadAsset<TextAsset>($"DynamicAtlasData/{npcSaveType}_skin.bytes");
+        if (atlasTexture2D != null && skinInfoBytesTextAsset != null)
+            loader.LoadSkinFromAsset(skinInfoBytesTextAsset, atlasTexture2D);
+    }
+}
+
+/// <summary>Somebody in the interface.</summary>
+public class DressUpHeadController : DressedViewController
+{
+    public SkeletonGraphic? skeletonGraphic;
+    public DressUpSkeletonGraphicDynamicAtlasLoader? skeletonGraphicDynamicAtlasLoader;
+
+    protected override DynamicAtlasLoader? Loader => skeletonGraphic.Exists() ? skeletonGraphicDynamicAtlasLoader : null;
+}
+
+/// <summary>Somebody in the world.</summary>
+public class DressUpNewShowSceneController : DressedViewController
+{
+    public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
+
+    protected override DynamicAtlasLoader? Loader => skeletonRendererDynamicAtlasLoader;
+}
+
+public sealed class DressUpShowSceneController : DressUpNewShowSceneController;
+
+/// <summary>Shows an outfit that comes with the game, whatever the player has saved.</summary>
+public sealed class DressUpPackController : DressUpHeadController
+{
+    public override void LoadSkin()
+    {
+        if (Loader is not { } loader)
+            return;
+        loader.InitId($"{npcSaveType}", (int)npcSaveType);
+        LoadBuiltIn(loader);
+    }
+}

@@ -1,0 +1,107 @@
+using Casolet.Engine;
+using Casolet.Textures;
+
+namespace Casolet.Wearers;
+
+/// <summary>
+/// The two files of each baked skin. New ones are written beside the old, and then all change places at once: whoever ends the program
+/// in between finds all old skins at the next start, never some of both.
+/// </summary>
+sealed class SkinFiles(string folder)
+{
+    const string Lock = "GlobalSave.lock", Backup = ".bak", Unfinished = "_temp";
+
+    static readonly string[] endings = [".bytes", "_skin.bytes"];
+
+    public static SkinFiles Own => new(Application.PersistentDataPath);
+
+    string LockPath => Path.Combine(folder, Lock);
+
+    /// <summary>Until <see cref="End"/>, the next start knows that something was under way.</summary>
+    public void Begin() => File.Create(LockPath).Dispose();
+
+    /// <summary>Writes a skin that has been baked beside the one that counts.</summary>
+    public bool Write(string id)
+    {
+        bool isWritten;
+        using (var info = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[1]))))
+        using (var atlas = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[0]))))
+            isWritten = BoneweaveDynamicAtlas.SerializeSkinInfo(id, info, atlas);
+        if (isWritten)
+            return true;
+        Log.Error($"SerializeSkinInfo is fail: {id}");
+        foreach (var ending in endings)
+            SafeDelete(PathOf(id, Unfinished + ending));
+        return false;
+    }
+
+    /// <summary>From now on the new skins count. Only whole pairs take the place of old ones.</summary>
+    public void Commit(IEnumerable<string> ids)
+    {
+        // Old copies would bring back skins that nobody is changing now.
+        DeleteAll("*" + Backup);
+        Begin();
+        foreach (var id in ids)
+            if (endings.All(ending => File.Exists(PathOf(id, Unfinished + ending))))
+                foreach (var ending in endings)
+                    Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+        // This is the moment that decides.
+        File.Delete(LockPath);
+        DeleteAll("*" + Backup);
+    }
+
+    /// <summary>Brings the old skins back, unless the new ones count already. Whether they do.</summary>
+    public bool End(IEnumerable<string> ids)
+    {
+        if (!File.Exists(LockPath))
+            return true;
+        foreach (var id in ids)
+            foreach (var ending in endings)
+                Restore(PathOf(id, ending));
+        DeleteAll("*" + Backup);
+        DeleteAll($"*{Unfinished}*.bytes");
+        SafeDelete(LockPath);
+        return false;
+    }
+
+    // An empty copy says that there was nothing before.
+    static void Exchange(string old, string @new)
+    {
+        if (File.Exists(old))
+            File.Move(old, old + Backup);
+        else
+            File.Create(old + Backup).Dispose();
+        File.Move(@new, old);
+    }
+
+    static void Restore(string path)
+    {
+        var copy = new FileInfo(path + Backup);
+        if (!copy.Exists)
+            return;
+        if (copy.Length > 0)
+            File.Move(copy.FullName, path, overwrite: true);
+        else
+            SafeDelete(path);
+    }
+
+    string PathOf(string id, string ending) => Path.Combine(folder, id + ending);
+
+    void DeleteAll(string pattern)
+    {
+        foreach (var path in Directory.GetFiles(folder, pattern))
+            SafeDelete(path);
+    }
+
+    static void SafeDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (IOException problem)
+        {
+            Log.Warning($"文件删除失败: {Path.GetFileName(path)}\n{problem.Message}");
+        }
+    }
+}

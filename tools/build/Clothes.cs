@@ -1,0 +1,200 @@
+using System.Globalization;
+using System.Text;
+using Casolet.Art;
+using Casolet.Content.People;
+using Casolet.Solids;
+using Casolet.Tables;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+/// <summary>What people and pets can wear: the pictures by which the game dresses its figures, and what the tables leave to the build.</summary>
+sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables)
+{
+    const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
+
+    /// <summary>Goes up whenever the files of the same pictures come out different.</summary>
+    const int Version = 1;
+
+    /// <summary>Shadows are drawn with a quarter of the pixels a side.</summary>
+    const int PlainDensity = 100, ShadowDensity = 25;
+
+    // Sprites of one slot lie side by side at the same height: so hair has the same colour in all of them.
+    const int Gap = 4, Widest = 2048;
+
+    static readonly Dictionary<string, Worn> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
+
+    /// <summary>The list of the dress-up page for each kind of piece.</summary>
+    static readonly Dictionary<string, string> tabs = new()
+    {
+        ["Hairdo"] = "SubTab_FullSet", ["Fringe"] = "Fringes", ["HairBehind"] = "HairBehind", ["Skin"] = "Skins", ["Face"] = "Faces", ["Top"] = "Tops", ["Bottom"] = "Bottoms", ["Dress"] = "Dresses",
+        ["Socks"] = "Socks", ["Shoes"] = "Shoes", ["Hat"] = "Hats", ["Glasses"] = "Glasses", ["Sticker"] = "Stickers", ["Pet"] = "Pets", ["PetOutfit"] = "PetOutfits", ["Background"] = "Backgrounds", ["Effect"] = "Effects",
+    };
+
+    static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
+
+    // From the root to the tip.
+    static readonly string[] hairOfTwoColours = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
+    const int HairDyes = 12;
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+        from row in tables.Rows("DressAssets")
+        where pieces.ContainsKey(row.Key)
+        from behind in new[] { false, true }
+        select (Func<IEnumerable<Product>>)(() => Make(row, pieces[row.Key], behind));
+
+    /// <summary>Adds lists, dyes and icons to the rows of clothes, and the dyes of whole hairdos.</summary>
+    public static void Complete(TableBuild build)
+    {
+        var order = 0;
+        build.Complete("DressAssets", row =>
+        {
+            var kind = KindOf(row.Key);
+            var colour = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Colour ?? 0xFFFFFF;
+            var baseColour = row["baseColor"] == "" ? $"#{colour:X6}" : row["baseColor"];
+            var canChange = kind == "Skin" || dyed.Contains(kind);
+            return new Dictionary<string, string>
+            {
+                ["belongTab"] = tabs.GetValueOrDefault(kind, ""),
+                ["canChangeColor"] = canChange ? "yes" : "no",
+                ["baseColor"] = canChange ? baseColour : "",
+                ["colors"] = kind == "Skin" || !canChange ? "" : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColour) : DyesWith(baseColour)),
+                ["order"] = $"{++order}",
+                ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : "Clothes.dyn",
+                ["imageName"] = $"Icon_{row.Key}",
+                ["bgImagePath"] = "Atlas/Common/Common.dyn",
+                ["bgImageName"] = "Img_Decor_Cell",
+            };
+        });
+        var hair = new StringBuilder("key, baseColor, colors\n");
+        foreach (var piece in Wearables.All.Where(static piece => piece.Kind == "Hairdo"))
+            hair.Append($"{piece.Key}, #{piece.Colour:X6}, {string.Join("; ", HairDyesWith($"#{piece.Colour:X6}"))}\n");
+        build.Add("HairColorConfig.csv", hair.ToString());
+    }
+
+    // The catalogue shows them from the last to the first, and its own colour belongs in front.
+    static IEnumerable<string> DyesWith(string own) => Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
+
+    static IEnumerable<string> HairDyesWith(string own) =>
+        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColours.Length).Prepend(own).Concat(hairOfTwoColours).Reverse();
+
+    static string KindOf(string key) => key[..key.IndexOf('_')];
+
+    IEnumerable<Product> Make(TableRow row, Worn piece, bool behind)
+    {
+        // Pets are only dressed from the front.
+        if (behind && piece.Kind == "PetOutfit")
+            return [];
+        var number = row["id"][^3..];
+        var folder = $"{Root}{(behind ? "Role_B" : "Role")}/images/";
+        var recipe = $"{Version} {number} {behind} {piece.Key} {piece.Colour} {SceneStudio.DigestOf(piece)}";
+        var sheet = new Lazy<Sheet>(() => new(ClothesStudio.Pictures(piece, pictures), behind));
+        var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
+        var slots = SlotsOf(row["belongTab"]);
+        var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => Names(tab["slot"])).Distinct().ToList();
+        // What each place shows, one text for all of them; then a file for each.
+        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", "sprites " + recipe + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Colour)}")))))
+            .Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
+        return
+        [
+            new(Bundle, texture, workshop.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
+            .. texts.Select(line => new Product(Bundle, $"{folder}{FolderOf(line[0])}cloth{number}_{(behind ? "B_" : "")}{line[0]}.dyn", Encoding.UTF8.GetBytes(line[1]))),
+        ];
+    }
+
+    string[] SlotsOf(string tab) => Names(tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab)["slot"]);
+
+    /// <summary>As the game finds it: with the first tab that dresses the place.</summary>
+    string FolderOf(string slot)
+    {
+        var tab = tables.Rows("DressUpTab").First(tab => Names(tab["slot"]).Contains(slot) || Names(tab["subTab"]).Any(subTab => SlotsOf(subTab).Contains(slot)));
+        return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
+    }
+
+    static string[] Names(string list) => list.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>All pictures of a piece, seen from one side, on one texture.</summary>
+    sealed class Sheet
+    {
+        // Two empty pixels for places that a piece only clears.
+        const string Blank = "blank";
+
+        readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
+        readonly int width, height;
+
+        public Sheet(IReadOnlyDictionary<string, Picture> all, bool behind)
+        {
+            var mine = all.Where(picture => picture.Key.EndsWith(ClothesStudio.Behind, StringComparison.Ordinal) == behind)
+                .Select(picture => (Name: behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key, Picture: picture.Value)).ToList();
+            var groups = mine.Where(static picture => !picture.Name.EndsWith(ClothesStudio.Trim, StringComparison.Ordinal) && !picture.Name.EndsWith(ClothesStudio.Shine, StringComparison.Ordinal))
+                .Select(picture => mine.Where(other => other.Name == picture.Name || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
+                .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
+                .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
+            var area = groups.Sum(static group => group.Sum(static part => part.Picture.Bitmap.Width + Gap) * (group[0].Picture.Bitmap.Height + Gap));
+            var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), groups.Max(static group => group.Sum(static part => part.Picture.Bitmap.Width + Gap)));
+            int x = 0, y = 0, row = 0;
+            foreach (var group in groups)
+            {
+                var wide = group.Sum(static part => part.Picture.Bitmap.Width + Gap);
+                if (x > 0 && x + wide > limit)
+                    (x, y, row) = (0, y + row, 0);
+                foreach (var (name, picture) in group)
+                {
+                    places.Add(name, (picture, new(x, y)));
+                    x += picture.Bitmap.Width + Gap;
+                }
+                row = Math.Max(row, group[0].Picture.Bitmap.Height + Gap);
+                width = Math.Max(width, x);
+            }
+            height = y + row;
+        }
+
+        public byte[] Encode()
+        {
+            using var sheet = new SKBitmap(width, height);
+            using (var canvas = new SKCanvas(sheet))
+                foreach (var (picture, at) in places.Values)
+                    canvas.DrawBitmap(picture.Bitmap, at.X, at.Y, SKSamplingOptions.Default);
+            return Atlas.Encode(sheet);
+        }
+
+        /// <summary>The atlas of one place; empty when the piece has nothing there.</summary>
+        /// <param name="all">Every place: the pictures of one begin with its name, and so may the name of another.</param>
+        public string Describe(string slot, IReadOnlyList<string> all, string texture, uint colour)
+        {
+            // A neckerchief takes the place of the band with a bell.
+            var clears = slot == "collar" && places.ContainsKey("kerchief");
+            var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
+            if (sprites.Count == 0 && !clears)
+                return "";
+            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{colour:X6} spriteInfos=[");
+            if (clears)
+                text.Append(Describe(slot, places[Blank]));
+            foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))
+                text.Append(Describe(name, place));
+            return text.Append("]}").ToString();
+        }
+
+        string Describe(string name, (Picture Picture, SKPointI At) place)
+        {
+            var ((bitmap, origin), at) = place;
+            var isShadow = name.EndsWith(ClothesStudio.Shadow, StringComparison.Ordinal);
+            var step = isShadow ? PlainDensity / ShadowDensity : 1;
+            // Where the middle of the canvas lies on the sprite.
+            var (x, y) = (origin.X / bitmap.Width, (bitmap.Height - origin.Y + (FigureStudio.Foot - FigureStudio.High / 2f) / step) / bitmap.Height);
+            return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
+        }
+
+        // The height between which hair goes from its first colour to its last, on this texture: from the crown to the longest tips.
+        string BorderOf(string name, (Picture Picture, SKPointI At) place)
+        {
+            if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))
+                return "";
+            const float crown = 780, tips = 400;
+            var foot = height - place.At.Y - place.Picture.Origin.Y;
+            return $" border=0,{Write(foot + tips)},0,{Write(height - foot - crown)}";
+        }
+
+        static string Write(float number) => number.ToString("0.#####", CultureInfo.InvariantCulture);
+    }
+}
