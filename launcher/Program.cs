@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Casolet.Assets;
 using Casolet.Config;
 using Casolet.Engine;
+using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Platform;
 using Casolet.Program;
@@ -16,6 +17,16 @@ byte[] morning =
 ];
 
 VTNative.Host = new NativeHost();
+using var folder = new PlayerFolder(Window.ComeToFront);
+var state = folder.Claim();
+if (state == FolderState.Taken)
+    return;
+if (state != FolderState.Ours)
+{
+    HybridLauncherController.Trouble = state == FolderState.Silent ? "Trouble_Silent" : "Trouble_Folder";
+    // There must be one for the program to tell it.
+    Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
+}
 // The window doesn't wait for the servers, nor they for the window.
 var connecting = Task.Run(LocalServices.Connect);
 Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
@@ -30,10 +41,12 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
     Pages.FindTemplate = PageFiles.Find;
     if (Resources.Load<Blueprint>("Launcher") is not { } launcher)
     {
-        Window.ShowSystemMessage("Casolet", "The game's content is missing. Please install it again.");
+        Window.ShowSystemMessage(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Damaged"));
         Stage.Quit();
         return;
     }
     launcher.Instantiate();
     DateTime.InitLoader();
 });
+if (state != FolderState.Ours)
+    Directory.Delete(Application.PersistentDataPath, recursive: true);

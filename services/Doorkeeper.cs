@@ -9,9 +9,6 @@ sealed class Doorkeeper(RunSecret secret)
     public Task Check(HttpContext context, RequestDelegate next)
     {
         var (request, headers) = (context.Request, context.Request.Headers);
-        // Browsers show this one, which is the same for everybody.
-        if (request.Path == Pages.PrivacyPath)
-            return next(context);
         var question = $"{headers[RunSecret.Question]}";
         var path = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
         if (!RunSecret.AreSame($"{headers[RunSecret.Proof]}", secret.ProveRequest(question, request.Method, context.Connection.LocalPort, path)))

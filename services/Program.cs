@@ -16,7 +16,7 @@ if (secret != null)
 app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
-app.MapGet(Pages.PrivacyPath, static () => Results.Content(Pages.Privacy, "text/html; charset=utf-8"));
+app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
 new Updates(Path.GetFullPath(app.Configuration["content"] ?? "content")).Map(app);
 
 await app.StartAsync();

@@ -25,6 +25,7 @@ public static unsafe class Window
     static int drawn = -1;
     static bool mustDraw = true;
     static Texture? firstPicture;
+    static TaskCompletionSource? wanted;
 
     public static bool IsOpen => window != null;
 
@@ -129,8 +130,22 @@ public static unsafe class Window
 
     public static void EndText() => SDL_StopTextInput(window);
 
+    /// <summary>Puts the window before all others, soon. May be called from any thread.</summary>
+    public static Task ComeToFront()
+    {
+        var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        return (Interlocked.CompareExchange(ref wanted, asked, null) ?? asked).Task;
+    }
+
     internal static void TakeEvents()
     {
+        if (Interlocked.Exchange(ref wanted, null) is { } asked)
+        {
+            if (IsMinimised)
+                SDL_RestoreWindow(window);
+            SDL_RaiseWindow(window);
+            asked.SetResult();
+        }
         Input.BeginFrame();
         SDL_Event e;
         while (SDL_PollEvent(&e))

@@ -39,9 +39,6 @@ public sealed class Companion : IDisposable
     /// <summary>Its address; none when it can't start.</summary>
     internal Task<Uri?> Place { get; set; } = Task.FromResult<Uri?>(null);
 
-    /// <summary>The same link for programs that don't know the name, such as browsers; null while there is no server.</summary>
-    public Uri? FindReal(Uri link) => link.Host == Host && Find() is { IsCompletedSuccessfully: true, Result: { } real } ? new Uri(real, link.PathAndQuery) : null;
-
     public void Dispose()
     {
         lock (access)

@@ -39,7 +39,7 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     /// <param name="cancel">The same for the second one; null is a note, which has only one.</param>
     public static void Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
     {
-        var made = LaunchResourceUtil.InstantiateDump(cancel == null ? Note : Question, Overlay.Root)?.Get<MessageBox>();
+        var made = Make(cancel == null ? Note : Question);
         if (made == null)
         {
             // Boxes of the system don't always break lines.
@@ -51,6 +51,20 @@ sealed class MessageBox : Stagehand, IArchitectureMember
         made.Fill(title, message, confirm, cancel);
         made.answer = answer;
         open = made;
+    }
+
+    // Whatever the box needs may be what is wrong.
+    static MessageBox? Make(string template)
+    {
+        try
+        {
+            return LaunchResourceUtil.InstantiateDump(template, Overlay.Root)?.Get<MessageBox>();
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"{template}: {problem.Message}");
+            return null;
+        }
     }
 
     protected override void Update()

@@ -81,8 +81,9 @@ sealed class NativeHost : INativeHost
     // Other kinds of links could start programs.
     static void Open(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps))
-            Window.OpenLink((WebClient.Companion?.FindReal(link) ?? link).AbsoluteUri);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var link)
+            && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps || link == LocalServices.PrivacyPage))
+            Window.OpenLink(link.AbsoluteUri);
         else
             Log.Error($"This is no address of a web page: {address}");
     }

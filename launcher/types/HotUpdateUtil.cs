@@ -13,33 +13,28 @@ public static class HotUpdateUtil
     static bool mIsShowHotUpdateErrorDialog;
 
     /// <summary>One at a time: while a box is open, further errors are dropped. Its button tries again, or ends the program.</summary>
-    public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction)
+    public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
+        (EErrorCode)code switch
+        {
+            EErrorCode.DiskFull => "Trouble_DiskFull",
+            EErrorCode.NetProblem => "Trouble_Network",
+            _ => "Trouble_Damaged",
+        },
+        code == (int)EErrorCode.NetProblem ? "Trouble_Retry" : "Trouble_Confirm",
+        retryable ? retryAction : Stage.Quit);
+
+    public static void Show(string trouble, string button, Action? then)
     {
         if (mIsShowHotUpdateErrorDialog)
             return;
         mIsShowHotUpdateErrorDialog = true;
-        var isNetwork = code == (int)EErrorCode.NetProblem;
-        var box = new JsonObject
-        {
-            ["title"] = "Note",
-            ["message"] = (EErrorCode)code switch
-            {
-                EErrorCode.DiskFull => "There is not enough space on your device, please clear the space and try again. If any help is needed, please contact customer service.",
-                EErrorCode.NetProblem => "Network error. Please check your connection.",
-                _ => "The app file is damaged, please download it again from the app store and install it again. If any help is needed, please contact customer service.",
-            },
-            ["yesBtnText"] = isNetwork ? "Retry" : "Confirm",
-        };
+        var box = new JsonObject { ["title"] = Troubles.Say("Trouble_Title"), ["message"] = Troubles.Say(trouble), ["yesBtnText"] = Troubles.Say(button) };
         VTNative.Instance.ShowMessageBoxCustomYes(box.ToJsonString(), _ACTION_VOID_OUT_MEMORY_DIALOG, (tag, text) =>
         {
             mIsShowHotUpdateErrorDialog = false;
             Log.Error($"[ShowHotUpdateError] i = {tag}, s = {text}");
-            if (tag != _ACTION_VOID_OUT_MEMORY_DIALOG)
-                return;
-            if (retryable)
-                retryAction?.Invoke();
-            else
-                Stage.Quit();
+            if (tag == _ACTION_VOID_OUT_MEMORY_DIALOG)
+                then?.Invoke();
         });
     }
 }

@@ -28,6 +28,9 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
 
     public static string UserType { get; private set; } = "";
 
+    /// <summary>Why the game can't even begin: the key of a text, which is then all that the launch shows.</summary>
+    public static string? Trouble { get; set; }
+
     protected override void Created()
     {
         Log.IsOn = false;
@@ -43,6 +46,12 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
 
     protected override IEnumerator? Start()
     {
+        if (Trouble != null)
+        {
+            ShowScreen();
+            HotUpdateUtil.Show(Trouble, "Trouble_Confirm", Stage.Quit);
+            return null;
+        }
         IsLaunchBV = true;
         UserType = VTNative.Instance.CallAction_Retstr(UserGroup);
         var analytics = this.GetSystem<BrimvaleSystem>();
@@ -61,7 +70,12 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
             mLaunchBlueprintController.ProgressTo(e.progress);
     }
 
-    static void OnFailed(LaunchEvents.FailedEvent e) => HotUpdateUtil.ShowHotUpdateError((int)e.errorCode, e.retryable, e.retryAction);
+    void OnFailed(LaunchEvents.FailedEvent e)
+    {
+        if (!mLaunchBlueprintController.Exists())
+            ShowScreen();
+        HotUpdateUtil.ShowHotUpdateError((int)e.errorCode, e.retryable, e.retryAction);
+    }
 
     void OnSucceed(LaunchEvents.SucceedEvent e)
     {
@@ -74,6 +88,7 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
     // Texts on the screen wake when its lower part is shown: by then their table is there.
     void ShowScreen()
     {
+        mLaunchSystem.UsePackage();
         if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)
             FontChain.Default = font;
         mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)?.Get<LaunchBlueprintController>();

@@ -18,6 +18,8 @@ public static class AssetBundleUtility
         return $"{Constants.LocalFolderPath}/{GetFileName(group)}";
     }
 
+    internal static string GetPackedPath(GroupManifest group) => $"{Constants.PackFolderPath}/{GetFileName(group)}";
+
     /// <summary>Whether the bundle must be copied or downloaded before it can be loaded.</summary>
     public static bool IsNeedRequest(GroupManifest group) => !IsValidInMemory(group) && !File.Exists(GetSavePath(group));
 
@@ -88,7 +90,8 @@ public static class AssetBundleUtility
     }
 
     public static AssetBundle? Load(MainManifest mainManifest, GroupManifest group) =>
-        LoadFromMemory(mainManifest, group, out var bundle) || LoadFromPersistentData(mainManifest, group, out bundle) ? bundle : null;
+        LoadFromMemory(mainManifest, group, out var bundle) || LoadFromPersistentData(mainManifest, group, out bundle)
+            || LoadFromStreamingAssets(group, out bundle) ? bundle : null;
 
     public static bool LoadFromMemory(MainManifest mainManifest, GroupManifest group, out AssetBundle? bundle)
     {
@@ -103,6 +106,18 @@ public static class AssetBundleUtility
         }
         bundle = info.AssetBundle;
         return true;
+    }
+
+    /// <summary>Whether the program has brought the bundle along.</summary>
+    public static bool IsPacked(GroupManifest group) => group.embedded && File.Exists(GetPackedPath(group));
+
+    /// <summary>For when the copy that is usually loaded is damaged or can't be made.</summary>
+    public static bool LoadFromStreamingAssets(GroupManifest group, out AssetBundle? bundle)
+    {
+        bundle = IsPacked(group) ? AssetBundle.LoadFromFile(GetPackedPath(group), group.crc) : null;
+        if (bundle != null)
+            AddToMemory(bundle, group.crc);
+        return bundle != null;
     }
 
     public static bool LoadFromPersistentData(MainManifest mainManifest, GroupManifest group, out AssetBundle? bundle)

@@ -40,7 +40,7 @@ public static class ManifestLoading
 
         public Asset? LoadAssetAtPath(Type type, GroupManifest group, string assetPath, string? subAssetName)
         {
-            if (AssetBundleUtility.IsNeedRequest(group))
+            if (AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
             {
                 Log.Error($"[Addressable]AB包{group.name}无法同步加载，不能加载资源");
                 return null;

@@ -37,6 +37,14 @@ public sealed class LaunchSystem : AbstractSystem
         CheckAvailableSpace();
     }
 
+    /// <summary>Lets what the program has brought along be loaded also when the launch hasn't come that far: there may be something to say.</summary>
+    public void UsePackage()
+    {
+        var path = $"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
+        if (curMainManifest == null && File.Exists(path) && MainManifest.Read(File.ReadAllBytes(path)) is var packed && IsValid(packed))
+            curMainManifest = packed;
+    }
+
     /// <summary>The second half, for whoever launched without starting at once.</summary>
     public void Start()
     {
@@ -323,8 +331,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator LoadStartAssetBundles()
     {
-        autoRequestManifests ??= curMainManifest!.manifestMap.Values
-            .Where(static group => group.beforeGame && AddressableHelper.IsAssetBundleOrItsDependenciesNeedRequest(group.name)).ToList();
+        autoRequestManifests ??= FindMissingBundles();
         var code = EErrorCode.None;
         yield return AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests, ended => code = ended, BytesOf(Step.Start));
         switch (code)
@@ -347,6 +354,16 @@ public sealed class LaunchSystem : AbstractSystem
                 Fail(EErrorCode.FileCorrupt);
                 break;
         }
+    }
+
+    List<GroupManifest> FindMissingBundles()
+    {
+        var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
+        // A damaged copy of a packed bundle is replaced when it's needed. One that an update brought is gone once it was tried.
+        foreach (var group in all)
+            if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
+                AssetBundleUtility.LoadWithDependencies(curMainManifest, group);
+        return all.FindAll(static group => AddressableHelper.IsAssetBundleOrItsDependenciesNeedRequest(group.name));
     }
 
     /// <summary>

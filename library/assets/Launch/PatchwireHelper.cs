@@ -125,7 +125,7 @@ public static class PatchwireHelper
             || !packed.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var original, out _) || original is not { embedded: true }
             || !AddressableHelper.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var inForce, out _) || inForce?.crc != original.crc)
             return false;
-        var packagedFile = $"{Constants.PackFolderPath}/{AssetBundleUtility.GetFileName(original)}";
+        var packagedFile = AssetBundleUtility.GetPackedPath(original);
         return File.Exists(packagedFile)
             && File.ReadAllBytes(packagedFile).AsSpan().SequenceEqual(File.ReadAllBytes(AssetBundleUtility.GetSavePath(inForce)));
     }

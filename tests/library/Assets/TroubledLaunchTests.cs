@@ -100,18 +100,6 @@ public sealed class TroubledLaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_that_was_damaged_on_disk_is_replaced_at_the_next_start()
-    {
-        Assert.Equal("old", program.Start().Hello);
-        var bundle = Directory.GetFiles(Constants.LocalFolderPath, "texts_*").Single();
-        var bytes = File.ReadAllBytes(bundle);
-        bytes[^1] ^= 1;
-        File.WriteAllBytes(bundle, bytes);
-        Assert.Null(program.Start().Hello);
-        Assert.Equal("old", program.Start().Hello);
-    }
-
-    [Fact]
     public void A_start_that_is_killed_anywhere_leaves_a_whole_next_one()
     {
         // Copies from the program, then an update: a whole start changes the disk less often than the last of these.

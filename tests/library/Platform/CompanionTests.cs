@@ -20,8 +20,6 @@ public sealed class CompanionTests : IDisposable
         WebClient.Companion = null;
     }
 
-    Uri Real => companion.FindReal(new Uri(Companion.Address + "/time"))!;
-
     static (bool, string) Ask(string url)
     {
         using var request = WebRequest.Get(url);
@@ -29,12 +27,10 @@ public sealed class CompanionTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_program_that_started_it_is_served_and_only_its_own_server_is_believed()
+    public async Task Only_the_program_that_started_it_is_served_and_only_its_own_server_is_believed()
     {
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
-        var real = Real;
-        Assert.Equal((false, ""), Ask(real.AbsoluteUri));
-        Assert.True(Ask(new Uri(real, "privacy").AbsoluteUri).Item1);
+        Assert.Equal((false, ""), Ask((await companion.Place)!.AbsoluteUri));
         Assert.DoesNotContain(companion.Secret.Text, CommandLines());
 
         var port = SampleProgram.FreePort();

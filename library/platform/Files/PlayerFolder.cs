@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public enum FolderState
+{
+    /// <summary>No other game uses it, nor will any until this one ends.</summary>
+    Ours,
+    /// <summary>Another game has it and has come to the front.</summary>
+    Taken,
+    /// <summary>Another game has it and doesn't answer.</summary>
+    Silent,
+    /// <summary>Nothing can be written there.</summary>
+    Closed,
+}
+
+/// <summary>The folder that keeps the player's home is for one running game: two would write over each other's saves.</summary>
+/// <param name="comeToFront">What the game does when it is started once more. Called from another thread.</param>
+public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
+{
+    const string LockName = "running.lock";
+    const int Here = 1;
+
+    // Of the systems that we run on, in their order: Linux, Windows twice, macOS.
+    static readonly int[] isUsed = [11, 32, 33, 35];
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+
+    readonly CancellationTokenSource end = new();
+    FileStream? hold;
+
+    /// <summary>Waits a little for a game that is just ending.</summary>
+    public FolderState Claim()
+    {
+        try
+        {
+            var folder = Application.PersistentDataPath;
+            var name = "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+            for (var began = Stopwatch.StartNew(); began.Elapsed < patience; Thread.Sleep(20))
+            {
+                if (Hold(folder))
+                {
+                    _ = Listen(name);
+                    return FolderState.Ours;
+                }
+                if (Call(name, patience - began.Elapsed))
+                    return FolderState.Taken;
+            }
+            return FolderState.Silent;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(problem.Message);
+            return FolderState.Closed;
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        hold?.Dispose();
+    }
+
+    bool Hold(string folder)
+    {
+        try
+        {
+            hold = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException problem) when (isUsed.Contains(problem.HResult & 0xFFFF))
+        {
+            return false;
+        }
+        // Some of what is in it may belong to somebody else, who has played here before.
+        foreach (var part in Directory.EnumerateDirectories(folder))
+            using (File.Create(Path.Combine(part, LockName), 1, FileOptions.DeleteOnClose))
+            {
+            }
+        return true;
+    }
+
+    async Task Listen(string name)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                using var pipe = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await pipe.WaitForConnectionAsync(end.Token);
+                await comeToFront();
+                pipe.WriteByte(Here);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // The other one has gone, or somebody else uses the name: no reason to disturb the player.
+                await Task.Delay(1000);
+            }
+            catch (OperationCanceledException)
+            {
+            }
+        }
+    }
+
+    static bool Call(string name, TimeSpan patience)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            pipe.Connect(100);
+            using var end = new CancellationTokenSource(patience);
+            var answer = new byte[1];
+            return pipe.ReadAsync(answer, end.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == Here;
+        }
+        catch (Exception problem) when (problem is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Casolet.Assets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Whatever has happened to the player's folder, the game begins: with the update if it can be had, else as it was packed.</summary>
+public sealed class WoundedFolderTests : IDisposable
+{
+    readonly SampleProgram program = new();
+
+    public void Dispose() => program.Dispose();
+
+    [Fact]
+    public void Wounds_heal()
+    {
+        (string Where, Action<string> Wound)[] wounds =
+        [
+            .. Enumerable.Range(0, 12).Select(static i => ("groups.manifest", (Action<string>)(file => Flip(file, i / 12.0)))),
+            ("groups.manifest", File.Delete),
+            ("groups.manifest", static file => File.WriteAllText(file, "")),
+            ("groups.manifest.sums", static file => Flip(file, .5)),
+            ("groups.manifest.sums", File.Delete),
+            ("modules.json", static file => File.WriteAllText(file, "{")),
+            ("texts_assets_*", static file => Flip(file, .99)),
+            ("texts_assets_*", File.Delete),
+            ("texts_assets_*", static file => File.WriteAllText(file, "")),
+            ("more_assets_*", static file => Flip(file, .3)),
+        ];
+        new SampleContent("0001").WithText("old").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutIntoProgram(program.Folder);
+        new SampleContent("0002").WithText("new").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutOnServer(program.Server);
+        foreach (var (where, wound) in wounds)
+            foreach (var isOnline in (bool[])[true, false])
+            {
+                SampleProgram.UseServer(program.Address);
+                Assert.Equal("new", program.Start().Hello);
+                foreach (var file in Directory.GetFiles(Constants.LocalFolderPath, where))
+                    wound(file);
+                Constants.RemoteDomains = null;
+                SampleProgram.UseServer(isOnline ? program.Address : "http://127.0.0.1:1");
+                var launch = program.Start();
+                Assert.True(launch.Hello == "new" || !isOnline && launch.Hello == "old", $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.Hello}");
+            }
+    }
+
+    static void Flip(string file, double place)
+    {
+        var bytes = File.ReadAllBytes(file);
+        bytes[(int)(bytes.Length * place)] ^= 1;
+        File.WriteAllBytes(file, bytes);
+    }
+}
