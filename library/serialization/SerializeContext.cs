@@ -11,6 +11,9 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
+    /// <summary>How many objects there can be at most: numbers beyond are damaged and would only take memory.</summary>
+    internal int Most { get; set; }
+
     /// <summary>Whether the object was written before. Equal objects count as one.</summary>
     public bool TryGetRef(object thing, in SerializeOptions options, out int id)
     {
@@ -27,8 +30,7 @@ public sealed class ReferenceKeeper
 
     public void RegisterObj(int id, object thing)
     {
-        // Numbers come in order, but a damaged stream may say anything.
-        if (id < 0 || id > objects.Count + 1_000_000)
+        if (id < 0 || id > Most)
             return;
         while (objects.Count <= id)
             objects.Add(null);
@@ -46,7 +48,12 @@ public sealed class ReferenceKeeper
 /// <summary>What one call works with. Contexts are kept and used again.</summary>
 public sealed class SerializeContext
 {
+    // Each object begins with a mark and a number, or with as many signs.
+    const int ShortestObject = 8;
+
     static readonly ConcurrentBag<SerializeContext> pool = [];
+
+    int depth;
 
     public ReferenceKeeper refKeeper { get; } = new();
     public SerializeOptions options { get; private set; }
@@ -59,8 +66,18 @@ public sealed class SerializeContext
     {
         var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
         (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);
+        context.refKeeper.Most = (br?.Length ?? tr?.Length ?? 0) / ShortestObject + 1;
         return context;
     }
+
+    /// <summary>Called around each field: what holds itself again and again would end the program.</summary>
+    internal void GoDeeper()
+    {
+        if (depth++ > RecordFields.DeepestRecord)
+            throw new InvalidDataException($"More than {RecordFields.DeepestRecord} objects lie in each other");
+    }
+
+    internal void ComeBack() => depth--;
 
     /// <summary>A call that failed keeps its context to itself.</summary>
     internal void Return()

@@ -113,7 +113,8 @@ public static class ZipHelper
     static void Add(ZipArchive archive, string name, Stream content)
     {
         var entry = archive.CreateEntry(name, CompressionLevel.SmallestSize);
-        entry.LastWriteTime = DateTimeOffset.Now;
+        // Archives know the years from 1980 to 2107; clocks may show any.
+        entry.LastWriteTime = DateTimeOffset.Now is { Year: > 1980 and < 2107 } now ? now : new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
         using var packed = entry.Open();
         content.CopyTo(packed);
     }

@@ -53,10 +53,33 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
     // Looked up at the first use: a type may hold itself.
     BinaryTypeDescriptor<TField> Descriptor => desc ??= TypeDescriptorCreator.Get<TField>();
 
-    public override void Write(ref TOwner owner, SerializeContext context) => Descriptor.Write(get(ref owner), context);
-    public override void Read(ref TOwner owner, SerializeContext context) => set(ref owner, Descriptor.Read(context));
-    public override void WriteJson(ref TOwner owner, SerializeContext context) => Descriptor.WriteJson(get(ref owner), context);
-    public override void ReadJson(ref TOwner owner, SerializeContext context) => set(ref owner, Descriptor.ReadJson(context));
+    public override void Write(ref TOwner owner, SerializeContext context)
+    {
+        context.GoDeeper();
+        Descriptor.Write(get(ref owner), context);
+        context.ComeBack();
+    }
+
+    public override void Read(ref TOwner owner, SerializeContext context)
+    {
+        context.GoDeeper();
+        set(ref owner, Descriptor.Read(context));
+        context.ComeBack();
+    }
+
+    public override void WriteJson(ref TOwner owner, SerializeContext context)
+    {
+        context.GoDeeper();
+        Descriptor.WriteJson(get(ref owner), context);
+        context.ComeBack();
+    }
+
+    public override void ReadJson(ref TOwner owner, SerializeContext context)
+    {
+        context.GoDeeper();
+        set(ref owner, Descriptor.ReadJson(context));
+        context.ComeBack();
+    }
 
     static Setter Reflected(FieldInfo field) => (ref TOwner owner, TField value) =>
     {

@@ -26,6 +26,8 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     {
         var reader = context.br;
         var table = Table;
+        if (reader.Position >= reader.Length)
+            throw new EndOfStreamException($"There is no {typeof(T).Name} here");
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
         {
             var start = reader.Position;

@@ -104,11 +104,13 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 
     static T As<TValue>(TValue value) => Unsafe.As<TValue, T>(ref value);
 
-    static int EnumNumber(T value) => Unsafe.SizeOf<T>() switch
+    static int EnumNumber(T value) => Type.GetTypeCode(typeof(T)) switch
     {
-        1 => Unsafe.As<T, byte>(ref value),
-        2 => Unsafe.As<T, short>(ref value),
-        4 => Unsafe.As<T, int>(ref value),
+        TypeCode.Byte => Unsafe.As<T, byte>(ref value),
+        TypeCode.SByte => Unsafe.As<T, sbyte>(ref value),
+        TypeCode.Int16 => Unsafe.As<T, short>(ref value),
+        TypeCode.UInt16 => Unsafe.As<T, ushort>(ref value),
+        TypeCode.Int32 or TypeCode.UInt32 => Unsafe.As<T, int>(ref value),
         _ => (int)Unsafe.As<T, long>(ref value),
     };
 }

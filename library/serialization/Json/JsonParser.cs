@@ -5,6 +5,8 @@ public sealed class JsonParser(string json)
 {
     int index;
 
+    public int Length => json.Length;
+
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
     public void SkipWhitespace()

@@ -4,7 +4,7 @@ namespace Casolet.Serialization;
 public static class RecordFields
 {
     // Deeper than any room; a stream that goes on would otherwise end the program.
-    const int DeepestRecord = 100;
+    internal const int DeepestRecord = 100;
 
     // A record is always the first object of its call.
     public static void BeginRecord(this BufferWriter writer)

@@ -16,6 +16,7 @@ public sealed class TextTests
 
     [Theory]
     [InlineData(EncryptType.C, "0123456789abcdef01234567", "12345678")]
+    [InlineData(EncryptType.C, "0123456789abcdef", "12345678")]
     [InlineData(EncryptType.T, "0123456789abcdef", "fedcba9876543210")]
     [InlineData(EncryptType.N, "", "")]
     public void What_was_enciphered_can_be_read_again(EncryptType type, string key, string iv)

@@ -95,6 +95,38 @@ public sealed class BinaryFormatTests
         Assert.Equal(7, Bytes(Example).Deserialize<Person>()!.Id);
     }
 
+    sealed class Chain
+    {
+        public Chain? Next = null;
+        public List<Chain>? Others = null;
+    }
+
+    [Fact]
+    public void Hostile_streams_are_errors_and_take_no_memory()
+    {
+        var nested = string.Concat(Enumerable.Repeat("EFEFEFEF01000000 044E657874 0F000000", 50_000));
+        Assert.Throws<InvalidDataException>(() => Bytes(nested).Deserialize<Chain>());
+        Assert.Throws<InvalidDataException>(() => string.Concat(Enumerable.Repeat("{\"Next\":", 20_000)).FromJson<Chain>());
+        Assert.Throws<EndOfStreamException>(() => Array.Empty<byte>().Deserialize<Chain>());
+        // Objects whose numbers lie far apart.
+        var far = "EFEFEFEF01000000 064F7468657273 FF000000 EFEFEFEF02000000 20000000"
+            + string.Concat(Enumerable.Range(1, 32).Select(static i => $"EFEFEFEF {Convert.ToHexString(BitConverter.GetBytes(i * 1_000_000))} FFFFFFFF")) + "FFFFFFFF";
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal(32, Bytes(far).Deserialize<Chain>()!.Others!.Count);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+    }
+
+    enum Large : ushort { Most = 65535 }
+
+    enum Signed : sbyte { Least = -128 }
+
+    [Fact]
+    public void Enumerations_are_written_as_their_numbers()
+    {
+        Check(Large.Most, "FFFF0000");
+        Check(Signed.Least, "80FFFFFF");
+    }
+
     [Fact]
     public void Calls_on_one_stream_follow_each_other()
     {
