@@ -36,6 +36,8 @@ sealed class FurnishedHome : IBenchmark
         Decorate();
         Console.WriteLine($"decorating opens in {Open(PageNumber.P003Casolet):0.00} s with that home");
         Open(PageNumber.P001Main);
+        var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight);
+        Touch("a lamp's tap", lamp, lamp.ShowNextState);
         Measure("home at rest", static _ => { });
         var before = Camera.Main!.Object.Position;
         Measure("the view moves", frame => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0));
@@ -66,7 +68,6 @@ sealed class FurnishedHome : IBenchmark
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
         game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
-        Time("depth order", static (room, _) => room.Model.Sort());
         foreach (var type in (PutItemType[])[PutItemType.Furniture, PutItemType.Carpet, PutItemType.WallFurniture])
         {
             var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
@@ -75,6 +76,13 @@ sealed class FurnishedHome : IBenchmark
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
             game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
         }
+        var chair = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null });
+        Touch("a drop", chair, () =>
+        {
+            game.SendCommand(new SetItemMovingStateCommand(chair));
+            game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos));
+        });
+        Touch("a turn", chair, () => game.SendCommand(new RotatePutItemCommand(chair)));
 
         static PointerEvent Finger(int step) => new() { Position = new(300 + step % 500, 1100 + step % 300) };
 
@@ -89,6 +97,25 @@ sealed class FurnishedHome : IBenchmark
             var time = watch.Elapsed.TotalMilliseconds / Frames;
             Console.WriteLine($"{name}: {time:0.000} ms, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated");
         }
+    }
+
+    /// <summary>What the player does with a thing, until the next picture can be drawn. Between two times a few frames pass, as they do with a quick finger.</summary>
+    static void Touch(string name, BasePutItemController item, Action act)
+    {
+        var times = new double[Frames];
+        for (var i = -20; i < Frames; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            act();
+            item.Room.Model.Sort();
+            var time = watch.Elapsed.TotalMilliseconds;
+            if (i >= 0)
+                times[i] = time;
+            for (var frame = 0; frame < 4; frame++)
+                Stage.Step(1 / 60.0);
+        }
+        Array.Sort(times);
+        Console.WriteLine($"{name}: {times[Frames / 2]:0.000} ms (slowest of a hundred {times[^(Frames / 100)]:0.000})");
     }
 
     /// <summary>Seconds until the page may be used.</summary>

@@ -47,6 +47,7 @@ public sealed class GameDataClearCommand : Command
     protected override void OnExecute()
     {
         Casolet.isReady = false;
+        ArchiveManager.Instance?.Finish();
         KeyValueSettings.DeleteAll();
         foreach (var folder in (string[])[Application.PersistentDataPath, Application.CachePath])
             if (Directory.Exists(folder))

@@ -251,7 +251,8 @@ public sealed class DecorSystem : BaseUpTabSystem
             if (_nowSelectItem?.Item == fact.Item)
                 ClearNowSelectItem(playQ: false);
         }
-        NeedPopSureUI |= fact.IsFurnishing;
+        if (fact.IsFurnishing)
+            Change(fact.Item.Room);
         if (fact.Deed is Deed.Placed or Deed.Removed)
             this.SendEvent<ItemChangeEvent>();
     }
@@ -260,8 +261,14 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         LetGo(fact.Before);
         Use(fact.Now);
-        NeedPopSureUI = true;
+        Change(fact.Room);
         RefreshPapers();
+    }
+
+    void Change(FurnishedRoom room)
+    {
+        NeedPopSureUI = true;
+        this.GetModel<DecorModel>().Change(room.Record);
     }
 
     void Use(int key)

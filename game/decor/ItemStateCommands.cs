@@ -36,7 +36,8 @@ public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController 
     protected override void OnExecute()
     {
         item.ItemCreatData.AnimationState = nowState;
-        if (this.GetSystem<DecorSystem>().GetNeedSaveData)
-            this.GetModel<DecorModel>().Save([item.Room.GetRoomKey()]);
+        var rooms = this.GetModel<DecorModel>();
+        rooms.Change(item.Item.Room.Record);
+        rooms.SaveChanged();
     }
 }

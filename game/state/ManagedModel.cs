@@ -134,6 +134,7 @@ static class SavedFile
     /// <summary>Whether the file is there, or its backup, which then takes its place.</summary>
     public static bool Find(string path)
     {
+        ArchiveManager.Instance?.Finish();
         var backup = path + ".bak";
         Log.Information("#OnInit backPath:" + backup);
         if (File.Exists(path))

@@ -15,7 +15,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         this.SendCommand(new SendDecorsBvCommand(9));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
         if (this.GetSystem<DecorSystem>().GetNeedSaveData)
-            this.GetModel<DecorModel>().Save(null);
+            this.GetModel<DecorModel>().SaveChanged();
         // The community isn't there yet: the picture is taken and waits for it.
         if (isUploadData && this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));

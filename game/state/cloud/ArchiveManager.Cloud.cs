@@ -73,6 +73,7 @@ public sealed partial class ArchiveManager
     {
         try
         {
+            Finish();
             if (folder != null)
                 Directory.CreateDirectory(folder);
             if (archive.dataType == DataType.json)

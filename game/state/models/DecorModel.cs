@@ -14,18 +14,26 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     /// <summary>How far the cells' numbers moved when rooms grew.</summary>
     const int Shift = 88;
 
+    readonly HashSet<string> changed = [];
     bool _isSaveData;
 
     protected override void OnInit()
     {
+        // What didn't reach the disk is still to be written.
+        this.RegisterEvent<SaveArchiveFailedEvent>(_ => changed.UnionWith(collectionSerializer.Keys));
+        ReLoad();
+    }
+
+    /// <summary>Forgets what was changed and not saved.</summary>
+    public void ReLoad()
+    {
         base.OnInit();
+        changed.Clear();
         foreach (var key in GameConst.DecorModelFileName)
             Load(key);
         if (_isSaveData)
             Save(null);
     }
-
-    public void ReLoad() => OnInit();
 
     public override string GetSaveFolder() => "";
 
@@ -48,7 +56,25 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         [.. (keys ?? [.. collectionSerializer.Keys]).Select(key => (GetFileName(key), collectionSerializer[key].SerializeFast()))];
 
     /// <summary>Writes these rooms in one step, or all.</summary>
-    public void Save(List<string>? keys) => ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
+    public void Save(List<string>? keys)
+    {
+        changed.ExceptWith(keys ?? [.. collectionSerializer.Keys]);
+        ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
+    }
+
+    /// <summary>The room isn't as it was written any more. Rooms that aren't among these are somebody else's, and never written.</summary>
+    public void Change(DecorRoomBinaryObject room)
+    {
+        if (collectionSerializer.GetValueOrDefault(room.RoomKey!) == room)
+            changed.Add(room.RoomKey!);
+    }
+
+    /// <summary>Writes what has changed.</summary>
+    public void SaveChanged()
+    {
+        if (changed.Count > 0)
+            Save([.. changed.Order()]);
+    }
 
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 
@@ -58,14 +84,17 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public void UnlockRoom(string roomKey)
     {
-        GetRoomData(roomKey).HasUnlock = true;
-        Save(null);
+        if (GetRoomData(roomKey) is not { HasUnlock: false } room)
+            return;
+        room.HasUnlock = true;
+        Save([roomKey]);
     }
 
     /// <summary>Shows these rooms instead of those that are there. Nothing is written yet.</summary>
     public void SaveRoom(List<DecorRoomBinaryObject> roomData)
     {
         collectionSerializer.Clear();
+        changed.Clear();
         foreach (var room in roomData)
         {
             if (room.SaveVersions == 0)

@@ -76,6 +76,12 @@ public sealed class IOSystem : AbstractSystem
     {
         if (!IsDiskEnough())
             throw new IOException($"{_DISK_FULL}: {filePath}");
+        WriteThrough(filePath, bytes);
+    }
+
+    /// <summary>The same for other threads, whose work began with a look at the disk.</summary>
+    public static void WriteThrough(string filePath, byte[] bytes)
+    {
         using var file = new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None);
         file.Write(bytes);
         file.Flush(flushToDisk: true);

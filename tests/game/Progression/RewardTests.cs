@@ -85,6 +85,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was()
     {
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
+        ArchiveManager.Instance!.Finish();
         var before = Describe(saves);
         ArchiveManager.Stepped = IOSystem.Stepped = () =>
         {
@@ -98,6 +99,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
             Progress.Save();
             Give(null, ("Diamond", 50), ("Experience", 170), ("Ticket", 2), ("Decor", 104405));
         }
+        ArchiveManager.Instance!.Finish();
         ArchiveManager.Stepped = IOSystem.Stepped = null;
         var after = Describe(saves);
 

@@ -78,6 +78,7 @@ public sealed class PlayersWeekTests : IDisposable
         // Friday: one file was lost on the way to its place, its backup is there.
         Game.Diamond.Value = 12;
         Game.Save();
+        Archive.Finish();
         File.Move(saves + "game.dat", saves + "game.dat.bak");
         Start();
         Assert.Equal(12, Game.Diamond.Value);
@@ -151,5 +152,6 @@ public sealed class PlayersWeekTests : IDisposable
         game.Register(new StyleStoreModel());
         foreach (var model in game.Models.OfType<IVersionManagedModel>())
             model.SaveVersionData();
+        Archive.Finish();
     }
 }

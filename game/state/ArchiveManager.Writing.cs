@@ -1,0 +1,218 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.State;
+
+// A save is all or nothing, whatever happens in between: new contents are written beside the old files, a lock marks the time in
+// which they take their places, and a second mark says that all have. The next start finishes or takes back what was cut short.
+// The disk is slow, so this goes on beside the game, one save after the other.
+public sealed partial class ArchiveManager
+{
+    const string Temporary = ".temp";
+    const string Backup = ".bak";
+
+    // What the writer has to tell, for the game's own thread.
+    readonly ConcurrentQueue<Action> news = new();
+
+    Task writing = Task.CompletedTask;
+    bool isWaitingForNews;
+
+    static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
+
+    /// <summary>Called after each change on the disk: tests end the program there.</summary>
+    internal static Action? Stepped { get; set; }
+
+    /// <summary>Ends what an interrupted save has left: forwards when all files were in place, else backwards.</summary>
+    public void CheckAndHandleLastSave()
+    {
+        if (File.Exists(saveArchiveSucceedFilePath))
+        {
+            this.LogWarning("上次保存存档成功了，但是仍存在成功标记文件，需要删除备份存档");
+            if (!Try(CleanUp, out var problem))
+                this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.DeleteBackupArchivesFailed, problem));
+        }
+        else if (File.Exists(saveArchiveLockFilePath))
+        {
+            this.LogWarning("上次保存存档失败了，但是仍存在流程锁文件，需要从备份存档回滚");
+            if (!Try(TakeBack, out var problem))
+                this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.RecoverArchivesFromBackupFailed, problem));
+        }
+    }
+
+    /// <summary>Returns when all that was saved is on the disk.</summary>
+    public void Finish()
+    {
+        writing.Wait();
+        TellNews();
+    }
+
+    void HandOver(List<(string Name, byte[] Bytes)> items)
+    {
+        if (!this.GetSystem<IOSystem>().IsDiskEnough())
+        {
+            Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
+            TellNews();
+            return;
+        }
+        writing = writing.ContinueWith(_ =>
+        {
+            try
+            {
+                Write(items);
+            }
+            catch (Exception problem)
+            {
+                Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
+            }
+        }, TaskScheduler.Default);
+        if (!isWaitingForNews)
+            Engine.Timer.NextFrame(WaitForNews);
+        isWaitingForNews = true;
+    }
+
+    void WaitForNews()
+    {
+        isWaitingForNews = !writing.IsCompleted;
+        if (isWaitingForNews)
+            Engine.Timer.NextFrame(WaitForNews);
+        else
+            TellNews();
+    }
+
+    void TellNews()
+    {
+        while (news.TryDequeue(out var tell))
+            tell();
+    }
+
+    void Write(List<(string Name, byte[] Bytes)> items)
+    {
+        // A mark that an earlier save couldn't remove would make the next start take this save's files for finished.
+        if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
+            this.LogWarning($"The backups of an earlier save are still there: {left.Message}");
+        if (File.Exists(saveArchiveLockFilePath))
+        {
+            const string text = "存档流程锁文件存在，这种情况不应该存在";
+            Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
+        }
+        var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
+
+        Pass(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
+        if (!Try(() => WriteTemporary(paths, items), out var problem))
+        {
+            Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.None);
+            Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
+            return;
+        }
+        Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup);
+
+        if (!Try(() => PutInPlace(paths), out problem))
+        {
+            Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
+            var isBack = Try(TakeBack, out var fault);
+            Try(() => Delete(saveArchiveLockFilePath), out _);
+            Pass(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
+            if (isBack)
+                Fail(SaveArchiveFailedType.MoveTempArchivesToRegularAndBackupFailed, "临时存档变为正式存档失败：", problem);
+            else
+                Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", fault!);
+            return;
+        }
+        Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.DeleteBackupArchives);
+
+        var isClean = Try(CleanUp, out problem);
+        Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
+        if (!isClean)
+        {
+            Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
+            return;
+        }
+        this.LogInformation("本次存档成功");
+        news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
+    }
+
+    void WriteTemporary(List<string> paths, List<(string Name, byte[] Bytes)> items)
+    {
+        for (var i = 0; i < paths.Count; i++)
+        {
+            IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
+            Stepped?.Invoke();
+        }
+        Mark(saveArchiveLockFilePath, string.Join('\n', items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name)));
+    }
+
+    void PutInPlace(List<string> paths)
+    {
+        foreach (var path in paths)
+        {
+            if (File.Exists(path))
+                Move(path, path + Backup);
+            Move(path + Temporary, path);
+        }
+        Mark(saveArchiveSucceedFilePath, "");
+    }
+
+    // The lock names the files that the save has added: they have no backup to go back to.
+    void TakeBack()
+    {
+        foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
+            Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
+        foreach (var backup in Backups())
+            Move(backup, backup[..^Backup.Length]);
+        Delete(saveArchiveLockFilePath);
+    }
+
+    // The lock goes first: alone, it would mean that the save is to be taken back.
+    void CleanUp()
+    {
+        foreach (var backup in Backups())
+            Delete(backup);
+        Delete(saveArchiveLockFilePath);
+        Delete(saveArchiveSucceedFilePath);
+    }
+
+    string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + Backup);
+
+    void Pass(SaveArchiveTestStep from, SaveArchiveTestStep to) => news.Enqueue(() => this.SendEvent(new SaveArchiveTestEvent(from, to)));
+
+    void Fail(SaveArchiveFailedType type, string message, Exception problem)
+    {
+        this.LogError(message + problem.Message);
+        news.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
+    }
+
+    static void Mark(string path, string text)
+    {
+        File.WriteAllText(path, text);
+        Stepped?.Invoke();
+    }
+
+    static void Move(string from, string to)
+    {
+        File.Move(from, to, overwrite: true);
+        Stepped?.Invoke();
+    }
+
+    static void Delete(string path)
+    {
+        File.Delete(path);
+        Stepped?.Invoke();
+    }
+
+    static bool Try(Action work, [NotNullWhen(false)] out Exception? problem)
+    {
+        try
+        {
+            work();
+            problem = null;
+            return true;
+        }
+        catch (Exception caught) when (caught is IOException or UnauthorizedAccessException)
+        {
+            problem = caught;
+            return false;
+        }
+    }
+}
