@@ -151,7 +151,7 @@ public sealed partial class ArchiveManager
                 Move(path, path + Backup);
             Move(path + Temporary, path);
         }
-        Mark(saveArchiveSucceedFilePath, "");
+        Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
     // The lock names the files that the save has added: they have no backup to go back to.
@@ -164,10 +164,13 @@ public sealed partial class ArchiveManager
         Delete(saveArchiveLockFilePath);
     }
 
+    // Only what was saved loses its backup: another one may be all that is left of a save that couldn't be taken back.
     // The lock goes first: alone, it would mean that the save is to be taken back.
     void CleanUp()
     {
-        foreach (var backup in Backups())
+        // Earlier versions didn't name them.
+        var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
+        foreach (var backup in saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + Backup))
             Delete(backup);
         Delete(saveArchiveLockFilePath);
         Delete(saveArchiveSucceedFilePath);

@@ -68,7 +68,7 @@ public sealed class RoomLockController : Stagehand, IArchitectureMember
 
     void Refresh()
     {
-        var opened = this.GetModel<GameModel>().SerializerData.UnlockedRoomKey?.Count ?? 0;
+        var opened = GameConst.DecorModelFileName.Count(this.GetSystem<GameSystem>().IsUnlockedRoom);
         var isNext = int.TryParse(mRoomKey.Replace(GameConst.RoomNamePre, ""), out var number) && number == opened + 2;
         mLockBrand?.SetActive(isNext);
         mLock?.SetActive(!isNext);

@@ -47,6 +47,8 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         var room = bytes.DeserializeToDecorRoomBinaryObject();
         if (room is not { WallLeftBinaryObject.ItemData: not null, WallRightBinaryObject.ItemData: not null, FloorBinaryObject.ItemData: not null, CarpetBinaryObject.ItemData: not null })
             throw new InvalidDataException("a wall, the floor or the carpets are missing");
+        // The file's name decides which room it is: what it says itself could put new furniture into another one.
+        room.RoomKey = key;
         _isSaveData |= SavedFile.Stamp(room, GetSavePath(key));
         collectionSerializer[key] = room;
     }
@@ -82,9 +84,10 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperOn(wallType);
 
+    /// <summary>A room that this version doesn't have stays as it was saved.</summary>
     public void UnlockRoom(string roomKey)
     {
-        if (GetRoomData(roomKey) is not { HasUnlock: false } room)
+        if (collectionSerializer.GetValueOrDefault(roomKey) is not { HasUnlock: false } room)
             return;
         room.HasUnlock = true;
         Save([roomKey]);

@@ -34,5 +34,33 @@ public sealed class DecorModelTests : IDisposable
             items.SelectMany(static item => item.Children!.Prepend(item)).Select(static item => $"{item.Uid} {item.IndexX} {item.IndexY}"));
     }
 
+    [Fact]
+    public void A_save_that_speaks_of_other_rooms_opens_none_of_them_wrongly()
+    {
+        Architecture.Current.Register(new ArchiveManager());
+        rooms.GetRoomData("Room1").RoomKey = "Room3";
+        rooms.UnlockRoom("Room7");
+        rooms.Save(null);
+        ArchiveManager.Instance!.Finish();
+        rooms.ReLoad();
+        Assert.Equal(GameConst.DecorModelFileName, GameConst.DecorModelFileName.Select(key => rooms.GetRoomData(key).RoomKey));
+    }
+
+    [Fact]
+    public void The_only_copy_of_a_file_survives_the_saves_of_others()
+    {
+        Architecture.Current.Register(new ArchiveManager());
+        rooms.Save(null);
+        ArchiveManager.Instance!.Finish();
+        File.Move(folder["game/Room2.dat"], folder["game/Room2.dat.bak"]);
+        var written = File.GetLastWriteTimeUtc(folder["game/Room4.dat"]);
+        rooms.UnlockRoom("Room3");
+        ArchiveManager.Instance.Finish();
+        Assert.Equal(written, File.GetLastWriteTimeUtc(folder["game/Room4.dat"]));
+        rooms.ReLoad();
+        Assert.True(File.Exists(folder["game/Room2.dat"]));
+        Assert.True(rooms.GetRoomData("Room3").HasUnlock);
+    }
+
     static PutItemBinaryObject Item(string uid, int x, int y, params List<PutItemBinaryObject> children) => new(uid, x, y, Degree.Zero, default) { Children = children };
 }
