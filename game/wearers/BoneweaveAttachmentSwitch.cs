@@ -70,7 +70,11 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     public void UpdateCacheBoneweaveInfo()
     {
         if (!defaultMaterial.Exists())
+        {
             defaultMaterial = new Material(SkinPaint.Character) { Name = "Character[Instance]" };
+            defaultMaterial.Set(SkinPaint.Clamp, 0);
+            defaultMaterial.Set(SkinPaint.ColorClamp, 0);
+        }
         EnsureDifferentSkin();
         OnCachedBoneweaveInfoUpdated();
     }

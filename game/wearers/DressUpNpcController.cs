@@ -57,41 +57,41 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         if (dressUpSwitchController is not { } figure || !(data.isPlayer ? figure.npcSaveType is NpcSaveType.PlayerHead or NpcSaveType.PlayerBack : figure.npcSaveType is NpcSaveType.PartnerHead or NpcSaveType.PartnerBack))
             return;
         if (GameConst.hairSlots.Contains(data.slotName))
-            HairSlotChange(figure, data.slotName, data.hex, null);
+            HairSlotChange(figure, data.slotName, data.hex, null, HairMaterial(data.hex));
         else if (GameConst.hairDecorationSlot.Contains(data.slotName))
             figure.ChangeSlotColor(data.slotName, Color.White);
         else
             figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
     }
 
-    /// <summary>Puts the pictures of a piece on a person's figure, as the kind of its place asks for.</summary>
     internal static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
     {
-        var color = GetColor(data.hex);
-        if (GameConst.bodySlots.Contains(data.slot))
-        {
-            figure.ChangeBodyColor(data.slot, color);
-            return;
-        }
         var pictures = path.Length > 0 ? ResourceUtil.LoadAsset<DynamicTexture>(path) : null;
-        if (GameConst.hairSlots.Contains(data.slot))
+        Wear(figure, data.slot, pictures, data.hex, data.colorValue, GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
+    }
+
+    /// <summary>Puts the pictures of a piece on a person's figure, as the kind of the place asks for.</summary>
+    /// <param name="hairMaterial">Needed for hair only.</param>
+    public static void Wear(DressUpSwitchController figure, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
+    {
+        if (GameConst.bodySlots.Contains(slotName))
+            figure.ChangeBodyColor(slotName, GetColor(hex));
+        else if (GameConst.hairSlots.Contains(slotName))
         {
-            figure.ChangeTexture(data.slot, pictures, color, MaskUse.None, false, 1);
-            HairSlotChange(figure, data.slot, data.hex, pictures);
+            figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, 1);
+            HairSlotChange(figure, slotName, hex, pictures, hairMaterial);
         }
-        else if (GameConst.hairDecorationSlot.Contains(data.slot))
-            figure.ChangeTexture(data.slot, pictures, Color.White, MaskUse.None, false, 1);
+        else if (GameConst.hairDecorationSlot.Contains(slotName))
+            figure.ChangeTexture(slotName, pictures, Color.White, MaskUse.None, false, 1);
         else
-            figure.ChangeTexture(data.slot, pictures, color, MaskUse.None, false, data.colorValue);
+            figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, colorValue);
     }
 
     /// <summary>Dyes hair, in several colours if the text has them.</summary>
     /// <param name="texture">None when the hair stays and only its colour changes.</param>
-    public static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture)
+    static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture, Material? material)
     {
-        var path = Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText));
-        _ = SkinPaint.Hair;
-        if (path.Length == 0 || figure.Skeleton?.FindSlot(slotName) is not { } slot || ResourceUtil.LoadAsset<Material>(path) is not { } material)
+        if (material == null || figure.Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         var limits = new Vector4(0, 0, 1, 1);
         if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinPaint.UvLimit))
@@ -103,6 +103,13 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         material.Set(SkinPaint.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
         material.Set(SkinPaint.ColorGroupCount, Math.Max(colors.Count, 1));
         figure.ChangeSlotMaterial(slot, material, keepTexture: true, followProperties: true);
+    }
+
+    static Material? HairMaterial(string colorText)
+    {
+        // Its shader must be known before the material is read.
+        _ = SkinPaint.Hair;
+        return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }
 
     /// <summary>White for what is no colour.</summary>

@@ -98,11 +98,14 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         return
         [
             new(Bundle, texture, workshop.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
-            .. texts.Select(line => new Product(Bundle, $"{folder}{FolderOf(line[0])}cloth{number}_{(behind ? "B_" : "")}{line[0]}.dyn", Encoding.UTF8.GetBytes(line[1]))),
+            .. texts.Select(line => new Product(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
         ];
     }
 
-    string[] SlotsOf(string tab) => Names(tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab)["slot"]);
+    /// <summary>Where the game looks for what a piece shows at a place of a figure.</summary>
+    public string PathOf(TableRow row, string slot, bool behind) => $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
+
+    public string[] SlotsOf(string tab) => Names(tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab)["slot"]);
 
     /// <summary>As the game finds it: with the first tab that dresses the place.</summary>
     string FolderOf(string slot)

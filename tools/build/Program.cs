@@ -24,17 +24,19 @@ try
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
+    var clothes = new Clothes(pictures, workshop, tables);
     var products = Make(
     [
         .. Sounds.Work(workshop),
         .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
         .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
-        .. new Clothes(pictures, workshop, tables).Work,
+        .. clothes.Work,
         Rooms.Make,
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);
+    products.AddRange(new Skins([.. products], tables, clothes, workshop).Make());
     string[] missing =
     [
         .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Rooms.FindBlocked(tables),

@@ -10,15 +10,13 @@ namespace Casolet.Build;
 /// <summary>Makes each written template, page and data asset once, to find what is wrong before a player does.</summary>
 sealed partial class Templates(IReadOnlyList<Product> products, TableBuild tables)
 {
-    readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
-        .ToDictionary(static product => product.Path, StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<(string, Type), Asset?> loaded = [];
+    readonly MadeAssets made = new(products);
 
     public List<string> FindFaults()
     {
         var faults = new List<string>();
         var keys = tables.Rows("Locale").Select(static row => row.Key).ToHashSet();
-        Engine.Assets.Source = Load;
+        Engine.Assets.Source = made.Load;
         // Templates of the launch name types of the program itself.
         RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
         foreach (var (_, _, bytes, source) in products.Where(static product => product.Source != null).OrderBy(static product => product.Source, StringComparer.Ordinal))
@@ -39,18 +37,11 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
                     if (!keys.Contains(key.Groups[1].Value))
                         faults.Add($"{source}({number + 1}): there is no text {key.Groups[1].Value}");
                 foreach (Match sound in Sound().Matches(line))
-                    if (!files.ContainsKey($"{Sounds.Events}{sound.Value}.asset"))
+                    if (!made.Has($"{Sounds.Events}{sound.Value}.asset"))
                         faults.Add($"{source}({number + 1}): there is no sound {sound.Value}");
             }
         }
         return faults;
-    }
-
-    Asset? Load(Type type, string path)
-    {
-        if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
-            loaded[(path, type)] = asset = AssetKinds.Read(new(path, file.Bytes), type);
-        return asset;
     }
 
     [GeneratedRegex(@"\b(?:mLocaleKey|key)=(\w+)")]

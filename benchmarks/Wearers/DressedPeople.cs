@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.Config;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.State;
+using Casolet.Textures;
+using Casolet.Wearers;
+
+namespace Casolet.Benchmarks.Wearers;
+
+/// <summary>
+/// People in clothes that dice have chosen, as the dress-up page shows them and baked. Writes pictures of them, too: "Hats" has every hat
+/// on every hairdo, a number throws the dice anew.
+/// </summary>
+sealed class DressedPeople : IBenchmark
+{
+    const int Columns = 9, Rows = 8;
+
+    static readonly string[] always = ["SubTab_FullSet", "Faces", "Skins", "Socks", "Shoes"];
+
+    public void Run(string[] arguments)
+    {
+        Window.Open(new WindowOptions("People") { IsHidden = true });
+        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
+        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
+        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
+        _ = Casolet.Interface;
+        while (!Casolet.isReady)
+            Stage.Step(1 / 60.0);
+        var camera = new StageObject("Camera").Add<Camera>();
+        camera.Size = 9.6f;
+        camera.Background = Color.Parse("#FBEFE2");
+        var dice = new Random(arguments is [var seed] && int.TryParse(seed, out var number) ? number : 1);
+        var clock = Stopwatch.StartNew();
+        for (var i = 0; i < Columns * Rows; i++)
+        {
+            var (outfit, at) = (Throw(dice), new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f));
+            if (i % 2 == 0)
+                Dress(Make("Main", at), outfit, behind: false);
+            else
+                Dress(Make("Main_B", at), outfit, behind: true);
+        }
+        Console.WriteLine($"dressed in {clock.ElapsedMilliseconds} ms");
+        for (var i = 0; i < 3; i++)
+            Stage.Step(1 / 60.0);
+        Save(camera, "people");
+        Bake(camera);
+    }
+
+    /// <summary>Everybody again, each from one texture.</summary>
+    static void Bake(Camera camera)
+    {
+        var people = Pages.All.SelectMany(static page => page.Roots).Select(static root => root.Get<DressUpSwitchController>()).OfType<DressUpSwitchController>().ToArray();
+        var clock = Stopwatch.StartNew();
+        foreach (var (i, person) in people.Index())
+        {
+            var work = BoneweaveDynamicAtlas.PackSkin(person, $"{i}", 4096, true, TextureFormat.Rgba32);
+            while (work.MoveNext())
+                Thread.Sleep(0);
+            BoneweaveDynamicAtlas.TryGetSkinInfo($"{i}", out var skin);
+            if (i < 6)
+                Console.WriteLine($"{skin!.atlases[$"{i}"].width} × {skin.atlases[$"{i}"].height}, {skin.slots.Values.Sum(static slot => slot.attachments.Count)} pictures");
+            var figure = person.skeletonRenderer!;
+            var data = figure.Data;
+            (figure.Data, person.IsEnabled) = (null, false);
+            figure.Data = data;
+            BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, $"{i}", skin!);
+            figure.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);
+        }
+        Console.WriteLine($"baked in {clock.ElapsedMilliseconds} ms");
+        Save(camera, "baked");
+    }
+
+    static DressUpSwitchController Make(string name, Vector2 at)
+    {
+        var thing = new StageObject(name) { LocalPosition = new(at - new Vector2(0, .9f), 0), LocalScale = new(.24f, .24f, 1) };
+        var figure = thing.Add<SkeletonRenderer>();
+        figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
+        figure.Animation = "ani_Stand_Idle";
+        var dresser = thing.Add<DressUpSwitchController>();
+        dresser.skeletonRenderer = figure;
+        dresser.UpdateCacheBoneweaveInfo();
+        return dresser;
+    }
+
+    static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
+    {
+        var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
+        foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
+            DressUpNpcController.Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
+    }
+
+    static List<DressUpSystemInfo> Throw(Random dice)
+    {
+        List<string> tabs = [.. always, .. dice.Next(3) == 0 ? ["Dresses"] : (string[])["Tops", "Bottoms"]];
+        if (dice.Next(5) < 3)
+            tabs.Add("Hats");
+        if (dice.Next(4) == 0)
+            tabs.Add("Glasses");
+        if (dice.Next(4) == 0)
+            tabs.Add("Stickers");
+        return [.. tabs.Select(Any)];
+
+        DressUpSystemInfo Any(string tab)
+        {
+            var rows = DressAssetsTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToArray();
+            var row = rows[dice.Next(rows.Length)];
+            var colors = tab == "SubTab_FullSet" ? HairColorConfigTemplateByte.Instance!.Tem(row.key)!.colors : row.colors;
+            var color = row.baseColor.Length == 0 && colors.Length == 0 ? "" : colors.Length == 0 || dice.Next(2) == 0 && row.baseColor.Length > 0 ? row.baseColor : colors[dice.Next(colors.Length)];
+            return new(Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tab)), row.id, color);
+        }
+    }
+
+    static void Save(Camera camera, string name)
+    {
+        var picture = new RenderTarget(2160, 3840);
+        camera.DrawTo(picture, camera.Background);
+        Directory.CreateDirectory("artifacts/art");
+        File.WriteAllBytes($"artifacts/art/{name}.png", picture.EncodePng());
+    }
+}

@@ -1,0 +1,22 @@
+using Casolet.Engine;
+
+namespace Casolet.Build;
+
+/// <summary>Finished files as the game would load them.</summary>
+sealed class MadeAssets(IReadOnlyList<Product> products)
+{
+    readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
+        .ToDictionary(static product => product.Path, StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<(string, Type), Asset?> loaded = [];
+
+    public bool Has(string path) => files.ContainsKey(path);
+
+    public ReadOnlyMemory<byte> BytesOf(string path) => files.TryGetValue(path, out var file) ? file.Bytes : default;
+
+    public Asset? Load(Type type, string path)
+    {
+        if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
+            loaded[(path, type)] = asset = AssetKinds.Read(new(path, file.Bytes), type);
+        return asset;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Security.Cryptography;
+using Casolet.Content.People;
+using Casolet.Engine;
+using Casolet.Tables;
+using Casolet.Textures;
+using Casolet.Wearers;
+using Casolet.Widgets;
+
+namespace Casolet.Build;
+
+/// <summary>Skins that come with the game, for everybody whom the player hasn't dressed yet: worn and baked by the game's own code.</summary>
+sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes clothes, Workshop workshop)
+{
+    const int MostPixelsASide = 4096;
+    const string HairMaterial = "Materials/Hairs/HairColor001.mat";
+
+    // Whatever dresses and bakes may change the result.
+    static readonly string[] code = ["game/wearers", "game/textures", "engine/Skeletons"];
+
+    readonly MadeAssets made = new(products);
+
+    public IEnumerable<Product> Make()
+    {
+        Engine.Assets.Source = made.Load;
+        return
+        [
+            .. Make(NpcSaveType.PlayerHead, FigureList.Dressable, "DressUpBaseDress"),
+            .. Make(NpcSaveType.PartnerHead, FigureList.Dressable, "DressUpPartnerBaseDress"),
+            .. Make(NpcSaveType.PlayerBack, FigureList.Dressable + "_B", "DressUpBaseDress", behind: true),
+            .. Make(NpcSaveType.PartnerBack, FigureList.Dressable + "_B", "DressUpPartnerBaseDress", behind: true),
+            .. Enum.GetValues<NpcSaveType>().Where(static wearer => $"{wearer}".StartsWith("Pet_", StringComparison.Ordinal)).SelectMany(pet => Make(pet, $"{pet}")),
+        ];
+    }
+
+    Product[] Make(NpcSaveType wearer, string figure, string outfit = "", bool behind = false)
+    {
+        var data = $"Boneweave/{figure}/{figure}.skeleton";
+        var worn = outfit == "" ? [] : tables.Rows(outfit).Select(row => tables.Rows("DressAssets").First(item => item["id"] == row["assetIntId"]))
+            .SelectMany(item => clothes.SlotsOf(item["belongTab"]).Select(slot => (Slot: slot, Path: clothes.PathOf(item, slot, behind), Color: item["baseColor"]))).ToList();
+        var recipe = $"{wearer} {DigestOf([data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial, .. worn.Select(static part => part.Path)])} {string.Concat(worn.Select(static part => part.Color))}";
+        (byte[] Atlas, byte[] Info)? baked = null;
+        (byte[] Atlas, byte[] Info) Baked() => baked ??= Bake(wearer, data, worn);
+        return
+        [
+            new("skins", $"DynamicAtlasData/{wearer}.PNG", workshop.Get("skin", "picture " + recipe, () => Baked().Atlas)),
+            new("skins", $"DynamicAtlasData/{wearer}_skin.bytes", workshop.Get("skin", "places " + recipe, () => Baked().Info)),
+        ];
+    }
+
+    static (byte[], byte[]) Bake(NpcSaveType wearer, string data, IEnumerable<(string Slot, string Path, string Color)> worn)
+    {
+        _ = SkinPaint.Hair;
+        var thing = new StageObject($"{wearer}");
+        var figure = thing.Add<SkeletonRenderer>();
+        figure.Data = Engine.Assets.Load<SkeletonData>(data);
+        var dresser = thing.Add<DressUpSwitchController>();
+        (dresser.skeletonRenderer, dresser.npcSaveType) = (figure, wearer);
+        dresser.UpdateCacheBoneweaveInfo();
+        foreach (var (slot, path, color) in worn)
+            DressUpNpcController.Wear(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
+        var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MostPixelsASide, true, TextureFormat.Rgba32);
+        while (work.MoveNext())
+            Thread.Sleep(0);
+        var (info, atlas) = (new MemoryStream(), new MemoryStream());
+        if (!BoneweaveDynamicAtlas.SerializeSkinInfoAndToPNG($"{wearer}", new BinaryWriter(info), new BinaryWriter(atlas)))
+            throw new InvalidOperationException($"{wearer} can't be baked");
+        thing.DestroyNow();
+        return (atlas.ToArray(), info.ToArray());
+    }
+
+    string DigestOf(IEnumerable<string> paths)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in code.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
+            hash.AppendData(File.ReadAllBytes(file));
+        foreach (var path in paths)
+        {
+            hash.AppendData(made.BytesOf(path).Span);
+            if (made.BytesOf(path) is { Length: > 0 } text && path.EndsWith(".dyn", StringComparison.Ordinal) && System.Text.Encoding.UTF8.GetString(text.Span) is var atlas && atlas.IndexOf("texture=") is > 0 and var at)
+                hash.AppendData(made.BytesOf(atlas[(at + 8)..atlas.IndexOf(' ', at)]).Span);
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+}
