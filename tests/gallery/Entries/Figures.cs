@@ -1,9 +1,12 @@
 using System.Numerics;
+using Casolet.App;
+using Casolet.Core;
 using Casolet.Engine;
+using Casolet.Textures;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The main character and her cat as the content build makes them. A tap is another motion; the buttons turn them round and dye them.</summary>
+/// <summary>The player's people and a pet in the skins that come with the game. A tap is another motion; the buttons turn them round and change them.</summary>
 sealed class Figures : Entry
 {
     public override void Show(StageObject root)
@@ -12,19 +15,20 @@ sealed class Figures : Entry
         var scene = new StageObject("scene", root) { LocalPosition = new Vector3(0, 2.4f, 10) };
         scene.Add<SpriteRenderer>().Sprite = Engine.Assets.Load<Sprite>("Atlas/Scenes/Quilt.dyn#Quilt");
         var canvas = Ui.Canvas(root);
-        Model[] models = [Add(root, canvas, "Main", new(-1.2f, -5.6f)), Add(root, canvas, "Pet_Garden_GingeCat", new(2.9f, -5.8f))];
+        Model[] models = [Add(root, canvas, new(-1.2f, -5.6f), ("Main", "Player"), ("Main", "Partner")), Add(root, canvas, new(2.9f, -5.8f), [.. GameConst.PetList.Select(static pet => ($"{pet}", $"{pet}"))])];
         AddButton(canvas, "Turn round", -250, () => Array.ForEach(models, static model => model.TurnRound()));
-        AddButton(canvas, "Dye", 250, () => Array.ForEach(models, static model => model.Dye()));
+        AddButton(canvas, "Another", 250, () => Array.ForEach(models, static model => model.Next()));
     }
 
-    static Model Add(StageObject root, StageObject canvas, string name, Vector2 at)
+    static Model Add(StageObject root, StageObject canvas, Vector2 at, params (string Figure, string Wearer)[] cast)
     {
-        var thing = new StageObject(name, root) { LocalPosition = new Vector3(at, 0) };
+        var thing = new StageObject("figure", root) { LocalPosition = new Vector3(at, 0) };
         thing.Add<SkeletonRenderer>();
         thing.Add<PolygonCollider2D>();
         var model = thing.Add<Model>();
+        model.Cast = cast;
         model.Label = Ui.Text(canvas, "", at.X * 100, -700, 500, 60, 36);
-        model.TurnRound();
+        model.Next();
         return model;
     }
 
@@ -68,11 +72,11 @@ sealed class Press : Component, IPointerClick
 
 sealed class Model : Component, IPointerClick
 {
-    // Skin, hair, clothes.
-    static readonly string[][] dyes = [["#FFDDC8", "#CB7648", "#8FD3C1"], ["#D9A07A", "#5A3A34", "#86B4E8"], ["#8E5A3E", "#3C2A2E", "#F9D36E"], ["#FFE6D4", "#F3CF7A", "#F2A2B0"]];
+    int motion, shown = -1;
+    bool isBehind;
 
-    int motion, dye;
-    bool isBehind = true;
+    /// <summary>Figures, and whose skins they wear.</summary>
+    public (string Figure, string Wearer)[] Cast { get; set; } = [];
 
     public Text? Label { get; set; }
 
@@ -81,28 +85,30 @@ sealed class Model : Component, IPointerClick
     public void TurnRound()
     {
         isBehind = !isBehind;
-        var name = Object.Name + (isBehind ? "_B" : "");
+        Show();
+    }
+
+    public void Next()
+    {
+        shown = (shown + 1) % Cast.Length;
+        Show();
+    }
+
+    void Show()
+    {
+        var (name, wearer) = Cast[shown];
+        // Pets are only seen from the front in what they wear.
+        var isPet = name == wearer;
+        var file = name + (isBehind ? "_B" : "");
         var figure = Get<SkeletonRenderer>()!;
-        figure.Data = Engine.Assets.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
+        figure.Data = null;
+        figure.Data = Engine.Assets.Load<SkeletonData>($"Boneweave/{file}/{file}.skeleton");
+        var skin = isPet ? wearer : wearer + (isBehind ? "Back" : "Head");
+        if (!(isPet && isBehind) && BoneweaveDynamicAtlas.DeserializeSkinInfo(skin, new BinaryReader(new MemoryStream(Engine.Assets.Load<TextAsset>($"DynamicAtlasData/{skin}_skin.bytes")!.Bytes)), Engine.Assets.Load<Texture>($"DynamicAtlasData/{skin}.PNG")!, out var info))
+            BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, skin, info!);
         Get<PolygonCollider2D>()!.Points = figure.GetOutline();
         Play(0);
     }
-
-    public void Dye()
-    {
-        dye = (dye + 1) % dyes.Length;
-        foreach (var slot in Get<SkeletonRenderer>()!.Skeleton!.Slots)
-            if (GroupOf(slot.Name) is >= 0 and var group)
-                slot.Color = Color.Parse(dyes[dye][group]);
-    }
-
-    static int GroupOf(string slot) => slot switch
-    {
-        "tou" or "er" or "shenti" or ['s', 'b', ..] or ['t', 'u', 'i', ..] => 0,
-        ['f', 'a', 'H' or 'Q', ..] => 1,
-        "skirt" or "bodice" or "neckline" or "sleeveLS" or "sleeveRS" => 2,
-        _ => -1,
-    };
 
     void Play(int number)
     {
