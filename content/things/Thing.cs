@@ -14,9 +14,22 @@ public readonly record struct Top(int X, int Y, int EndX, int EndY);
 /// <summary>Where a person or a pet sits or lies.</summary>
 public readonly record struct Seat(Vector3 At, bool ForPet);
 
+/// <summary>Where a lamp's light can go.</summary>
+public enum Shade
+{
+    /// <summary>All round, as from a lantern.</summary>
+    None,
+
+    /// <summary>Mostly up and down; little comes through the cloth.</summary>
+    Cloth,
+
+    /// <summary>Up along the wall that it hangs on.</summary>
+    Sconce,
+}
+
 /// <summary>A lamp that can be switched on.</summary>
-/// <param name="Reach">How far it shines, in cells.</param>
-public readonly record struct Shine(Vector3 At, uint Colour, float Reach);
+/// <param name="Reach">How far one sees its glow by day, in cells. Its light reaches twice as far.</param>
+public readonly record struct Shine(Vector3 At, uint Colour, float Reach, Shade Shade);
 
 /// <summary>
 /// A thing to furnish with, as a list of solids. Its back stands at y = 0, its front looks along +y, x runs from its
@@ -135,9 +148,9 @@ public sealed class Thing
     }
 
     /// <summary>Shines from here when switched on.</summary>
-    public Thing Shine(double x, double y, double z, uint colour = 0xFFDFA0, double reach = 26)
+    public Thing Shine(double x, double y, double z, uint colour = 0xFFDFA0, double reach = 26, Shade shade = Shade.None)
     {
-        lamps.Add(new(V(x, y, z), colour, (float)reach));
+        lamps.Add(new(V(x, y, z), colour, (float)reach, shade));
         return this;
     }
 }

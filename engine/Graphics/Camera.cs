@@ -12,7 +12,6 @@ public sealed class Camera : Component
 
     // Of the drawing that goes on.
     readonly List<ICameraPass> passes = [];
-    Rect drawn;
 
     float size = 9.6f;
     int depth;
@@ -125,6 +124,9 @@ public sealed class Camera : Component
         passes.Insert(place, pass);
     }
 
+    /// <summary>For passes: what of the world is being drawn.</summary>
+    public Rect DrawnView { get; private set; }
+
     /// <summary>The size in pixels of what it draws into.</summary>
     public (int Width, int Height) PixelSize => RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
 
@@ -139,17 +141,19 @@ public sealed class Camera : Component
     }
 
     /// <summary>For passes: draws only what wears a shader with that tag, which the camera itself leaves out.</summary>
-    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default)
+    /// <param name="area">Of the world, instead of what the camera sees.</param>
+    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null)
     {
         var before = RenderTarget.Active;
         RenderTarget.Active = target;
         RenderTarget.Clear(background);
-        DrawRenderers(viewLayers, tag, pass, null);
+        DrawRenderers(area ?? DrawnView, viewLayers, tag, pass, null);
         RenderTarget.Active = before;
     }
 
     /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
-    public void Cover(Texture picture, Material? material = null, int pass = 0) => RenderTarget.Cover(picture, material, pass);
+    /// <param name="part">Of the picture, in shares.</param>
+    public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null) => RenderTarget.Cover(picture, material, pass, part);
 
     /// <summary>Whether there is something that was drawn so far.</summary>
     internal static bool IsDrawing { get; private set; }
@@ -216,26 +220,26 @@ public sealed class Camera : Component
         passes.Clear();
         for (var i = 0; i < features.Count; i++)
             Ask(features[i]);
-        drawn = kept?.Begin(view) ?? view;
+        DrawnView = kept?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
         if (Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent))
         {
-            DrawRenderers(lit, "", 0, kept);
+            DrawRenderers(DrawnView, lit, "", 0, kept);
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-            DrawRenderers(lit, Shader.Transparent, 0, kept);
+            DrawRenderers(DrawnView, lit, Shader.Transparent, 0, kept);
         }
         else
-            DrawRenderers(lit, null, 0, kept);
+            DrawRenderers(DrawnView, lit, null, 0, kept);
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
-            DrawRenderers(viewLayers & FrontLayers, null, 0, kept);
+            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, kept);
         kept?.End();
         IsDrawing = wasDrawing;
     }
 
     /// <param name="tag">Null draws all that passes don't draw.</param>
-    void DrawRenderers(uint wanted, string? tag, int pass, Sheets? kept)
+    void DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? kept)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
@@ -248,13 +252,13 @@ public sealed class Camera : Component
             var renderer = renderers[i];
             if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
                 continue;
-            if (kept?.Draw(renderers[i..], layers[i..], wanted, drawn, list) is > 0 and var count)
+            if (kept?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
                 i += count - 1;
-            else if (renderer.WorldBounds.Overlaps(drawn))
+            else if (renderer.WorldBounds.Overlaps(view))
                 list.Add(renderer);
         }
         list.Mask = null;
-        list.Draw(Projection(drawn));
+        list.Draw(Projection(view));
         // The next camera has masks and figures of its own.
         if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);

@@ -6,9 +6,14 @@ namespace Casolet.Engine;
 /// </summary>
 readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
 {
+    const ulong ForPasses = 1ul << 63;
+
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
+        // Among themselves: between other things they would part what is drawn together.
+        if (renderer.Tag is not ("" or Shader.Transparent))
+            return own with { Layer = own.Layer | ForPasses };
         return SortingGroup.Above(renderer.Object) is { } group
             ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { InnerLayer = own.Layer, InnerDepth = own.Depth }
             : own;

@@ -13,7 +13,7 @@ public sealed class Material(Shader shader) : Asset
 
     readonly Dictionary<string, object> values = [];
     readonly SortedSet<string> keywords = [];
-    Blend blend;
+    Blend blend = shader.Blend;
 
     public Shader Shader
     {

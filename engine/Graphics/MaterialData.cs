@@ -6,7 +6,7 @@ public sealed class MaterialData : DataAsset, IAssetSource
     Material? material;
 
     public string shader = "";
-    public Blend blend;
+    public Blend? blend;
     public string[] keywords = [];
     public MaterialValue[] values = [];
 
@@ -17,7 +17,8 @@ public sealed class MaterialData : DataAsset, IAssetSource
         var found = shader.Length == 0 ? null : Shader.Find(shader);
         if (shader.Length > 0 && found == null)
             Log.Fault($"{Name}.mat: there is no shader {shader}");
-        var made = new Material(found ?? Shader.Default) { Name = Name, Blend = blend };
+        var made = new Material(found ?? Shader.Default) { Name = Name };
+        made.Blend = blend ?? made.Blend;
         foreach (var keyword in keywords)
             made.Switch(keyword, true);
         foreach (var value in values)

@@ -41,7 +41,7 @@ public sealed class MeshRenderer : Renderer
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
 
     /// <summary>One for each part of the mesh; the last serves those beyond.</summary>
-    public Material?[] Materials { get => materials; set => Set(ref materials, value); }
+    public Material?[] Materials { get => materials; set => SetOrder(ref materials, value); }
 
     public override Rect WorldBounds => mesh.Exists() ? Around(Object.WorldMatrix, mesh.Bounds) : default;
 

@@ -31,11 +31,13 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     /// <summary>Fills it with a picture, through one of a material's passes if it is given.</summary>
-    public void Blit(Texture source, Material? material = null, int pass = 0)
+    /// <param name="keeps">Draws over what it holds already.</param>
+    public void Blit(Texture source, Material? material = null, int pass = 0, bool keeps = false)
     {
         var before = Active;
         Active = this;
-        Clear(Color.Clear);
+        if (!keeps)
+            Clear(Color.Clear);
         Cover(source, material, pass);
         Active = before;
     }
@@ -69,11 +71,12 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     /// <summary>Draws a picture over all of what is drawn into now.</summary>
-    internal static void Cover(Texture picture, Material? material, int pass)
+    internal static void Cover(Texture picture, Material? material, int pass, Rect? part = null)
     {
+        var shown = part ?? new Rect(0, 0, 1, 1);
         pictures.Begin(pass);
         pictures.Material = material;
-        pictures.Quad(picture, Matrix3x2.Identity, new Rect(0, 0, 1, 1), Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+        pictures.Quad(picture, Matrix3x2.Identity, new Rect(0, 0, 1, 1), shown.Min, shown.Max, new Color32(255, 255, 255));
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 

@@ -16,7 +16,7 @@ public abstract class Renderer : Stagehand
     public int OrderInLayer { get => orderInLayer; set => SetOrder(ref orderInLayer, value); }
 
     /// <summary>None is the engine's own, which everything drawn together shares.</summary>
-    public Material? Material { get => material; set => Set(ref material, value); }
+    public Material? Material { get => material; set => SetOrder(ref material, value); }
 
     /// <summary>Whether masks cut it.</summary>
     public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
@@ -37,7 +37,7 @@ public abstract class Renderer : Stagehand
 
     private protected override void WentDead() => DrawOrder.Remove(this);
 
-    void SetOrder<T>(ref T field, T value)
+    private protected void SetOrder<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -7,9 +8,10 @@ namespace Casolet.Engine;
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
 /// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, further textures and numbers are
 /// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
-/// of the pass. A line <c>#pragma tag NAME</c> gives it a tag.
+/// of the pass. Lines of its own: <c>#pragma tag NAME</c>, <c>#pragma blend NAME</c> for materials that say nothing else, and
+/// <c>#include NAME</c> for a built-in text.
 /// </summary>
-public sealed class Shader : Asset
+public sealed partial class Shader : Asset
 {
     /// <summary>The tag of what other pictures show through. Particles have it without a shader.</summary>
     public const string Transparent = "Transparent";
@@ -30,15 +32,32 @@ public sealed class Shader : Asset
     /// <summary>What wears a tagged shader is drawn only by passes that ask for the tag.</summary>
     public string Tag { get; }
 
+    /// <summary>What its materials begin with.</summary>
+    public Blend Blend { get; private init; }
+
     /// <summary>Pictures, glyphs and plain areas, tinted by their vertices.</summary>
     public static Shader Default { get; } = new("Default", null, "");
 
     /// <summary>The shader of that name, which may be a built-in resource; null when there is none.</summary>
     public static Shader? Find(string name) => byName.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
 
-    public static Shader Add(string name, string code, string tag = "") => byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagIn(code));
+    public static Shader Add(string name, string code, string tag = "")
+    {
+        code = IncludeLine().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which isn't there"));
+        return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagLine().Match(code).Groups[1].Value)
+        {
+            Blend = BlendLine().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,
+        };
+    }
 
-    static string TagIn(string code) => System.Text.RegularExpressions.Regex.Match(code, @"^#pragma tag (\w+)", System.Text.RegularExpressions.RegexOptions.Multiline).Groups[1].Value;
+    [GeneratedRegex(@"^#pragma tag (\w+)", RegexOptions.Multiline)]
+    private static partial Regex TagLine();
+
+    [GeneratedRegex(@"^#pragma blend (\w+)", RegexOptions.Multiline)]
+    private static partial Regex BlendLine();
+
+    [GeneratedRegex(@"^#include (\S+)", RegexOptions.Multiline)]
+    private static partial Regex IncludeLine();
 
     internal ShaderProgram? Use(DrawFeatures features, string keywords, int pass)
     {

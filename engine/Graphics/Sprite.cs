@@ -37,6 +37,9 @@ public sealed class Sprite : Asset
     public Vector2 UvMin { get; }
     public Vector2 UvMax { get; }
 
+    /// <summary>Triangles that cover what is to be seen of it, for those who bend it. Worked out once.</summary>
+    public Mesh Mesh => field ??= SpriteMesh.Make(this);
+
     /// <summary>In the object's own space, around the pivot.</summary>
     public Rect Bounds
     {

@@ -2,37 +2,73 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>The light that falls on all that a camera draws: white by day, blue in the evening.</summary>
+/// <summary>The light that falls on all that a camera draws: white by day, and in the evening the colour of the hour with all lamps in it.</summary>
 public sealed class Light2DRenderFeature : RenderFeature
 {
-    readonly Evening evening;
+    /// <summary>What lights wear.</summary>
+    public const string Tag = "VintuLightObject";
 
-    public Light2DRenderFeature() => evening = new Evening(this);
+    static Light2DRenderFeature? instance;
+
+    readonly RenderObjectPass m_RenderObjectPass;
+    Color m_globalLightColor = Color.White;
+    Light2DSettings? settings = new();
+    float density = 1;
+    float scale = .25f;
+    bool bloom;
+
+    public Light2DRenderFeature()
+    {
+        m_RenderObjectPass = new RenderObjectPass(this);
+        (instance, Light2DSettings.Instance) = (this, settings);
+    }
 
     /// <summary>There is always one. Cameras wear it through <see cref="Light2DCamera"/>.</summary>
-    public static Light2DRenderFeature Instance { get; private set; } = new();
+    public static Light2DRenderFeature Instance => instance ?? Resources.Load<Light2DRenderFeature>("Light2D") ?? new();
+
+    /// <summary>Without any, no lamp is drawn.</summary>
+    public Light2DSettings? light2DSettings
+    {
+        get => settings;
+        set => Set(ref settings, Light2DSettings.Instance = value);
+    }
 
     /// <summary>What the world's colours are multiplied by. White costs nothing.</summary>
-    public Color globalLightColor { get; set => Set(ref field, value); } = Color.White;
+    public Color globalLightColor
+    {
+        get => m_globalLightColor;
+        set
+        {
+            Set(ref m_globalLightColor, value);
+            Material.SetGlobal("_GlobalColor", value);
+        }
+    }
+
+    /// <summary>How much of the lamps reaches the world, from 0 to 1.</summary>
+    public float lightDensity { get => density; set => Set(ref density, value); }
+
+    /// <summary>Of the camera's width and height, for the picture of light: it is soft anyway.</summary>
+    public float lightScale { get => scale; set => Set(ref scale, Math.Clamp(value, 1 / 16f, 1)); }
+
+    public bool enableBloom { get => bloom; set => Set(ref bloom, value); }
+
+    /// <summary>Levels of the bloom, each half as wide as the one before: 1 to 16.</summary>
+    public int iterations { get; set => Set(ref field, Math.Clamp(value, 1, 16)); } = 4;
+
+    public float intensity { get; set => Set(ref field, value); } = 4;
+    public float threshold { get; set => Set(ref field, value); } = 1;
+
+    /// <summary>A share of the threshold over which light begins to bloom.</summary>
+    public float softThreshold { get; set => Set(ref field, value); } = .5f;
+
+    /// <summary>Whether it isn't day.</summary>
+    public bool IsOn => m_globalLightColor != Color.White;
 
     protected override void AddRenderPasses(Camera camera)
     {
-        if (globalLightColor != Color.White)
-            camera.AddPass(evening);
+        if (IsOn)
+            camera.AddPass(m_RenderObjectPass);
     }
 
-    sealed class Evening(Light2DRenderFeature feature) : ICameraPass
-    {
-        readonly Texture white = new(1, 1);
-        Material? combine;
-
-        public int Event => PassEvent.AfterTransparent + 1;
-
-        public void Run(Camera camera)
-        {
-            combine ??= new Material(Shader.Find("VINTU/Internal/CombineLight")!) { Blend = Blend.Multiply };
-            combine.Set("_GlobalColor", feature.globalLightColor);
-            camera.Cover(white, combine);
-        }
-    }
+    protected override void Release() => m_RenderObjectPass.Dispose();
 }

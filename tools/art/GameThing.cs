@@ -20,6 +20,9 @@ public sealed class GameThing
     /// <summary>Goes up whenever the data of the same thing come out different.</summary>
     public const int Version = 2;
 
+    /// <summary>The same for how lamps shine.</summary>
+    public const int LampVersion = 2;
+
     static readonly string[] DegreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly Rendered rendered;
@@ -72,13 +75,27 @@ public sealed class GameThing
         if (thing.Tops.Count > 0)
             text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => Turned(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
-            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.Select(l => $"{{localPosition={Write(Seen(l.At, degree) - Pivot(degree))},0 color=#{l.Colour:X6} size={Write(l.Reach * CellSide)}}}"))}]\n");
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => LightsOf(lamp, degree)))}]\n");
         if (thing.Seats.Count > 0)
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(s => $"{{type={(s.ForPet ? "Pet" : "Person")} localPosition={Write(Seen(s.At, degree) - Corner(degree))}}}"))}]\n");
         text.Append("  }\n");
     }
 
     const float CellSide = .076f;
+
+    IEnumerable<string> LightsOf(Shine lamp, int degree)
+    {
+        // The first is the one whose glow is seen in the air. Light on things is paler than the lamp itself.
+        var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{(lamp.Colour >> 1 & 0x7F7F7F) + 0x808080:X6} globalEffect=1";
+        var reach = lamp.Reach * CellSide * 2;
+        yield return lamp.Shade == Shade.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
+        if (lamp.Shade != Shade.None)
+            yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
+        if (lamp.Shade == Shade.Cloth)
+            yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+
+        string Light(float size, float strength, string form) => $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+    }
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
 

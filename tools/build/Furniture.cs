@@ -47,7 +47,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(Thing thing)
     {
         // The outline is worked out from all pixels: the data are kept together with the picture.
-        var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps)}";
+        var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}"))}";
         GameThing? game = null;
         Product[]? atlas = null;
         GameThing Game() => game ??= new(Rendered.Get(thing, pictures));

@@ -33,6 +33,7 @@ try
         .. new Furniture(pictures, workshop).Work,
         .. clothes.Work,
         Rooms.Make,
+        BuiltInPictures.Make,
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);

@@ -47,7 +47,7 @@ public static class Lamps
     }
 
     /// <summary>Vanilla at night. It doesn't drip.</summary>
-    public static Thing ConeSconce() => Thing.OnWall(103442, SubTab.Lamp, 10, 7).Shine(5, 4, 13).Put(Cone(), V(0, .7, 0));
+    public static Thing ConeSconce() => Thing.OnWall(103442, SubTab.Lamp, 10, 7).Shine(5, 4, 13, shade: Shade.Sconce).Put(Cone(), V(0, .7, 0));
 
     static Thing Cone()
     {

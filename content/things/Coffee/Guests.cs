@@ -114,7 +114,7 @@ public static class Guests
     /// <summary>Somebody emptied the cup, and light ran out.</summary>
     public static Thing CupLamp()
     {
-        var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4);
+        var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4, shade: Shade.Sconce);
         var brass = Stuff.Gold;
         lamp.Add(brass, Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12), Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45), Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
         // A cup upside down; the last drop is the light.

@@ -4,7 +4,7 @@ public static class Lamps
 {
     public static Thing FloorLamp()
     {
-        var lamp = Thing.OnFloor(103050, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 24).AllRound();
+        var lamp = Thing.OnFloor(103050, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 24, shade: Shade.Cloth).AllRound();
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .9f);

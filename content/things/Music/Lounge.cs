@@ -72,7 +72,7 @@ public static class Lounge
     /// <summary>Two quavers that carry a light.</summary>
     public static Thing NoteLamp()
     {
-        var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27);
+        var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27, shade: Shade.Cloth);
         var note = Stuff.Painted(0xEF8FA5) with { Gloss = 1.1f, Rough = .2f };
         foreach (float x in new[] { 2.9f, 9 })
             lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));

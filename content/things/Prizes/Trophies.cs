@@ -67,7 +67,7 @@ public static class Trophies
     /// <summary>She wouldn't give it back, so now she holds it.</summary>
     public static Thing FlamingoChandelier()
     {
-        var lamp = Thing.OnFloor(104502, SubTab.Lamp, 28, 16).Shine(21.4, 8, 27, reach: 34);
+        var lamp = Thing.OnFloor(104502, SubTab.Lamp, 28, 16).Shine(21.4, 8, 27, reach: 34, shade: Shade.Cloth);
         lamp.Plinth(V(8, 8, 0), 7, 0x93D2C0);
         var feathers = Stuff.Painted(0xF78FA6) with { Gloss = .8f };
         lamp.Add(feathers, Blend(1.4, Egg(V(8, 8, 21), V(6.2, 4.2, 4.6)), Bow(V(12, 8, 22), V(18, 8, 29), V(11, 8, 35), 1.9, 1.4), Bow(V(11, 8, 35), V(6, 8, 42), V(14, 8, 43), 1.4, 1.4), Ball(V(15, 8, 43), 2.3)));

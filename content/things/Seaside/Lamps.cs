@@ -53,7 +53,7 @@ public static class Lamps
     /// <summary>Evening light, as the sea keeps it.</summary>
     public static Thing ShellSconce()
     {
-        var lamp = Thing.OnWall(103243, SubTab.Lamp, 13, 4).Shine(6.5, 3, 6);
+        var lamp = Thing.OnWall(103243, SubTab.Lamp, 13, 4).Shine(6.5, 3, 6, shade: Shade.Sconce);
         lamp.Add(Stuff.Shade(0xFFC2A2) with { Gloss = .5f }, Shore.Scallop(10).Move(6.5, .4, 1));
         lamp.Add(Stuff.Gold, Blend(.4, Ball(V(6.5, 1, .9), 1.5), Egg(V(6.5, 1, -.8), V(.7, .7, 1.1))));
         return lamp;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Light;
 
 namespace Casolet.Rooms;
 
@@ -50,19 +51,20 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     protected void SwitchAllLight(bool enable)
     {
         foreach (var light in lights)
-            light.IsEnabled = enable;
+            light.Object.SetActive(enable);
     }
 
     protected void DimAllLight(float alpha)
     {
         foreach (var light in lights)
-            light.Dim(alpha);
+            light.Get<LampGlow>()?.Dim(alpha);
     }
 
     protected void ChangeLightLayer(string layer, int order)
     {
         foreach (var light in lights)
-            (light.SortingLayer, light.OrderInLayer) = (layer, order);
+            if (light.Get<LampGlow>() is { } glow)
+                (glow.SortingLayer, glow.OrderInLayer) = (layer, order);
     }
 
     // A lamp seen from its back shines from the places that its back names, if it names any.
@@ -70,10 +72,31 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     {
         var isBack = degree is Degree.Ninety or Degree.OneEighty && asset.oneEightyDegree.lightModels.Count > 0;
         var models = (isBack ? asset.oneEightyDegree : asset.zeroDegree).lightModels;
-        while (lights.Count < models.Count)
-            lights.Add(new StageObject(nameof(Light2D), spriteRenderer.Object).Add<Light2D>());
         for (var i = 0; i < models.Count; i++)
-            lights[i].BindModel(models[i]);
+        {
+            if (i == lights.Count)
+                lights.Add(CreateOneLight(models[i]));
+            SetOneLight(lights[i], models[i]);
+        }
+    }
+
+    // Beams aren't seen in the air.
+    Light2D CreateOneLight(Light2DModel model)
+    {
+        var light = new StageObject(nameof(Light2D), spriteRenderer.Object).Add<Light2D>();
+        // Nearer rooms cover this one's light as they cover its things.
+        light.ActiveSorting(true, spriteRenderer);
+        if (model.spotAngleOuter >= 360)
+            light.Add<LampGlow>();
+        return light;
+    }
+
+    void SetOneLight(Light2D light, Light2DModel model)
+    {
+        light.Object.SetParent(model.isGlobalLight ? Object : spriteRenderer.Object, keepWorldPose: false);
+        light.BindModel(model);
+        light.Get<LampGlow>()?.BindModel(model);
+        light.ForceUpdate();
     }
 
     Vector2 World(Vector2 corner)

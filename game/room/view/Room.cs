@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Light;
 using Casolet.State;
 using Casolet.Widgets;
 
@@ -30,6 +31,9 @@ public sealed class Room : Stagehand, IArchitectureMember
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
     public Sunlight? sunlight;
+
+    /// <summary>Its lamps shine up to here, and those of rooms behind it don't come through.</summary>
+    public LightBorder? lightBorder;
 
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
     public StageObject? changeRoomBtnRoot;
@@ -79,6 +83,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         _canShowArrows = this.GetSystem<GameSystem>().Page.IsForDecorating;
         // The last rooms lie behind all others.
         _roomOrder = 70 - 10 * int.Parse(roomData.RoomKey.AsSpan(GameConst.RoomNamePre.Length));
+        lightBorder?.OrderInLayer = _roomOrder;
         Object.SetActive(roomData.HasUnlock);
         Object.LocalPosition = pos;
         Model = new(roomData, new(Object.Position.X, Object.Position.Y));

@@ -1,6 +1,8 @@
-// Lays light over a picture: its own colours are multiplied by this.
+// Multiplies what was drawn by the picture of light.
+#pragma blend Multiply
 uniform vec4 _GlobalColor;
+uniform float _LightIntensity;
 
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
-    return vec4(_GlobalColor.rgb, 1.0);
+    return vec4(mix(_GlobalColor.rgb, texel(uv).rgb, _LightIntensity), 1.0);
 }

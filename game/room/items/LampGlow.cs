@@ -1,10 +1,11 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The glow around a lamp. It brightens what it falls on.</summary>
-public sealed class Light2D : SpriteRenderer
+/// <summary>The glow in the air around a lit lamp, at any hour.</summary>
+public sealed class LampGlow : Renderer
 {
     const int Pixels = 64;
 
@@ -14,25 +15,31 @@ public sealed class Light2D : SpriteRenderer
     /// <summary>What lies below gives way by so much of the light. Where many lamps shine it gets as warm as they are, not white.</summary>
     const float Cover = .85f;
 
-    static Sprite? round;
+    /// <summary>Lamplight reaches further than one sees it in the air, and is paler.</summary>
+    const float Share = .5f;
 
-    public Light2D() => Sprite = round.Exists() ? round : round = MakeRound();
+    static Texture? round;
+
+    Color color;
+    Rect area;
+    float alpha = 1;
+
+    public override Rect WorldBounds => Around(Object.WorldMatrix, area);
 
     public void BindModel(Light2DModel model)
     {
-        Color = model.color.WithAlpha(Strength);
-        Object.LocalPosition = model.localPosition;
-        Object.LocalScale = new Vector3(model.size, model.size, 1);
+        Set(ref color, Color.White - (Color.White - model.color) * (1 / Share));
+        Set(ref area, new Rect(-model.size * Share, -model.size * Share, model.size * Share * 2, model.size * Share * 2));
     }
 
     /// <summary>For lamps that step back.</summary>
-    public void Dim(float alpha) => Color = Color.WithAlpha(Strength * alpha);
+    public void Dim(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>
-        list.Quad(Sprite!.Texture, Object.WorldMatrix, Sprite.Bounds, Sprite.UvMin, Sprite.UvMax, (Color32)Color);
+        list.Quad(round.Exists() ? round : round = MakeRound(), Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
 
-    // One unit from the middle to the rim, fading softly.
-    static Sprite MakeRound()
+    // Fading softly from the middle to the rim.
+    static Texture MakeRound()
     {
         var pixels = new byte[Pixels * Pixels * 4];
         for (var i = 0; i < Pixels * Pixels; i++)
@@ -43,6 +50,6 @@ public sealed class Light2D : SpriteRenderer
             pixels.AsSpan(i * 4, 3).Fill((byte)light);
             pixels[i * 4 + 3] = (byte)(light * Cover);
         }
-        return new Sprite(new Texture(Pixels, Pixels, pixels), pixelsPerUnit: Pixels / 2);
+        return new Texture(Pixels, Pixels, pixels);
     }
 }

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Light that falls on whatever lies around its object, in the evening. By day it rests.</summary>
+public sealed class Light2D : Stagehand
+{
+    static Sprite? defaultSprite;
+
+    public Light2DModel? model;
+
+    Renderer? sortingRenderer;
+    bool isActiveSorting;
+
+    /// <summary>All that are switched on.</summary>
+    public static List<Light2D> List { get; } = [];
+
+    public LightFreeForm freeForm { get; } = new();
+
+    /// <summary>Where it can shine at all.</summary>
+    public Rect WorldRect
+    {
+        get
+        {
+            var (at, size) = (LightingPosition.GetPosition2D(Object.Position), model.Exists() ? model.size : 0);
+            return new Rect(at.X - size, at.Y - size, size * 2, size * 2);
+        }
+    }
+
+    /// <summary>Without it a light covers what it stands before.</summary>
+    public LightBorder? Border => Object.GetAbove<LightBorder>();
+
+    public void BindModel(Light2DModel newModel)
+    {
+        model = newModel;
+        Object.LocalPosition = newModel.localPosition;
+        Object.LocalEuler = newModel.localRotation;
+    }
+
+    /// <summary>Shows changes of the model's outline at once.</summary>
+    public void ForceUpdate()
+    {
+        freeForm.update = true;
+        UpdateMeshMode(true);
+    }
+
+    /// <summary>Lies among the others where the renderer lies.</summary>
+    public void ActiveSorting(bool active, Renderer? renderer) => (isActiveSorting, sortingRenderer) = (active, renderer);
+
+    /// <summary>The model's picture, or a soft round one.</summary>
+    public Sprite? GetSprite()
+    {
+        if (model!.sprite?.Texture.Exists() != true)
+            model.sprite = GetDefaultSprite();
+        return model.sprite;
+    }
+
+    public static Sprite? GetDefaultSprite()
+    {
+        if (defaultSprite?.Texture.Exists() != true)
+            defaultSprite = Resources.Load<Sprite>("Sprites/gfx_light");
+        return defaultSprite;
+    }
+
+    public bool InCamera(Camera? camera) => camera.Exists() && Overlap(WorldRect, LightingPosition.GetWorldRect(camera));
+
+    public bool InCameras()
+    {
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
+            if ((cameras[i].ViewLayers >> Object.ViewLayer & 1) != 0 && InCamera(cameras[i]))
+                return true;
+        return false;
+    }
+
+    protected override void Enabled()
+    {
+        List.Add(this);
+        LightingMeshRenderer.Version++;
+        ForceUpdate();
+    }
+
+    protected override void Disabled()
+    {
+        List.Remove(this);
+        LightingMeshRenderer.Version++;
+    }
+
+    protected override void Destroyed() => MeshRendererManager.DestroyLight(this);
+
+    protected override void LateUpdate()
+    {
+        if (!Light2DRenderFeature.Instance.IsOn || !model.Exists())
+            return;
+        if (isActiveSorting && sortingRenderer.Exists())
+            (model.meshMode.sortingLayer.name, model.meshMode.sortingLayer.Order) = (sortingRenderer.SortingLayer, sortingRenderer.OrderInLayer);
+        UpdateMeshMode(false);
+    }
+
+    void UpdateMeshMode(bool force)
+    {
+        if (!model.Exists() || !Light2DRenderFeature.Instance.IsOn)
+            return;
+        if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
+            freeForm.Update(model);
+        if (IsLive && InCamera(Camera.Main))
+            MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
+    }
+
+    // What only touches isn't seen.
+    static bool Overlap(Rect light, Rect view) => light.Right > view.X && light.X < view.Right && light.Top > view.Y && light.Y < view.Top;
+}

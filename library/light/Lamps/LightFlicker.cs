@@ -1,0 +1,63 @@
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Lets a light burn like a candle, and with it all that share its model.</summary>
+public sealed class LightFlicker : Stagehand
+{
+    public float flickersPerSecond = 15;
+    public float flickerRangeMin = -.1f;
+    public float flickerRangeMax = .1f;
+
+    readonly TimerHelper timer = TimerHelper.Create();
+    Light2DModel? model;
+    float alpha;
+
+    protected override System.Collections.IEnumerator? Start()
+    {
+        model = Get<Light2D>()?.model;
+        alpha = model?.color.A ?? 0;
+        timer.Reset();
+        return null;
+    }
+
+    protected override void Update()
+    {
+        if (!model.Exists() || timer.GetMillisecs() <= 1000 / flickersPerSecond)
+            return;
+        model.color = model.color.WithAlpha(alpha + flickerRangeMin + Random.Shared.NextSingle() * (flickerRangeMax - flickerRangeMin));
+        timer.Reset();
+    }
+}
+
+/// <summary>Real time since a mark.</summary>
+public sealed class TimerHelper
+{
+    double mark = Clock.RealTime;
+
+    public static TimerHelper Create() => new();
+
+    public void Reset() => mark = Clock.RealTime;
+
+    public double GetMillisecs() => (Clock.RealTime - mark) * 1000;
+}
+
+/// <summary>Takes its object away after two seconds.</summary>
+public sealed class DestroyTimer : Stagehand
+{
+    const int Life = 2000;
+
+    TimerHelper? timer;
+
+    protected override System.Collections.IEnumerator? Start()
+    {
+        timer = TimerHelper.Create();
+        return null;
+    }
+
+    protected override void Update()
+    {
+        if (timer?.GetMillisecs() > Life)
+            Object.Destroy();
+    }
+}

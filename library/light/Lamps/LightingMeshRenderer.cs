@@ -1,0 +1,169 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Draws one light, with a material of its own, into the picture of light.</summary>
+public sealed class LightingMeshRenderer : Stagehand
+{
+
+    /// <summary>From -1 to 1; the object's scale makes it as large as the light.</summary>
+    static readonly Mesh quad = MakeQuad();
+
+    internal static readonly Dictionary<Light2D, LightingMeshRenderer> map = [];
+
+    /// <summary>Everything that its picture depends on: in most frames nothing of it has changed.</summary>
+    readonly record struct Look(Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color, float Size, float Power, float Strength, float Inner, float Outer,
+        float Effect, LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
+
+    Look look;
+
+    Material?[] materials = new Material?[1];
+    Material?[]? meshModeMaterial;
+    MeshModeShader meshModeShader;
+    Mesh? getMeshLight;
+
+    public Light2D? owner { get; private set; }
+    public MeshRenderer? meshRenderer { get; private set; }
+
+    /// <summary>Rises when any light looks different, comes or goes.</summary>
+    internal static int Version { get; set; }
+
+    public static int GetCount() => map.Count;
+
+    internal void Initialize(Light2D light)
+    {
+        meshRenderer = Add<MeshRenderer>();
+        owner = light;
+    }
+
+    public void UpdateLight(Light2D light, MeshMode meshMode, bool force)
+    {
+        var model = light.model!;
+        var border = light.Border;
+        var (thing, layer) = (light.Object, meshMode.sortingLayer);
+        var now = new Look(thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha }, model.size, model.lightPower, model.lightStrength,
+            model.spotAngleInner, model.spotAngleOuter, model.globalEffect, model.lightType, meshMode.shader, layer.Name, layer.Order, border, border?.Object.WorldMatrix ?? default);
+        if (!force && now == look && model.lightType != LightType.FreeUVFlow && meshModeMaterial == meshMode.materials)
+            return;
+        look = now;
+        Version++;
+        if (meshModeMaterial != meshMode.materials || meshModeShader != meshMode.shader)
+        {
+            (meshModeMaterial, meshModeShader) = (meshMode.materials, meshMode.shader);
+            materials = new Material?[1];
+        }
+        Follow(thing, model.lightType == LightType.FreeForm ? 1 : model.size);
+        if (!meshRenderer.Exists())
+            return;
+        var name = GetShaderName(model.lightType, meshMode.shader);
+        if (materials[0] == null || meshMode.shader == MeshModeShader.Custom || materials[0]!.Shader.Name != name)
+            materials = GetMaterials(name, meshMode);
+        if (materials[0] is { } material)
+            Describe(material, light, model, border);
+        meshRenderer.Materials = materials;
+        layer.ApplyToMeshRenderer(meshRenderer);
+        meshRenderer.Mesh = GetMeshLight(light, force);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!owner.Exists())
+            Object.Destroy();
+        else if (meshRenderer.Exists())
+            meshRenderer.IsEnabled = owner.IsLive && Light2DRenderFeature.Instance.IsOn && owner.InCameras();
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var material in materials)
+            if (material != null && meshModeMaterial?.Contains(material) != true)
+                material.Destroy();
+    }
+
+    void Follow(StageObject light, float size)
+    {
+        if (Object.ViewLayer != light.ViewLayer)
+            Object.ViewLayer = light.ViewLayer;
+        var scale = light.LossyScale;
+        Object.LocalPosition = light.Position;
+        Object.LocalEuler = new Vector3(0, 0, light.Turn);
+        Object.LocalScale = new Vector3(scale.X * size, scale.Y * size, 1);
+    }
+
+    void Describe(Material material, Light2D light, Light2DModel model, LightBorder? border)
+    {
+        material.Set("_Color", look.Color);
+        material.Set("_GlobalEffect", model.globalEffect);
+        material.Switch("BORDER", border != null);
+        if (border != null)
+            material.Set("_Edges", border.Edges);
+        switch (model.lightType)
+        {
+            case LightType.FreeForm or LightType.FreeUVFlow:
+                material.Set("_Strength", model.freeFormFalloffStrength);
+                material.Set("_Point", model.freeFormPoint);
+                break;
+            case LightType.Tyndall:
+                material.Set("_TyndallStrength", model.tyndallStrength);
+                goto default;
+            default:
+                material.Set("_Power", model.lightPower);
+                material.Set("_Strength", model.lightStrength);
+                material.Set("_Outer", model.spotAngleOuter - model.spotAngleInner);
+                material.Set("_Inner", model.spotAngleInner);
+                break;
+        }
+        if (model.lightType is LightType.Point or LightType.FreeForm)
+            return;
+        meshRenderer!.Texture = light.GetSprite()?.Texture;
+        material.Set("_NeedColor", model.needColor ? 1f : 0);
+        if (model.decalMap.Exists())
+            material.Set("_DecalTex", model.decalMap);
+        if (model.lightType != LightType.FreeUVFlow)
+            return;
+        material.Set("_Seed", new Vector4(model.uvSeed, model.uvMoveSpeed.X, model.uvMoveSpeed.Y));
+        material.Set("_Time", (float)Clock.Time);
+    }
+
+    Material?[] GetMaterials(string name, MeshMode meshMode) => name.Length == 0 ? meshMode.materials : [LightingMaterial.Load(name).Get()];
+
+    Mesh? GetMeshLight(Light2D light, bool force)
+    {
+        var type = light.model!.lightType;
+        if (type is LightType.FreeForm or LightType.FreeUVFlow)
+            return getMeshLight = light.freeForm.GetMesh();
+        if (getMeshLight == null || force && type == LightType.Sprite)
+            getMeshLight = type == LightType.Sprite ? light.GetSprite()?.Mesh : quad;
+        return getMeshLight;
+    }
+
+    static string GetShaderName(LightType type, MeshModeShader shader) => type switch
+    {
+        LightType.Point => shader switch
+        {
+            MeshModeShader.Additive => "VINTU/Internal/Light/PointLight",
+            MeshModeShader.Alpha => "VINTU/Internal/Light/PointLight_Alpha",
+            MeshModeShader.Mask => "VINTU/Internal/Light/PointLight_Mask",
+            _ => "",
+        },
+        LightType.Decal => "VINTU/Internal/Light/DecalLight",
+        LightType.Tyndall => "VINTU/Internal/Light/TyndallLight",
+        LightType.Sprite => "VINTU/Internal/Light/SpriteLight",
+        LightType.FreeUVFlow => "VINTU/Internal/Light/FreeUVFlowLight",
+        _ => shader switch
+        {
+            MeshModeShader.Additive => "VINTU/Internal/MeshModeAdditive",
+            MeshModeShader.Alpha => "VINTU/Internal/MeshModeAlpha",
+            _ => "",
+        },
+    };
+
+    static Mesh MakeQuad()
+    {
+        var white = new Color32(255, 255, 255);
+        var mesh = new Mesh { Name = nameof(LightingMeshRenderer) };
+        mesh.Set([new(new(-1, -1), new(0, 0), white), new(new(1, -1), new(1, 0), white), new(new(1, 1), new(1, 1), white), new(new(-1, 1), new(0, 1), white)], [2, 1, 0, 0, 3, 2]);
+        return mesh;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Which two axes of the world the lights lie on.</summary>
+public enum CoreAxis { XY, XYFLIPPED, XZ, XZFLIPPED }
+
+/// <summary>Where the lights' own objects are shown to developers.</summary>
+public enum ManagerInternal { HideInHierarchy, ShowInHierarchy }
+
+[Wired]
+public sealed class Light2DSettings
+{
+    public CoreAxis coreAxis;
+    public int maxLightSize = 100;
+    public ManagerInternal managerInternal;
+
+    public static Light2DSettings? Instance { get; internal set; }
+}
+
+public static class Lighting2D
+{
+    public static CoreAxis CoreAxis => Light2DSettings.Instance?.coreAxis ?? CoreAxis.XY;
+}
+
+/// <summary>From the world to the plane of the lights.</summary>
+public static class LightingPosition
+{
+    public static Vector2 GetPosition2D(Vector3 position) => Lighting2D.CoreAxis switch
+    {
+        CoreAxis.XY => new(position.X, position.Y),
+        CoreAxis.XYFLIPPED => new(-position.X, position.Y),
+        CoreAxis.XZ => new(position.X, -position.Z),
+        CoreAxis.XZFLIPPED => new(position.X, position.Z),
+        _ => default,
+    };
+
+    /// <summary>Degrees.</summary>
+    public static float GetRotation2D(StageObject thing) => Lighting2D.CoreAxis switch
+    {
+        CoreAxis.XY => thing.Turn,
+        CoreAxis.XYFLIPPED => -thing.Turn,
+        CoreAxis.XZ => thing.LocalEuler.Y - 180,
+        CoreAxis.XZFLIPPED => -thing.LocalEuler.Y,
+        _ => 0,
+    };
+
+    /// <summary>What the camera sees now, whatever it saw when it last moved, and what the picture of light holds around that.</summary>
+    public static Rect GetWorldRect(Camera camera)
+    {
+        var (at, size) = (GetPosition2D(camera.Object.Position), camera.View.Size * (1 + 2 * RenderObjectPass.Margin));
+        return new Rect(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y);
+    }
+}

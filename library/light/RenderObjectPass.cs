@@ -1,0 +1,132 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>
+/// Draws all lights into a picture of their own and multiplies what the camera has drawn by it. The picture reaches beyond the view
+/// and serves for as long as no light changes: a view that only moves costs little more than by day.
+/// </summary>
+sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
+{
+    const int BoxDownPrefilterPass = 0, BoxDownPass = 1, BoxUpPass = 2;
+
+    /// <summary>Around the view, in shares of it.</summary>
+    internal const float Margin = .25f;
+
+    /// <summary>While one zooms, the picture may be coarser or finer by so much.</summary>
+    const float Stretch = 1.25f;
+
+    readonly List<RenderTarget> textures = [];
+    RenderTarget? lightDepth, narrow, attachment;
+    Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, m_ViewMaterial;
+
+    // What the picture shows: where, how many pixels a unit has, and which state of the lights.
+    RenderTarget? shown;
+    Rect area;
+    float fineness;
+    (int Lights, Color Hour, int Frame) state;
+
+    public int Event => PassEvent.AfterTransparent + 1;
+
+    public void Run(Camera camera)
+    {
+        var view = camera.DrawnView;
+        var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
+        if (!shown.Exists() || state.Lights != LightingMeshRenderer.Version || state.Hour != feature.globalLightColor || !Holds(area, view)
+            || wanted > fineness * Stretch || wanted < fineness / Stretch)
+            Paint(camera, view, wanted);
+        m_CombineLightMat ??= New("VINTU/Internal/CombineLight");
+        m_CombineLightMat.Set("_LightIntensity", feature.lightDensity);
+        var part = new Rect((view.X - area.X) / area.Width, (view.Y - area.Y) / area.Height, view.Width / area.Width, view.Height / area.Height);
+        camera.Cover(feature.enableBloom ? textures[0] : shown, m_CombineLightMat, 0, part);
+        if (!ShowsInTheAir())
+            return;
+        Fit(ref attachment, shown.Width, shown.Height);
+        camera.DrawTagged(Light2DRenderFeature.Tag, attachment, 1);
+        m_ViewMaterial ??= new Material(Shader.Default) { Blend = Blend.Add };
+        camera.Cover(attachment, m_ViewMaterial);
+    }
+
+    // While lights change in every frame, what lies around the view would be painted for nothing.
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(shown))]
+    void Paint(Camera camera, Rect view, float wanted)
+    {
+        var isSteady = Clock.Frame > state.Frame + 1;
+        var margin = isSteady ? view.Size * Margin : Vector2.Zero;
+        area = Rect.Between(view.Min - margin, view.Max + margin);
+        var (width, height) = ((int)MathF.Ceiling(area.Width * wanted), (int)MathF.Ceiling(area.Height * wanted));
+        if (isSteady)
+            Fit(ref lightDepth, width, height);
+        else
+            Fit(ref narrow, width, height);
+        shown = isSteady ? lightDepth! : narrow!;
+        (fineness, state) = (wanted, (LightingMeshRenderer.Version, feature.globalLightColor, Clock.Frame));
+        camera.DrawTagged(Light2DRenderFeature.Tag, shown, 0, feature.globalLightColor, area);
+        if (feature.enableBloom)
+            Bloom(shown);
+    }
+
+    static bool Holds(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Top <= outer.Top;
+
+    public void Dispose()
+    {
+        lightDepth?.Destroy();
+        narrow?.Destroy();
+        attachment?.Destroy();
+        foreach (var level in textures)
+            level.Destroy();
+        textures.Clear();
+    }
+
+    // The bright parts, smaller and smaller, and added to each other on the way back.
+    void Bloom(RenderTarget light)
+    {
+        m_BloomMaterial ??= New("VINTU/Internal/Bloom");
+        m_ApplyBoomMaterial ??= New("VINTU/Internal/ApplyBloom");
+        var knee = feature.threshold * feature.softThreshold;
+        m_BloomMaterial.Set("_Filter", new Vector4(feature.threshold, feature.threshold - knee, 2 * knee, .25f / (knee + .00001f)));
+        m_BloomMaterial.Set("_BloomIntensity", feature.intensity);
+        var levels = Levels(light);
+        textures[0].Blit(light, m_BloomMaterial, BoxDownPrefilterPass);
+        for (var i = 1; i < levels; i++)
+            textures[i].Blit(textures[i - 1], m_BloomMaterial, BoxDownPass);
+        for (var i = levels - 2; i >= 0; i--)
+            textures[i].Blit(textures[i + 1], m_BloomMaterial, BoxUpPass, keeps: true);
+        textures[0].Blit(light, m_ApplyBoomMaterial, keeps: true);
+    }
+
+    // Small pictures can't be halved as often as one wishes.
+    int Levels(RenderTarget light)
+    {
+        var (width, height, levels) = (light.Width, light.Height, 0);
+        while (levels < feature.iterations && (height >= 4 || levels == 0))
+        {
+            (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+            if (levels == textures.Count)
+                textures.Add(new RenderTarget(width, height));
+            var level = textures[levels];
+            Fit(ref level!, width, height);
+            textures[levels++] = level;
+        }
+        return levels;
+    }
+
+    static bool ShowsInTheAir()
+    {
+        foreach (var light in Light2D.List)
+            if (light.model is { lightType: LightType.Tyndall })
+                return true;
+        return false;
+    }
+
+    static void Fit([System.Diagnostics.CodeAnalysis.NotNull] ref RenderTarget? target, int width, int height)
+    {
+        if (target.Exists() && target.Width == width && target.Height == height)
+            return;
+        target?.Destroy();
+        target = new RenderTarget(Math.Max(width, 1), Math.Max(height, 1));
+    }
+
+    static Material New(string shader) => new(Shader.Find(shader) ?? throw new FileNotFoundException($"The shader {shader} is missing"));
+}

@@ -1,0 +1,29 @@
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+/// <summary>Small pictures that are always there.</summary>
+static class BuiltInPictures
+{
+    const int Side = 200;
+
+    public static IEnumerable<Product> Make()
+    {
+        yield return new("", "Sprites/gfx_light.png", Light());
+    }
+
+    /// <summary>Round and white, soft from the middle to the rim: what a light looks like that has no picture.</summary>
+    static byte[] Light()
+    {
+        using var picture = new SKBitmap(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        for (var y = 0; y < Side; y++)
+            for (var x = 0; x < Side; x++)
+            {
+                var (dx, dy) = ((x + .5f) / Side * 2 - 1, (y + .5f) / Side * 2 - 1);
+                var near = MathF.Max(0, 1 - dx * dx - dy * dy);
+                picture.SetPixel(x, y, SKColors.White.WithAlpha((byte)MathF.Round(255 * near * near)));
+            }
+        using var bytes = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return bytes.ToArray();
+    }
+}
