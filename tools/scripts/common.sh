@@ -44,14 +44,18 @@ need_window_packages() {
     need libxkbcommon0 has_library libxkbcommon.so.0
 }
 
-# Fonts come from a package, at pinned versions; the rest of the content is made from its sources.
+# Fonts come from a package, at pinned versions.
+fetch_fonts() {
+    cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched && return
+    need npm command -v npm
+    install_missing
+    npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --silent || exit 1
+    cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
+}
+
+# The rest of the content is made from its sources.
 build_content() {
-    if ! cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched; then
-        need npm command -v npm
-        install_missing
-        npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --silent || exit 1
-        cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
-    fi
+    fetch_fonts
     dotnet "$1" || exit 1
 }
 
