@@ -5,7 +5,10 @@ using static Casolet.Sounds.Instruments.Shelf;
 
 namespace Casolet.Sounds;
 
-/// <summary>Every short sound of the game: wood, cloth and air for what is touched, C D E G A for what is gained.</summary>
+/// <summary>
+/// Every short sound of the game: wood, cloth and air for what is touched, C D E G A for what is gained. What is heard often
+/// has variants: the same with another hand, or other notes.
+/// </summary>
 static class GameSounds
 {
     static readonly SoftDrum Pop = new() { Start = 1.45, Slide = .012, Ring60 = .13, Skin = .03 };
@@ -14,16 +17,79 @@ static class GameSounds
     static readonly Rustle Tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
     static readonly Rustle Cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
     static readonly Rustle Paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };
+    static readonly Rustle Leaf = new() { Tone = 5200, Sharpness = .5, Swell = .012, Fall = .022 };
     static readonly Rustle Air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
-    public static readonly Dictionary<string, Func<Tape>> All = new()
+    // A cup on its saucer, and a lamp's foot on the floor.
+    static readonly Mallet China = new()
+    {
+        Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
+        Sustain = .42,
+        Contact = .14,
+        Knock = .1,
+        KnockHertz = 2600,
+        LossPerOctave = .2,
+    };
+    static readonly Mallet Iron = new()
+    {
+        Partials = [new(1, 1, 1), new(2.76, .5, .7), new(5.4, .2, .35)],
+        Sustain = .9,
+        Contact = .22,
+        Knock = .08,
+        KnockHertz = 1500,
+        LossPerOctave = .25,
+    };
+
+    public static IReadOnlyDictionary<string, Func<Tape>> All { get; } = Single().Concat(Varied()).ToDictionary();
+
+    static IEnumerable<KeyValuePair<string, Func<Tape>>> Varied() =>
+    [
+        // Buttons and windows
+        .. Vary("SFX_Common_UI_Button", -30.5, ["g4 c6", "g4 c6", "a4 c6", "a4 b5"], static (hand, notes) =>
+            hand.Play(Pop, notes[0]).Play(WoodBlock, notes[1], .002, level: .4).Play(Tick, "c4", level: .15)),
+        .. Vary("SFX_Common_UI_Popup", -21.5, ["g4 c5 g5", "g4 d5 g5", "a4 c5 g5"], static (hand, notes) =>
+            hand.Play(Air, "c4", level: .25).Play(Bubble, "c5", .03, level: .4).Play(Kalimba, string.Join(' ', notes), .03, .055, .5, holds: .3)),
+        .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
+            hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(Pop, "c4", .07, level: .4).Play(Air, "c4", level: .2)),
+
+        // People
+        .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
+            hand.Play(Bubble, notes[0]).Play(Bubble, notes[1], .085, level: .6).Play(Bubble, notes[2], .155, level: .3)
+                .Play(Marimba, notes[3], .01, force: .35, level: .4)),
+        .. Vary("SFX_P004DressUp_Choose", -21.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
+            hand.Play(Cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
+
+        // Gains
+        .. Vary("SFX_Common_UI_GetCoin", -20, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
+            hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(Tick, "c4", level: .3)),
+
+        // Furnishing: what is lifted, and what is put down, by what it is made of
+        .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
+            hand.Play(Bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(Tick, "c4", level: .12)),
+        .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "b3 f4"], static (hand, notes) =>
+            hand.Play(Cushion, "c3", level: .7).Play(Marimba, notes[0], force: .5, level: .6, holds: 0)
+                .Play(WoodBlock, notes[1], .003, level: .7).Play(Tick, "c4", level: .15)),
+        .. Vary("SFX_P005HomeDecor_Put_Cloth", -24.5, ["g3 d4", "g3 d4", "a3 e4", "f3 c4"], static (hand, notes) =>
+            hand.Play(Cushion, notes[0], level: .8).Play(Cloth, "c4", level: .35).Play(Pop, notes[1], .05, level: .25)),
+        .. Vary("SFX_P005HomeDecor_Put_China", -26.5, ["e6", "d6", "g6", "c6"], static (hand, notes) =>
+            hand.Play(Cushion, "c4", level: .45).Play(China, notes[0], .004, force: .45, level: .6, holds: .1)
+                .Play(China, notes[0], .052, force: .3, level: .22, holds: .1)),
+        .. Vary("SFX_P005HomeDecor_Put_Metal", -26, ["g5", "e5", "a5", "d5"], static (hand, notes) =>
+            hand.Play(Cushion, "g3", level: .6).Play(Iron, notes[0], .003, force: .4, level: .45, holds: .05).Play(Tick, "c4", level: .2)),
+        .. Vary("SFX_P005HomeDecor_Put_Leaves", -25, ["c4", "d4", "b3", "e4"], static (hand, notes) =>
+            hand.Play(Cushion, notes[0], level: .5).Play(Leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
+                .Play(Leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
+
+        // Tasks
+        .. Vary("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
+            hand.Play(Bubble, notes[0]).Play(Tick, "c4", .03, level: .25)),
+        .. Vary("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>
+            hand.Play(Pop, "g4", level: .5).Play(Kalimba, notes[0], .005, force: .5, holds: .2)),
+    ];
+
+    static Dictionary<string, Func<Tape>> Single() => new()
     {
         // Buttons, windows and the phone
-        ["SFX_Common_UI_Button"] = () => new Sketch(1).Play(Pop, "g4").Play(WoodBlock, "c6", .002, level: .4).Play(Tick, "c4", level: .15).Finish(-12),
-        ["SFX_Common_UI_Popup"] = () => new Sketch(2).Play(Air, "c4", level: .25).Play(Bubble, "c5", .03, level: .4)
-            .Play(Kalimba, "g4 c5 g5", .03, .055, .5, holds: .3).Finish(-11),
-        ["SFX_Common_UI_InterfaceOff"] = () => new Sketch(3).Play(Kalimba, "g5 c5", 0, .06, .4, holds: .1)
-            .Play(Pop, "c4", .07, level: .4).Play(Air, "c4", level: .2).Finish(-12),
         ["SFX_Common_UI_PhoneOn"] = () => new Sketch(4).Play(Marimba, "c5 e5 a5", 0, .06).Play(Celesta, "a5", .12, level: .35).Finish(-11),
         ["SFX_Common_UI_PhoneOff"] = () => new Sketch(5).Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(Pop, "c4", .13, level: .3).Finish(-12),
         ["SFX_Common_UI_SetShopOn"] = () => new Sketch(6).Play(WoodBlock, "g4", level: .4).Play(Celesta, "e6 c6", .05, .13, .5)
@@ -34,11 +100,7 @@ static class GameSounds
             .Play(Tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
 
         // People
-        ["SFX_Common_UI_Bounce"] = () => new Sketch(9).Play(Bubble, "e4").Play(Bubble, "a4", .085, level: .6)
-            .Play(Bubble, "c5", .155, level: .3).Play(Marimba, "a5", .01, force: .35, level: .4).Finish(-11),
-
         // Gains
-        ["SFX_Common_UI_GetCoin"] = () => new Sketch(10).Play(Celesta, "c6 g6", 0, .075, .45, holds: .2).Play(Tick, "c4", level: .3).Finish(-12),
         ["SFX_Common_UI_GetExp"] = () => new Sketch(11).Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
         ["SFX_Common_UI_GetReward"] = () => new Sketch(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
             .Play(Kalimba, "g4 c5 e5", .02, .09).Play(Kalimba, "g5", .32, force: .75, holds: 1)
@@ -48,7 +110,6 @@ static class GameSounds
             .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).Glitter(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
 
         // Dressing up
-        ["SFX_P004DressUp_Choose"] = () => new Sketch(14).Play(Cloth, "c4", level: .5).Play(Kalimba, "a4", .045, force: .45, holds: .1).Finish(-12),
         ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(Cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(Cloth, "c4", .11, level: .3, side: .3).Finish(-12),
         ["SFX_P004DressUp_Particle"] = () => new Sketch(16).Play(Harp, "g5 a5 c6 d6 e6", 0, .04, .45, .6)
@@ -56,11 +117,6 @@ static class GameSounds
         ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(Air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
 
         // Furnishing
-        ["SFX_P005HomeDecor_Choose"] = () => new Sketch(18).Play(Bubble, "g4").Play(WoodBlock, "g5", level: .5).Play(Tick, "c4", level: .12).Finish(-12),
-        ["SFX_P005HomeDecor_Put_01"] = () => new Sketch(19).Play(Cushion, "c3", level: .7).Play(Marimba, "c4", force: .5, level: .6, holds: 0)
-            .Play(WoodBlock, "g4", .003, level: .7).Play(Tick, "c4", level: .15).Finish(-9),
-        ["SFX_P005HomeDecor_Put_02"] = () => new Sketch(20).Play(Cushion, "g3", level: .8).Play(Cloth, "c4", level: .35)
-            .Play(Pop, "d4", .05, level: .25).Finish(-10),
         ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(Air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
             .Play(Cushion, "c3", .2, level: .7).Finish(-10),
         ["SFX_P005HomeDecor_Rv"] = () => new Sketch(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
@@ -77,8 +133,6 @@ static class GameSounds
             .Play(Celesta, "d6", .25, force: .4, level: .5).Finish(-10),
 
         // Tasks
-        ["SFX_P007MatchTasks_Bubble"] = () => new Sketch(27).Play(Bubble, "c5").Play(Tick, "c4", .03, level: .25).Finish(-11),
-        ["SFX_P007MatchTasks_Exhibit"] = () => new Sketch(28).Play(Pop, "g4", level: .5).Play(Kalimba, "g5", .005, force: .5, holds: .2).Finish(-12),
         ["SFX_P007MatchTasks_Over"] = () => new Sketch(29).Play(WoodBlock, "g4", level: .4).Play(Kalimba, "e5 c6", .03, .1)
             .Play(Celesta, "c6", .13, force: .35, level: .5).Finish(-10),
         ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(Cushion, "c3", level: .4).Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
@@ -86,4 +140,10 @@ static class GameSounds
             .Play(Kalimba, "c6", .5, force: .8, holds: 1.5).Play(Marimba, "c5 e5 g5", .5, .02, .6, .6)
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
     };
+
+    /// <summary>A recording for each line of notes, numbered from 1, each by a hand of its own and all equally loud.</summary>
+    /// <param name="loudness">In LUFS, at its loudest moment.</param>
+    static IEnumerable<KeyValuePair<string, Func<Tape>>> Vary(string name, double loudness, string[] notes, Func<Sketch, string[], Sketch> play) =>
+        notes.Select((line, i) => KeyValuePair.Create<string, Func<Tape>>($"{name}_{i + 1}",
+            () => play(new Sketch(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishAt(loudness)));
 }

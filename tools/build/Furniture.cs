@@ -32,7 +32,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
-            text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {SoundOf(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
+            text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
                 .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : 3)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
@@ -109,9 +109,6 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     // 3 carpet, 4 furniture, 5 wall furniture.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
-
-    static string SoundOf(Thing thing) =>
-        thing.Place == Place.Carpet || thing.SubTab is SubTab.Chair or SubTab.Bed or SubTab.Toy or SubTab.PetObj ? "SFX_P005HomeDecor_Put_02" : "SFX_P005HomeDecor_Put_01";
 
     static string YesNo(bool yes) => yes ? "yes" : "no";
 }

@@ -2,7 +2,7 @@ using System.Text;
 using Casolet.Engine;
 using Casolet.Sounds;
 using Casolet.Sounds.Audio;
-using Casolet.Sounds.Project;
+using Casolet.SoundProjects;
 
 namespace Casolet.Build;
 

@@ -22,6 +22,8 @@ Parallel.ForEach(Recordings.All.Where(recording => recording.Name.Contains(only)
     if (!check)
         return;
     var report = Meter.Read(recording.Name, tape, recording.IsLoop);
+    if (Recordings.TuneOf(recording.Name) is { } tune)
+        report += $"\n    {Reader.Read(tune, new(tune))}\n    {Listener.Compare(new(tune), tape)}";
     lock (reports)
         reports[recording.Name] = report;
 });

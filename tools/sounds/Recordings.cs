@@ -14,11 +14,14 @@ public static class Recordings
 {
     public static IEnumerable<Recording> All => Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, Instruments, sound.Value)));
 
-    // Loops are rings: their tails sound on in their beginnings.
     static IEnumerable<Recording> Tunes =>
         from name in typeof(Recordings).Assembly.GetManifestResourceNames()
         let text = Read(name)
-        select new Recording(name, true, Instruments + text, () => Play(name, text));
+        select new Recording(name, Tune.Read(name, text).Ends == 0, Instruments + text, () => Play(name, text));
+
+    /// <summary>What is written, for those who read it; null for a short sound.</summary>
+    internal static Tune? TuneOf(string name) =>
+        typeof(Recordings).Assembly.GetManifestResourceNames().Contains(name) ? Tune.Read(name, Read(name)) : null;
 
     // Any change of an instrument may change any sound.
     static string Instruments { get; } = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(typeof(Recordings).Assembly.Location)));

@@ -1,5 +1,5 @@
 using Casolet.Engine;
-using Casolet.Sounds.Project;
+using Casolet.SoundProjects;
 
 namespace Casolet.Sound.Tests;
 

@@ -5,7 +5,33 @@ static class Loudness
 {
     public static double Of(Tape tape)
     {
-        int hop = Tape.Rate / 10, hops = tape.Length / hop;
+        var power = Weigh(tape, Tape.Rate / 10);
+        int hops = power.Length;
+        if (hops < 4) return Level(power.DefaultIfEmpty(0).Average());
+        var blocks = Enumerable.Range(0, hops - 3).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4).ToArray();
+        var loud = blocks.Where(block => Level(block) > -70).ToArray();
+        if (loud.Length == 0) return -70;
+        double gate = Level(loud.Average()) - 10;
+        return Level(loud.Where(block => Level(block) > gate).Average());
+    }
+
+    /// <summary>How loud a short sound is at its loudest, over four tenths of a second: silence around it doesn't matter.</summary>
+    public static double OfMoment(Tape tape)
+    {
+        const int Hops = 40;
+        var power = Weigh(tape, Tape.Rate / 100);
+        double sum = 0, most = 0;
+        for (int i = 0; i < power.Length; i++)
+        {
+            sum += power[i] - (i < Hops ? 0 : power[i - Hops]);
+            most = Math.Max(most, sum);
+        }
+        return Level(most / Hops);
+    }
+
+    static double[] Weigh(Tape tape, int hop)
+    {
+        int hops = tape.Length / hop;
         var power = new double[hops];
         foreach (float[] channel in tape.Channels)
         {
@@ -17,12 +43,7 @@ static class Loudness
                 power[i / hop] += sample * sample / hop;
             }
         }
-        if (hops < 4) return Level(power.DefaultIfEmpty(0).Average());
-        var blocks = Enumerable.Range(0, hops - 3).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4).ToArray();
-        var loud = blocks.Where(block => Level(block) > -70).ToArray();
-        if (loud.Length == 0) return -70;
-        double gate = Level(loud.Average()) - 10;
-        return Level(loud.Where(block => Level(block) > gate).Average());
+        return power;
     }
 
     static double Level(double power) => -.691 + 10 * Math.Log10(power + 1e-12);

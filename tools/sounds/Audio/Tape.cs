@@ -52,22 +52,6 @@ public sealed class Tape(int length)
         }
     }
 
-    /// <summary>The place near the start where both waves lie closest to the middle.</summary>
-    public int Calmest(double seconds) => Enumerable.Range(0, (int)(seconds * Rate))
-        .MinBy(i => Math.Abs(Left[i]) + Math.Abs(Right[i]));
-
-    /// <summary>The same ring, begun at another place.</summary>
-    public Tape From(int start)
-    {
-        var turned = new Tape(Length);
-        foreach (var (old, fresh) in Channels.Zip(turned.Channels))
-        {
-            old.AsSpan(start).CopyTo(fresh);
-            old.AsSpan(0, start).CopyTo(fresh.AsSpan(Length - start));
-        }
-        return turned;
-    }
-
     public Tape Part(int start, int length)
     {
         var part = new Tape(Math.Clamp(Length - start, 0, length));

@@ -32,7 +32,7 @@ static class Reader
         return $"outside the key {foreign}; rubs {string.Join(", ", rubs)}; parallels with the bass {string.Join(" ", parallels)}; "
             + $"range {Listener.Name(melody.Min(note => note.Pitches[^1]))}-{Listener.Name(melody.Max(note => note.Pitches[^1]))}, "
             + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes a second "
-            + $"{melody.Length / (score.Beats * 60 / tune.Tempo):0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / (score.Beats * 60 / tune.Tempo):0.0} all";
+            + $"{melody.Length / (score.Beats * tune.Beat):0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / (score.Beats * tune.Beat):0.0} all";
     }
 
     static int At(Note[] notes, double beat) =>

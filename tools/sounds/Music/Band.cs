@@ -8,12 +8,12 @@ sealed class Band(Tune tune)
 {
     const double RoomSeconds = 1.15;
 
-    /// <summary>A breath before the first note: there the loop can close unheard.</summary>
+    /// <summary>A breath before the first note, for those who are early.</summary>
     const double LeadIn = .05;
 
     public readonly Score Score = new(tune);
 
-    public double Seconds => Score.Beats * 60 / tune.Tempo;
+    public double Seconds => Score.Beats * tune.Beat + tune.Ends;
 
     /// <summary>Every part on its own tape, already as loud as the tune wants it, and the room around them all.</summary>
     public (Dictionary<Part, Tape> Parts, Tape Room) Play()
@@ -37,7 +37,7 @@ sealed class Band(Tune tune)
         mix.Add(played.Room);
         if (tune.From > 0) mix.Filter(() => Biquad.HighPass(tune.From));
         if (tune.To < 20000) mix.Filter(() => Biquad.LowPass(tune.To));
-        return mix.From(mix.Calmest(LeadIn * .7));
+        return mix;
     }
 
     Tape Play(Part part)
@@ -80,6 +80,6 @@ sealed class Band(Tune tune)
         double swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
         double sways = Math.Max(1, Math.Round(Score.Beats / (tune.Beats * 8)));
         double sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
-        return LeadIn + swung * 60 / tune.Tempo + sway;
+        return LeadIn + swung * tune.Beat + sway;
     }
 }

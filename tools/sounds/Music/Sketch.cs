@@ -42,5 +42,13 @@ sealed class Sketch(int seed)
         return Master.Effect(dry, peakDecibels);
     }
 
+    /// <param name="loudness">In LUFS, at the loudest moment.</param>
+    public Tape FinishAt(double loudness)
+    {
+        Tape tape = Finish(-12);
+        tape.Scale(Master.Gain(loudness - Loudness.OfMoment(tape)));
+        return tape;
+    }
+
     static double Pitch(string note) => Chord.Root(note[..1]) + 12 * (note[1] - '0' + 1);
 }

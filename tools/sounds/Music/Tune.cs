@@ -32,6 +32,12 @@ sealed class Tune
     public double Tempo { get; private set; } = 90;
     public double Swing { get; private set; } = .5;
 
+    /// <summary>Seconds; always whole samples, so that tunes of the same tempo keep step for hours.</summary>
+    public double Beat => Math.Round(60 / Tempo * Audio.Tape.Rate) / Audio.Tape.Rate;
+
+    /// <summary>Seconds in which the last tones die away; 0 for a ring, which goes round and round.</summary>
+    public double Ends { get; private set; }
+
     /// <summary>Only tones between these two pass, as through the horn of a gramophone.</summary>
     public double From { get; private set; }
     public double To { get; private set; } = 20000;
@@ -85,6 +91,7 @@ sealed class Tune
                 case "beats": Beats = (int)Value(words[i + 1]); break;
                 case "tempo": Tempo = Value(words[i + 1]); break;
                 case "swing": Swing = Value(words[i + 1]) / 100; break;
+                case "ends": Ends = Value(words[i + 1]); break;
                 case "from": From = Value(words[i + 1]); break;
                 case "to": To = Value(words[i + 1]); break;
                 default: throw new FormatException($"What does {words[i]} mean?");

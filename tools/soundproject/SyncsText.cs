@@ -1,4 +1,4 @@
-namespace Casolet.Sounds.Project;
+namespace Casolet.SoundProjects;
 
 /// <summary>Reads the lines about states, switches and parameters.</summary>
 sealed class SyncsText(List<string> faults)

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Casolet.Sounds.Project;
+namespace Casolet.SoundProjects;
 
 /// <summary>Reads the containers: a line each, those that belong to another one further in.</summary>
 sealed partial class ContainerText

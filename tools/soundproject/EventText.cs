@@ -1,4 +1,4 @@
-namespace Casolet.Sounds.Project;
+namespace Casolet.SoundProjects;
 
 /// <summary>Reads the events: a name and its actions, separated by commas. A line further in goes on with them.</summary>
 sealed class EventText

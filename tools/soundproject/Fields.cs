@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Casolet.Sounds.Project;
+namespace Casolet.SoundProjects;
 
 /// <summary>A record in the notation of data assets. What isn't said keeps its default.</summary>
 sealed class Fields

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Casolet.Sounds.Project;
+namespace Casolet.SoundProjects;
 
 /// <summary>
 /// What the game does with its recordings, made from two texts: the containers that can play, and the events that make them.
