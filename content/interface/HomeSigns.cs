@@ -21,8 +21,38 @@ static class HomeSigns
             canvas.Translate(95, 34);
             Hand().Draw(canvas, SKColors.White, SKColors.White);
         }),
+        new("Icon_Common_Pet", 96, 96, static canvas =>
+        {
+            canvas.Scale(1.5f);
+            Photos.Paw(canvas);
+        }),
+        new("Img_Main_GiftBox", 190, 190, static canvas => Kit.Stand(canvas, Things.Candy.Sweets.RosePresent(), 118, new(95, 95))),
+        new("Img_Sky_Petal", 32, 32, static canvas => Leaf(canvas, 0xF9B6C6, 0xFCE3E8)),
+        new("Img_Sky_Leaf", 32, 32, static canvas => Leaf(canvas, 0xE29A4A, 0xF3CF7A)),
+        new("Img_Sky_Drop", 8, 40, static canvas =>
+        {
+            using var streak = Line(Hex(0xFFFFFF, 190), 3);
+            canvas.DrawLine(4, 4, 4, 36, streak);
+        }),
+        new("Img_Sky_Flake", 32, 32, static canvas =>
+        {
+            using var snow = Fill(SKColors.White, 3);
+            canvas.DrawCircle(16, 16, 9, snow);
+        }),
         Balloon("Img_Main_Ball01", 0xF48FA3, 0xF9CB62), Balloon("Img_Main_Ball02", 0x7CCBB5, 0xF9CB62), Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
     ];
+
+    static void Leaf(SKCanvas canvas, uint rim, uint middle)
+    {
+        using var shape = Path(static pen =>
+        {
+            pen.MoveTo(4, 28);
+            pen.CubicTo(0, 10, 14, 2, 28, 4);
+            pen.CubicTo(30, 18, 20, 30, 4, 28);
+        });
+        using var paint = Fade(Hex(middle), Hex(rim), 4, 28);
+        canvas.DrawPath(shape, paint);
+    }
 
     static KitSprite Balloon(string name, uint silk, uint band) => new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 

@@ -69,7 +69,7 @@ public static class Kit
         .. RoomButtons.All,
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
-        Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold), Toy("Icon_Common_Key", Toys.Key),
+        Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold), Toy("Icon_Common_Key", Toys.Key), Toy("Icon_Common_Go", static () => Toys.Roller()),
         Toy("Icon_Common_Diamond", Diamonds.Large, 230), Toy("Icon_Common_DiamondBasket", Diamonds.Basket, 230), Toy("Icon_Common_DiamondJar", Diamonds.Jar, 230),
         .. HomeSigns.All,
     ];

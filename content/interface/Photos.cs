@@ -56,7 +56,7 @@ static class Photos
     }
 
     /// <summary>Somebody couldn't wait until it was dry.</summary>
-    static void Paw(SKCanvas canvas)
+    internal static void Paw(SKCanvas canvas)
     {
         using var ink = Fill(Hex(0xF48FA3, 215), .7f);
         using var pad = Trace.Closed((32, 30), (43, 37), (50, 48), (43, 56), (32, 53), (21, 56), (14, 48), (21, 37));

@@ -8,7 +8,7 @@ namespace Casolet.Content.People;
 /// </summary>
 public sealed class Talks(IReadOnlySet<string> texts)
 {
-    const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1", Nobody = ", , 1";
+    const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", Nobody = ", , 1.47";
     const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
 
     // Special places always have a visitor. On the others one stands, on the routes one walks.
@@ -119,7 +119,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         }
     }
 
-    void AddVisitor(string key, string name, string template) => visitors.Append($"{key}, {name}, {name}, {template}, 1, Blueprints/DialogueNpc/{name}.blueprint, 1\n");
+    void AddVisitor(string key, string name, string template) => visitors.Append($"{key}, {name}, {name}, {template}, 1, Blueprints/DialogueNpc/{name}.blueprint, 1.47\n");
 
     void AddGroup(string name, string left, string right, string? talk = null) => groups.Append($"{name}, Talk_{talk ?? name}_1, {left}, {right}\n");
 
@@ -164,5 +164,5 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     bool Has(string text) => texts.Contains($"Talk_{text}");
 
-    static string Figure(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1";
+    static string Figure(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1.47";
 }

@@ -30,7 +30,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
     {
         isReady = false;
         // What is dragged floats over the rooms, buttons over that, and what bursts out of windows over all.
-        SortingLayers.Names = ["Default", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI"];
+        SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI"];
         ConnectProgram();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
@@ -87,6 +87,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new UpgradeSystem());
         container.Register(new WeatherSystem());
         container.Register(new CharacterFsmSystem());
+        container.Register(new FindPathSystem());
+        container.Register(new DialogueSystem());
         container.Register(new DressUpTabSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ObjectPoolSystem());

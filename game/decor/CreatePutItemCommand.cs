@@ -9,11 +9,11 @@ namespace Casolet.Decor;
 /// <summary>Makes the pictures of things.</summary>
 public static class PutItemCreateFactory
 {
-    const string Template = "Blueprints/Casolet/PutItem.blueprint";
-
+    /// <summary>Each of the people and pets has a template of its own.</summary>
     public static BasePutItemController CreatePicture(PutItem item, Room room)
     {
-        var picture = ResourceUtil.InstantiateDump(Template, room.itemRoot)!.Get<BasePutItemController>()!;
+        var template = item.Type == PutItemType.Creature ? item.Record.ScriptObjectPath : "PutItem";
+        var picture = ResourceUtil.InstantiateDump($"Blueprints/Casolet/{template}.blueprint", room.itemRoot)!.Get<BasePutItemController>()!;
         picture.Object.Name = item.Record.ScriptObjectPath!;
         picture.InitItem(item, room);
         return picture;
@@ -56,15 +56,5 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItem(item, floor.GetCell(cell)) is { CanPut: true } place)
             return place;
         return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(item)).MinBy(place => place.CanPut ? item.Room.CountBefore(item, place) : 0);
-    }
-}
-
-/// <summary>Lets a pet move in. None has a figure yet, so none comes.</summary>
-public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterName, PutItemTemplate config) : Command<bool>
-{
-    protected override bool OnExecute()
-    {
-        this.LogInformation($"{characterName} ({config.useKey})");
-        return false;
     }
 }

@@ -13,6 +13,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 {
     static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
 
+    static readonly Vector2 hips = new(0, .6f);
+
     readonly List<PutItem> items = [];
 
     /// <summary>Somebody may have to follow: the picture first, then all others.</summary>
@@ -58,8 +60,13 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <param name="configOf">The thing's row; things without one no longer exist.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
-        if (saved.PutItemType == PutItemType.Creature || configOf(saved.ConfigKey) is not { } config || PutItem.Make(this, saved, config, list) is not { } item)
+        if (configOf(saved.ConfigKey) is not { } config || PutItem.Make(this, saved, config, list) is not { } item)
             return;
+        if (saved.PutItemType == PutItemType.Creature)
+        {
+            Welcome(item);
+            return;
+        }
         item.Put(host?.PlaceOnTop(item, saved.IndexX - host.OffsetPos.X, saved.IndexY - host.OffsetPos.Y) ?? new PutItemData
         {
             IndexX = saved.IndexX,
@@ -68,7 +75,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             Degree = saved.Degree,
             NowState = saved.NowState,
         }, Cause.Loading);
-        foreach (var child in saved.Children ?? [])
+        foreach (var child in saved.Children?.ToArray() ?? [])
             Load(child, saved.Children!, configOf, item);
     }
 
@@ -77,17 +84,27 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture => GridOf(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Furniture or PutItemType.Creature => FindHost(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
+        PutItemType.Creature => PlaceAt(item, point, out _),
+        PutItemType.Furniture => FindHost(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
     };
 
     /// <summary>The same for a character, who may also sit or lie down.</summary>
+    /// <param name="feet">What is under the hips counts as well.</param>
     /// <param name="over">The seat below, free or not.</param>
-    public PutItemData PlaceAt(PutItem character, Vector2 point, NpcType npcType, out PutItem? over)
+    public PutItemData PlaceAt(PutItem character, Vector2 feet, out PutItem? over)
     {
-        var cell = FloorCellManager.GetWorldPosInWhichCell(point);
-        over = cell.IsInit ? items.Find(item => item is { CanPutNpc: true, Stands: true } && item.Place.Covers(cell.IndexPos)) : null;
-        return over?.FindSeat(npcType) is { } seat ? over.PlaceOnSeat(seat, cell) : FloorCellManager.TryPutDownItem(character, cell);
+        var npcType = character.IsPet ? NpcType.Pet : NpcType.Player;
+        over = null;
+        foreach (var point in (ReadOnlySpan<Vector2>)[feet, feet + hips])
+        {
+            var cell = FloorCellManager.GetWorldPosInWhichCell(point);
+            var seat = cell.IsInit ? items.Find(item => item is { CanPutNpc: true, Stands: true } && item.Place.Covers(cell.IndexPos)) : null;
+            if (seat?.FindSeat(npcType) is { } free)
+                return (over = seat).PlaceOnSeat(free, cell);
+            over ??= seat;
+        }
+        return FloorCellManager.TryPutDownItem(character, feet);
     }
 
     /// <summary>How many things would hide a new one there, or a part of it.</summary>
@@ -134,6 +151,17 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     {
         if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth() | LeftWallContainer.CalculateDepth() | RightWallContainer.CalculateDepth())
             SortCount++;
+    }
+
+    // Pets start the day on the floor, also those that were left on a chair: where they stood, or as near as there is room.
+    void Welcome(PutItem pet)
+    {
+        var (length, wide, saved) = (pet.Place.Length, pet.Place.Wide, pet.Record);
+        var place = FloorCellManager.TryPutDownItem(pet, FloorCellManager.GetCell(new(saved.IndexX, saved.IndexY)));
+        if (!place.CanPut)
+            place = FloorCellManager.SeekCanPutDownCell(length, wide, isNear: true, saved.IndexX, saved.IndexY);
+        if (place.CanPut)
+            pet.Put(place with { Degree = default }, Cause.Walking);
     }
 
     internal bool Add(PutItem item)

@@ -55,6 +55,7 @@ public sealed class PutItem
     public IsoObjectAsset Asset { get; }
     public PutItemType Type => Record.PutItemType;
     public bool IsOnWall => Type == PutItemType.WallFurniture;
+    public bool IsPet => Record.BelongTab == "Pet";
 
     /// <summary>Others may stand on it.</summary>
     public bool CanPutItem { get; }
@@ -114,12 +115,14 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>A thing for the room, not yet put anywhere; none if its data are missing.</summary>
+    /// <summary>A thing for the room, not yet put anywhere; none if its data are missing. Of people and pets the record tells the name.</summary>
     /// <param name="list">The records among which its own is already.</param>
-    public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null, List<PutItemBinaryObject>? list = null)
+    /// <param name="isRecorded">False for those who are never saved.</param>
+    public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null, List<PutItemBinaryObject>? list = null, bool isRecorded = true)
     {
-        if (ResourceUtil.LoadAsset<IsoObjectAsset>(record.ScriptObjectPath ?? "") is { } asset)
-            return new(room, record, asset, config) { list = list };
+        var path = record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
+        if (ResourceUtil.LoadAsset<IsoObjectAsset>(path) is { } asset)
+            return new(room, record, asset, config, isRecorded) { list = list };
         Log.Error($"资源{record.ScriptObjectPath}未找到");
         return null;
     }
@@ -133,6 +136,38 @@ public sealed class PutItem
         Leave();
         IsHeld = true;
         Changed?.Invoke();
+    }
+
+    /// <summary>Sets out for a cell next door, straight along one of the floor's axes. On the way it holds both places.</summary>
+    /// <returns>False if something is in the way: then it stays.</returns>
+    public bool StepTo(Vector2Int cell)
+    {
+        var both = place with
+        {
+            IndexX = Math.Min(place.IndexX, cell.X),
+            IndexY = Math.Min(place.IndexY, cell.Y),
+            Length = place.Length + Math.Abs(cell.X - place.IndexX),
+            Wide = place.Wide + Math.Abs(cell.Y - place.IndexY),
+        };
+        both.PutPos = Room.FloorCellManager.GetCell(new(both.IndexX, both.IndexY)).AnchorPos;
+        Occupy(false);
+        var isFree = Stands && place.Seat == null && Room.FloorCellManager.CheckIsCanPutItem(both);
+        if (isFree)
+            place = both;
+        Occupy(true);
+        Sort();
+        return isFree;
+    }
+
+    /// <summary>Has reached the cell, and holds no more than that.</summary>
+    public void ArriveAt(Vector2Int cell)
+    {
+        Occupy(false);
+        Measure();
+        (place.IndexX, place.IndexY, place.PutPos) = (cell.X, cell.Y, Room.FloorCellManager.GetCell(cell).AnchorPos);
+        Occupy(true);
+        Sort();
+        Room.Tell(new(this, Deed.Moved, Cause.Walking, place));
     }
 
     /// <summary>Gives it a place, whether it fits there or not: whoever asks has looked. All that stands on it comes along.</summary>

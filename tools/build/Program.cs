@@ -34,6 +34,7 @@ try
         .. clothes.Work,
         Rooms.Make,
         BuiltInPictures.Make,
+        People.Make,
         () => Tables.Make(tables),
         () => Written.Find("content"),
     ]);

@@ -80,15 +80,20 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
             CurrentCount = 1,
             SourceGet = "OnlineReward",
         });
-        this.SendCommand(new MainSceneOnlineGetCountAddCommand());
-        this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
         this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
         {
             Behavior = Opened,
             GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
             LoginGetCount = run.LoginOnlineRewardCount,
         });
-        this.SendCommand(new MainOnlineResetTimeCommand());
+        // What it held, and that it is empty now, are saved as one.
+        using (ArchiveManager.SaveAsOne())
+        {
+            this.SendCommand(new MainSceneOnlineGetCountAddCommand());
+            this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
+            this.SendCommand(new PopupShowGetItemCommand<PopupOnlineGet>(gift));
+            this.SendCommand(new MainOnlineResetTimeCommand());
+        }
         mCanGetItem = false;
         mParticle?.SetActive(false);
         mAnimation?.StopAnimation();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Rooms;
@@ -28,6 +29,11 @@ public sealed class P001Main : NeedListenerScene
     /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
 
+    /// <summary>Who lives here, who comes by, and what the sky does.</summary>
+    public HomeFamily family = null!;
+    public HomeVisitors visitors = null!;
+    public HomeSky sky = null!;
+
     bool mOnFinishedLoaded;
 
     List<string> OpenedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
@@ -54,13 +60,18 @@ public sealed class P001Main : NeedListenerScene
         LookAt(firstLook);
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
+        sky.Begin();
+        visitors.Begin();
         mOnFinishedLoaded = true;
     }
 
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
+        family.Begin();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
+        visitors.Come();
+        this.GetSystem<WeatherSystem>().RandomWeather();
         CheckUnlockRoom();
     }
 
@@ -73,8 +84,11 @@ public sealed class P001Main : NeedListenerScene
 
     protected override void OnUpdate()
     {
-        if (mOnFinishedLoaded)
-            base.OnUpdate();
+        if (!mOnFinishedLoaded)
+            return;
+        base.OnUpdate();
+        this.GetSystem<CharacterFsmSystem>().Update();
+        visitors.OnUpdate();
     }
 
     /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life.</summary>

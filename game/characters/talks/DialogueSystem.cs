@@ -121,13 +121,3 @@ public sealed class DialogueSystem : AbstractSystem
     SpeakerInfo WithPlayersName(SpeakerInfo speaker) =>
         speaker.Name == Player ? speaker with { Name = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "", IsAdaptorName = false } : speaker;
 }
-
-public sealed class DialogueNextContentCommand : Command
-{
-    protected override void OnExecute() => this.GetSystem<DialogueSystem>().Next();
-}
-
-public sealed class DialogueLastContentCommand : Command
-{
-    protected override void OnExecute() => this.GetSystem<DialogueSystem>().LastContent();
-}

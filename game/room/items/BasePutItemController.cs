@@ -46,7 +46,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public int SortingLayer { get; private set; }
 
     /// <summary>Where it would be dropped now.</summary>
-    public Vector2 DropPoint { get; private set; }
+    public Vector2 DropPoint { get; protected set; }
 
     /// <summary>Where one sees it, which may be on the way to its place.</summary>
     internal Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
@@ -91,7 +91,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         GlideFrom(seen);
     }
 
-    public void OnDrag(PointerEvent args)
+    public virtual void OnDrag(PointerEvent args)
     {
         var finger = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
         var at = new Vector2(finger.X, finger.Y);

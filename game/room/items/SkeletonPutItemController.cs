@@ -1,7 +1,106 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.State;
+
 namespace Casolet.Rooms;
 
-/// <summary>A character or a pet in a room. Nobody has moved in yet.</summary>
-public abstract class SkeletonPutItemController : BasePutItemController
+/// <summary>Shows somebody in a room: the player, the partner or a pet. What they do is up to who steers them.</summary>
+public sealed class SkeletonPutItemController : BasePutItemController
 {
-    public GameCharacterName CharacterName { get; protected set; }
+    /// <summary>The figure's parts: from the front, from behind, and lying.</summary>
+    public List<Renderer> renderers = [];
+
+    /// <summary>Hangs over the player's head when there is something to say.</summary>
+    public SpriteRenderer? bubbleIconRenderer;
+
+    /// <summary>Where a guide points.</summary>
+    public StageObject? GuidePosition;
+
+    /// <summary>From the feet to where one is held.</summary>
+    public float held = 1.7f;
+
+    ItemButtons? buttons;
+    PageDescription page = PageDescription.None;
+    bool isInOtherRoom;
+
+    public GameCharacterName CharacterName { get; private set; }
+
+    /// <summary>Is in the player's hand.</summary>
+    public bool IsDragged => Item.IsHeld && Item.Home != null;
+
+    public override void InitItem(PutItem item, Room room)
+    {
+        if (!Enum.TryParse(item.Record.ScriptObjectPath, out GameCharacterName name))
+            throw new ArgumentException($"Can't parse {item.Record.ScriptObjectPath} to GameCharacterName");
+        CharacterName = name;
+        page = this.GetSystem<GameSystem>().Page;
+        base.InitItem(item, room);
+        bubbleIconRenderer?.Object.SetActive(false);
+    }
+
+    public override void OnNormal()
+    {
+        if (isInOtherRoom)
+            return;
+        buttons?.Object.SetActive(false);
+        polygonCollider2D.IsEnabled = true;
+    }
+
+    public override void OnSelect()
+    {
+        polygonCollider2D.IsEnabled = true;
+        if (!page.IsForDecorating)
+            return;
+        (buttons ??= ItemButtons.Make(this)).Show(canDelete: true, canTurn: false);
+        RefreshFunBtnPos();
+    }
+
+    public override void OnSelectOtherPutItem()
+    {
+        buttons?.Object.SetActive(false);
+        polygonCollider2D.IsEnabled = false;
+    }
+
+    public override void OnSelectOtherRoom(bool isOtherRoom)
+    {
+        isInOtherRoom = isOtherRoom;
+        if (isOtherRoom)
+            OnSelectOtherPutItem();
+        else
+            OnNormal();
+    }
+
+    public override void RefreshFunBtnPos()
+    {
+        if (buttons is { Object.IsActive: true })
+            buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + .3f));
+    }
+
+    /// <summary>Hangs from the pointer. A seat turns green as soon as feet or hips are over it.</summary>
+    public override void OnDrag(PointerEvent args)
+    {
+        var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
+        DropPoint = new Vector2(pointer.X, pointer.Y - held);
+        Object.Position = new Vector3(DropPoint, Object.Position.Z);
+        var place = Item.Room.PlaceAt(Item, DropPoint, out var over);
+        var seat = over == null ? null : Room.Find(over);
+        if (seat != canInteractionItem)
+            canInteractionItem?.OnNormal();
+        canInteractionItem = seat;
+        seat?.CanInteractionHint(place.Seat != null);
+        RefreshFunBtnPos();
+    }
+
+    protected override void OnDegreeChanged() { }
+
+    protected override string GetItemDragSortingLayerName() => "GameUI";
+
+    protected override void RefreshItemOrder()
+    {
+        base.RefreshItemOrder();
+        foreach (var renderer in renderers)
+            (renderer.SortingLayer, renderer.OrderInLayer) = (SortingLayerName, SortingLayer);
+        if (bubbleIconRenderer.Exists())
+            (bubbleIconRenderer.SortingLayer, bubbleIconRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
+    }
 }

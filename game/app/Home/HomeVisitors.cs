@@ -1,0 +1,168 @@
+using System.Numerics;
+using Casolet.Catalogue;
+using Casolet.Characters;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+
+namespace Casolet.App;
+
+/// <summary>Who comes by in the garden and in the sky, and what becomes of it: gifts, pets, a friend's room to furnish.</summary>
+public sealed class HomeVisitors : BaseStagehandBehaviourController
+{
+    const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4, PetTab = 20030;
+
+    /// <summary>Each child is a place, called like its number; if it has several children, they are a route.</summary>
+    public StageObject mRandomEventPositions = null!;
+
+    /// <summary>Each child is a way for balloons.</summary>
+    public StageObject mRewardAdPositions = null!;
+
+    /// <summary>Where the gift box stands.</summary>
+    public StageObject mOnlinePosition = null!;
+
+    StageObject? balloon;
+
+    MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
+
+    /// <summary>Home stands.</summary>
+    public void Begin()
+    {
+        foreach (var place in mRandomEventPositions.Children)
+            this.SendCommand(new RandomEventPositionAddCommand(place.Name, place.Children.Count > 0 ? [.. place.Children] : [place]));
+        this.RegisterEvent<MainSceneRandomEventCreateEvent>(e => CreateRandomEvent(e.RandomEventData)).EndWith(this);
+        this.RegisterEvent<RandomEventFinishedEvent>(e => Finish(e.SelectedTask)).EndWith(this);
+        this.RegisterEvent<MainSceneAdCreateEvent>(e => CreateBalloon(e.MainSceneAd)).EndWith(this);
+        if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide() && this.GetSystem<MainOnlineSystem>().HasMainOnlineGetItem()
+            && ResourceUtil.InstantiateDump("Blueprints/MainAd/OnlineRewardBox.blueprint", mOnlinePosition.Parent) is { } box)
+            (box.LocalPosition, box.LocalScale) = (mOnlinePosition.LocalPosition, mOnlinePosition.LocalScale);
+    }
+
+    /// <summary>The player is there: now the others come.</summary>
+    public void Come()
+    {
+        var returns = this.GetModel<GameModel>().SerializerData.BackMainSceneCount;
+        if (returns >= FirstVisits)
+            Visits.RandomEvent();
+        if (returns >= FirstBalloon)
+            this.GetSystem<MainAdSystem>().CreateAdItem();
+    }
+
+    public void OnUpdate()
+    {
+        this.GetSystem<MainAdSystem>().Update(isDone: false);
+        this.GetSystem<MainOnlineSystem>().Update();
+    }
+
+    void CreateRandomEvent(RandomEventData visit)
+    {
+        if (!Visits.RandomEventCharacterPositions.TryGetValue(visit.PositionID, out var points))
+        {
+            this.LogError($"找不到位置：{visit.PositionID}");
+            return;
+        }
+        if (ResourceUtil.InstantiateDump(visit.SceneBlueprintPath, mRandomEventPositions.Parent) is not { } visitor)
+            return;
+        visitor.Position = points[0].Position;
+        visitor.LocalScale = (points.Count == 1 ? points[0].LocalScale : Vector3.One) * visit.SceneNpcScale;
+    }
+
+    void Finish(string selectedTask)
+    {
+        if (Visits.CurrentSelectedEvent is not { } visit)
+            return;
+        switch (visit.EventType)
+        {
+            case RandomEventType.LongerConversation when !visit.IsFinishedLongContent:
+                HandleLongerConversationEvent(visit);
+                break;
+            case RandomEventType.Task:
+                HandleTaskEvent(selectedTask, visit);
+                break;
+            case RandomEventType.Pet:
+                HandlePetEvent(selectedTask, visit);
+                break;
+        }
+    }
+
+    void HandleLongerConversationEvent(RandomEventData visit)
+    {
+        if (Enum.TryParse<GameCharacterName>(visit.CharacterName, out var character))
+            this.SendCommand(new RandomEventIconVisibleCommand(character, false));
+        Report(visit, Accepted);
+        visit.IsFinishedLongContent = true;
+        if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
+            Give(gift, "NPCgift", null);
+    }
+
+    void HandleTaskEvent(string selectedTask, RandomEventData visit)
+    {
+        if (selectedTask != "random_event_task")
+        {
+            Report(visit, Declined);
+            return;
+        }
+        Report(visit, Accepted);
+        visit.IsGetMatchTask = true;
+    }
+
+    void HandlePetEvent(string selectedTask, RandomEventData visit)
+    {
+        if (selectedTask != "random_event_getpet")
+        {
+            Report(visit, Declined);
+            return;
+        }
+        if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var pet))
+            throw new InvalidOperationException($"找不到角色名称：{visit.CharacterName}");
+        Report(visit, Accepted);
+        visit.IsFinishedLongContent = true;
+        this.SendEvent(new MainSceneRandomEventPetUnlockEvent(pet));
+        var possible = this.GetModel<MainRunTimeModel>();
+        if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
+            return;
+        // The grant unlocks the character: both catalogues show it from then on.
+        var gift = new GetItemData(config.key, config.useKey, this.SendQuery(new DecorGetTabIntIdQuery(config.belongTab)), "Decor", 0, 0);
+        Give(gift, pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift", () => MoveIn(pet, config));
+    }
+
+    void MoveIn(GameCharacterName pet, Config.PutItemTemplate config)
+    {
+        if (!this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config)))
+            return;
+        this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Remove, PetTab, (int)pet, true));
+        this.GetModel<DecorModel>().Save();
+    }
+
+    void Give(GetItemData gift, string source, Action? whenSeen)
+    {
+        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
+        {
+            ResourceType = (int)Common.GetRewardResourceType(gift),
+            ResourceId = Common.GetRewardResourceId(gift),
+            GetCount = 1,
+            CurrentCount = 1,
+            SourceGet = source,
+        });
+        this.SendCommand(new PopupShowGetItemListCommand([gift], whenSeen));
+    }
+
+    void CreateBalloon(MainSceneAd kind)
+    {
+        if (balloon.Exists())
+            balloon.Destroy();
+        balloon = ResourceUtil.InstantiateDump($"Blueprints/MainAd/{kind}.blueprint", mRandomEventPositions.Parent);
+        if (balloon?.Get<MainSceneAdController>() is { } flight)
+            flight.Fly(mRewardAdPositions.Children[Random.Shared.Next(mRewardAdPositions.Children.Count)]);
+        else
+            this.SendCommand(new MainSceneAdFinishedCommand());
+    }
+
+    void Report(RandomEventData visit, int behavior) => this.SendEvent<IClBvEvent>(new InteractBvEvent
+    {
+        Behavior = behavior,
+        CharacterName = visit.CharacterName,
+        InteractId = $"{(int)Visits.GetInteractType(visit)}",
+    });
+}

@@ -1,0 +1,56 @@
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Ui;
+
+namespace Casolet.Characters;
+
+/// <summary>A balloon on its way over the house. Whoever catches it watches a video, and gets what is in the basket.</summary>
+public sealed class MainSceneAdController : BaseStagehandBehaviourController
+{
+    public StageObject? mParticlePrarent;
+
+    /// <param name="way">Its children are the points.</param>
+    public void Fly(StageObject way)
+    {
+        Object.Position = way.Children[0].Position;
+        var mPathFollower = Object.Get<PathFollower>()!;
+        mPathFollower.mOnPathCompleteAction = _ =>
+        {
+            this.SendCommand(new MainSceneAdFinishedCommand());
+            Object.Destroy();
+        };
+        mPathFollower.SetPath([.. way.Children.Skip(1).Select(static point => new PathInfo(point.Position))]);
+    }
+
+    protected override void Created()
+    {
+        this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) Catch(); }).EndWith(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e is { IsFullyPlayed: true, Source: "3" }) Unpack(); }).EndWith(this);
+        ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
+    }
+
+    void Catch()
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.MainAd));
+    }
+
+    void Unpack()
+    {
+        if (this.SendQuery(new MainAdGetItemQuery()) is [var gift, ..])
+        {
+            this.SendEvent<IClBvEvent>(new GetResourceBvEvent
+            {
+                ResourceType = (int)Common.GetRewardResourceType(gift),
+                ResourceId = Common.GetRewardResourceId(gift),
+                GetCount = 1,
+                CurrentCount = 1,
+                SourceGet = "AdballoonReward",
+            });
+            this.SendCommand(new PopupShowGetItemListCommand([gift]));
+            this.GetSystem<MainAdSystem>().UpdateAdsAcquired();
+        }
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Characters;
+
+/// <summary>From which side one sees a figure.</summary>
+public enum NpcState { Stand_F, Stand_B, Sleep }
+
+/// <summary>
+/// Steers a figure: what it does shows as a motion, seen from the side from which it is to be seen. Those who derive from it say
+/// which motion belongs to what, and how they answer taps and drags.
+/// </summary>
+public abstract class CharacterController : BaseController
+{
+    const string InTurn = "DialogueOrderCheat";
+
+    /// <summary>Set by the template of a visitor; people at home have it from their thing in the room.</summary>
+    public GameCharacterName CharacterName;
+
+    public SkeletonRenderer front = null!;
+    public SkeletonRenderer? back;
+    public SkeletonRenderer? lying;
+
+    /// <summary>Over the head: somebody needs help.</summary>
+    public StageObject? mTalkIcon;
+
+    /// <summary>Over the head: there is a story, and a gift.</summary>
+    public StageObject? mBubbleIcon;
+
+    readonly Dictionary<string, TalkList> mDialogueCongfigs = [];
+
+    protected PathFollower? mPathFollower { get; private set; }
+
+    protected abstract CharacterFsmType FsmType { get; }
+
+    protected AbstractCharacterState? mCharacterState { get; private set; }
+
+    /// <summary>The side from which one sees it now.</summary>
+    protected NpcState mNpcState { get; private set; }
+
+    protected bool mIsXFlip { get; private set; }
+
+    protected override void OnStart()
+    {
+        mPathFollower = Object.Get<PathFollower>();
+        mTalkIcon?.SetActive(false);
+        mBubbleIcon?.SetActive(false);
+        mCharacterState = this.GetSystem<CharacterFsmSystem>().GetCharacterState(FsmType, CharacterName);
+        if (mCharacterState == null)
+            this.LogError($"CharacterState == null,CharacterName = {CharacterName}");
+        else
+            DescribeStates(mCharacterState.Fsm.OnEnter);
+    }
+
+    protected override void Destroyed() => this.SendCommand(new CharacterFsmStateClearCommand(FsmType, CharacterName));
+
+    /// <summary>Says what happens in each state. Those that aren't named can't be entered.</summary>
+    protected abstract void DescribeStates(Action<CharacterState, Action> onEnter);
+
+    /// <summary>Shows the motion from that side. One that goes on already isn't begun anew.</summary>
+    /// <returns>Its length in seconds; 0 for one that the figure doesn't know.</returns>
+    protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
+    {
+        var shown = side switch { NpcState.Stand_B => back, NpcState.Sleep => lying, _ => front } ?? front;
+        (mNpcState, mIsXFlip) = (side, isMirrored);
+        foreach (var figure in (ReadOnlySpan<SkeletonRenderer?>)[front, back, lying])
+            figure?.Object.SetActive(figure == shown);
+        Mirror(shown, isMirrored);
+        if (shown.Skeleton is not { } skeleton || skeleton.Data.FindAnimation(animationName) == null)
+            return 0;
+        if (!isLooping || !skeleton.IsPlaying(animationName))
+            skeleton.Animations.Play(animationName, isLooping);
+        return skeleton.GetAnimationDuration(animationName);
+    }
+
+    protected string GetPlayingAnimationName() => front.Skeleton?.GetPlayingName() ?? "";
+
+    /// <summary>Turns it towards the next point of its way: whoever walks away shows the back.</summary>
+    protected void ChangeWalkCharacterState(Vector3 current, Vector3 next)
+    {
+        var (x, y) = (next.X - current.X, next.Y - current.Y);
+        PlayAnimation(y > 0 || y == 0 && x > 0 ? NpcState.Stand_B : NpcState.Stand_F, "ani_Stand_Walk", isMirrored: x * y < 0);
+    }
+
+    protected void Do(CharacterState state) => this.SendCommand(new CharacterChangeStateCommand(FsmType, CharacterName, state));
+
+    protected void DoAnything() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
+
+    /// <summary>The next talk for a situation; empty when there is none.</summary>
+    protected string GetGroupId(string? key)
+    {
+        if (string.IsNullOrEmpty(key))
+            return "";
+        if (!mDialogueCongfigs.TryGetValue(key, out var talks))
+        {
+            if (DialogueConfigTemplateByte.Instance?.Tem(key) is not { } row)
+                return "";
+            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(InTurn, 0) == 0);
+        }
+        return talks.Next();
+    }
+
+    /// <summary>Tells analytics that the player has tapped, dragged or spoken to it.</summary>
+    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.SendEvent<IClBvEvent>(new InteractBvEvent
+    {
+        Behavior = behavior,
+        CharacterName = $"{CharacterName}",
+        InteractId = interaction is { } kind ? $"{(int)kind}" : "",
+        ItemId = itemKey == 0 ? "" : $"{itemKey}",
+    });
+
+    protected static void Mirror(SkeletonRenderer? figure, bool isMirrored)
+    {
+        if (figure == null)
+            return;
+        var scale = figure.Object.LocalScale;
+        figure.Object.LocalScale = scale with { X = isMirrored ? -Math.Abs(scale.X) : Math.Abs(scale.X) };
+    }
+
+    sealed class TalkList(string[] groups, bool isRandom)
+    {
+        int index;
+
+        public string Next() => groups.Length == 0 ? "" : groups[isRandom ? Random.Shared.Next(groups.Length) : index++ % groups.Length];
+    }
+}

@@ -1,0 +1,112 @@
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Characters;
+
+/// <summary>The player or the partner at home: sings, dances, walks round the sofa, sits where one is put.</summary>
+public sealed class MainCharacterController : ResidentController
+{
+    static readonly string[] sittings = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];
+    static readonly string[] poses = ["ani_Fashion001", "ani_Fashion002"];
+
+    bool IsPlayer => CharacterName == GameCharacterName.Main;
+
+    protected override string? TalkKey => mCharacterState?.Fsm.Current switch
+    {
+        null or CharacterState.None or CharacterState.Dragged => null,
+        CharacterState.Sleeping => IsPlayer ? "Main_Role_Bed_Sleep" : "Main_RoleB_Bed_Sleep",
+        CharacterState.Bathing => IsPlayer ? "Main_Role_Shower" : "Main_RoleB_Shower",
+        CharacterState.Sitting => IsPlayer ? $"Main_Role_{GetPlayingAnimationName()["ani_".Length..]}" : "Main_RoleB_Sit",
+        _ when !IsPlayer => "Main_RoleB_Stand",
+        CharacterState.Singing => "Main_Role_Stand_Sing",
+        CharacterState.Dancing => "Main_Role_Stand_Dance",
+        CharacterState.Loading => "Main_Role_Stand_Sign",
+        CharacterState.Fashion => "Main_Role_Stand_Happy",
+        { } state => $"Main_Role_Stand_{state}",
+    };
+
+    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    {
+        onEnter(CharacterState.None, static () => { });
+        foreach (var (state, motion) in ((CharacterState, string)[])[
+            (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Singing, "ani_Stand_Sing"), (CharacterState.Sweety, "ani_Stand_Sweety"),
+            (CharacterState.Happy, "ani_Stand_Happy"), (CharacterState.Dancing, "ani_Stand_Dance"), (CharacterState.Task, "ani_Stand_Task"),
+            (CharacterState.Dragged, "ani_Drag"), (CharacterState.Loading, "ani_Loading"), (CharacterState.Bathing, "ani_Shower")])
+            onEnter(state, () => PlayAnimation(NpcState.Stand_F, motion));
+        onEnter(CharacterState.Walk, StartWalk);
+        onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Bed_Sleep"));
+        onEnter(CharacterState.Fashion, () => PlayAnimation(NpcState.Stand_F, poses[Random.Shared.Next(poses.Length)]));
+        onEnter(CharacterState.Sitting, () => PlayAnimation(NpcState.Stand_F, sittings[Random.Shared.Next(sittings.Length)]));
+    }
+
+    // Before the first guide both are glad to see the player, and stay where they are.
+    protected override void Begin()
+    {
+        if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide())
+            base.Begin();
+        else
+            Do(IsPlayer ? CharacterState.Happy : CharacterState.Sweety);
+    }
+
+    protected override CharacterState StateOn(string? belongTab) => belongTab switch
+    {
+        "Bed" or "PetObj" => CharacterState.Sleeping,
+        "Bath" => CharacterState.Bathing,
+        _ => CharacterState.Sitting,
+    };
+
+    protected override void Talk(string groupKey)
+    {
+        if (!IsPlayer)
+            this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
+        this.SendCommand(new DialogueShowCommand(groupKey, IsPlayer ? DialoguePositionType.Right : DialoguePositionType.Left));
+    }
+
+    protected override void OnClick()
+    {
+        this.SendCommand(new CharacterMainSceneAdvanceTimeResetCommand(CharacterName));
+        SoundManager.ExecuteEvent("SFX_Common_UI_Bounce");
+        base.OnClick();
+    }
+
+    protected override void OnBeginDrag()
+    {
+        mPathFollower?.Reset();
+        base.OnBeginDrag();
+    }
+
+    protected override void OnEndDrag()
+    {
+        this.SendCommand(new CharacterMainSceneAdvanceTimeResetCommand(CharacterName));
+        base.OnEndDrag();
+    }
+
+    void StartWalk()
+    {
+        var way = this.GetSystem<FindPathSystem>().GetPath(CharacterName);
+        if (way.Count < 2 || !Item.StepTo(way[1].cellIndex))
+        {
+            DoAnything();
+            return;
+        }
+        ChangeWalkCharacterState(way[0].pos, way[1].pos);
+        mPathFollower!.mOnGridChangedAction = GoOn;
+        mPathFollower.mOnPathCompleteAction = Arrive;
+        mPathFollower.SetPath(way[1..]);
+    }
+
+    bool GoOn(PathInfo current, PathInfo next)
+    {
+        Item.ArriveAt(current.cellIndex);
+        if (!Item.StepTo(next.cellIndex))
+            return false;
+        ChangeWalkCharacterState(current.pos, next.pos);
+        return true;
+    }
+
+    void Arrive(PathInfo last)
+    {
+        Item.ArriveAt(last.cellIndex);
+        Do(CharacterState.Idle);
+    }
+}

@@ -1,0 +1,288 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Characters;
+
+/// <summary>A talk as a close-up: who speaks stands in front, the words are written below, and sometimes the player chooses.</summary>
+public sealed class PopupDialogue : BasePopup
+{
+    static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
+
+    /// <summary>Takes taps beside the buttons.</summary>
+    public StageObject? mClickTouch;
+
+    public StageObject? mLeftNpcName, mRightNpcName;
+    public StageObject? mButtonParent, mDialogueParent;
+    public List<StageObject> mButtonList = [];
+
+    /// <summary>On the first choice: it takes a video.</summary>
+    public StageObject? mGetFreeIcon;
+
+    /// <summary>On the first choice: what it leads to.</summary>
+    public DynamicTextureHolder? mButtonIcon;
+
+    public StageObject mNpcParent = null!;
+
+    /// <summary>Whoever listens stands behind this, whoever speaks before that.</summary>
+    public StageObject mNpcBottomMask = null!, mNpcTopMask = null!;
+
+    public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
+
+    /// <summary>Where a pet stands that is looking for a home, and the panel that shows it while one chooses.</summary>
+    public StageObject? RightGetPetPos, GetPetContext;
+
+    public StageObject? Light;
+    public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;
+
+    StageObject? mLeftNpc, mRightNpc, mLeftGetPet;
+    Routine? mPrintDialogueStepwork;
+    string mPrintingDialogueContent = "";
+    bool mIsCompletePrintDialogue = true;
+
+    /// <summary>A <see cref="RewardedVideoSource"/>: the first choice counts once that was watched to its end. 0 for none.</summary>
+    [NotWired]
+    public int mRewardedVideoSource { get; set; }
+
+    /// <summary>A guide leads through the talk.</summary>
+    [NotWired]
+    public bool IsNewGuide { get; set; }
+
+    DialogueSystem Talks => this.GetSystem<DialogueSystem>();
+
+    public void ShowIcon(string atlasPath, string spriteName)
+    {
+        if (!mButtonIcon.Exists())
+            return;
+        mButtonIcon.Object.SetActive(true);
+        mButtonIcon.LoadDynamicTexture(atlasPath, spriteName, autoSetNativeSize: true);
+    }
+
+    public void ShowGetFreeIcon() => mGetFreeIcon?.SetActive(true);
+
+    /// <summary>Shows the pet beside the speakers, and large while the player chooses.</summary>
+    public void CreateGetPet(string template)
+    {
+        if (mLeftGetPet != null || RightGetPetPos == null || ResourceUtil.InstantiateDump(template, mNpcParent) is not { } pet)
+            return;
+        (pet.Position, mLeftGetPet) = (RightGetPetPos.Position, pet);
+        ShowTricks(pet);
+        if (ResourceUtil.InstantiateDump(template, GetPetContext) is { } large)
+        {
+            (large.LocalPosition, large.LocalScale) = (new Vector3(0, -192, 0), new Vector3(1.5f));
+            ShowTricks(large);
+        }
+        Light?.TurnBy(new Vector3(0, 0, -360), 5).With(Ease.Linear).Loops(Motion.Endless, Looping.Again);
+        Light?.DoKillWhenStageObjectDestroyed();
+    }
+
+    public override bool IsUIMoveScreenOutWhenShowPopup() => false;
+
+    public override bool CanCloseByEscapeButton() => false;
+
+    protected override void SuperAwake()
+    {
+        mGetFreeIcon?.SetActive(false);
+        mButtonIcon?.Object.SetActive(false);
+        GetPetContext?.SetActive(false);
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        this.SendEvent<NpcCameraShowEvent>();
+        mDialogueText.Value = "";
+        mLeftNpcName?.SetActive(false);
+        mRightNpcName?.SetActive(false);
+        ShowChoices(false);
+        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).EndWhenDisabled(this);
+        this.RegisterEvent<DialogueContentEndEvent>(OnEnd).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).EndWhenDisabled(this);
+        var talk = Talks.mCurrentDialogueData!;
+        mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
+        mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
+        mLeftNpcNameText.Value = NameOf(talk.LeftSpeaker);
+        mRightNpcNameText.Value = NameOf(talk.RightSpeaker);
+        mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
+        if (Talks.ImmediatelyShow)
+            this.SendCommand(new DialogueLastContentCommand());
+        else
+            Talks.Start();
+    }
+
+    protected override void OnBeginHide()
+    {
+        base.OnBeginHide();
+        foreach (var button in mButtonList)
+            Motions.KillOf(button);
+        mPrintDialogueStepwork?.Stop();
+    }
+
+    protected override void OnHideComplete()
+    {
+        base.OnHideComplete();
+        this.SendEvent<NpcCameraHideEvent>();
+    }
+
+    // It is there at once, and gone at once: a talk is a cut, not a window.
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        container!.SetActive(true);
+        container.LocalScale = new Vector3(frameScale);
+        yield break;
+    }
+
+    protected override IEnumerator HideWindowByAnimation()
+    {
+        yield return null;
+    }
+
+    void Show(BaseDialogueNode node)
+    {
+        if (node is ContentDialogueNode line)
+            ShowLine(line);
+        else if (node is BranchDialogNode branch)
+            ShowBranch(branch);
+        else
+            this.SendCommand(new DialogueNextContentCommand());
+    }
+
+    void ShowLine(ContentDialogueNode line)
+    {
+        ShowChoices(false);
+        var isLeft = line.PositionType == DialoguePositionType.Left;
+        mLeftNpcName?.SetActive(isLeft);
+        mRightNpcName?.SetActive(!isLeft);
+        Place(isLeft ? mRightNpc : mLeftNpc, mNpcBottomMask);
+        Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
+        if ((isLeft ? mLeftNpc : mRightNpc)?.Get<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(line.AnimationName) != null)
+            speaker.Animations.Play(line.AnimationName, loops: true);
+        var words = this.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
+        mPrintDialogueStepwork?.Stop();
+        if (line.IsImmediatelyShow)
+        {
+            SoundManager.ExecuteEvent("VO_All_Stop");
+            mDialogueText.Value = words;
+            return;
+        }
+        if (line.SoundEvent.Length > 0)
+            SoundManager.ExecuteEvent(line.SoundEvent);
+        mPrintDialogueStepwork = Run(Write(words));
+    }
+
+    IEnumerator Write(string words)
+    {
+        (mPrintingDialogueContent, mIsCompletePrintDialogue) = (words, false);
+        for (var length = 1; length <= words.Length; length++)
+        {
+            mDialogueText.Value = words[..length];
+            yield return GameConst.CharSpeed;
+        }
+        mIsCompletePrintDialogue = true;
+    }
+
+    // The first tap completes the line, the second goes on. While one chooses, only the buttons count.
+    void OnTap()
+    {
+        if (mButtonParent is { IsActive: true })
+            return;
+        if (!mIsCompletePrintDialogue)
+        {
+            mPrintDialogueStepwork?.Stop();
+            (mDialogueText.Value, mIsCompletePrintDialogue) = (mPrintingDialogueContent, true);
+            return;
+        }
+        SoundManager.ExecuteEvent("VO_All_Stop");
+        this.SendCommand(new DialogueNextContentCommand());
+    }
+
+    void ShowBranch(BranchDialogNode branch)
+    {
+        ShowChoices(true);
+        EffectUtil.PlayBreathAction(mButtonList[0], 1.02f);
+        for (var i = 0; i < mButtonList.Count; i++)
+        {
+            var (choice, button) = (i, mButtonList[i]);
+            button.SetActive(i < branch.Nodes.Count);
+            if (i >= branch.Nodes.Count)
+                continue;
+            if (button.FindBelow("Label")?.Get<Text>() is { } label)
+                label.Value = branch.Nodes[i] is ButtonDialogueNode answer ? this.GetSystem<LocaleSystem>().GetLocaleContent(answer.Content) : "";
+            button.OnUpOnceClick((_, _) => Choose(choice));
+        }
+    }
+
+    void Choose(int index)
+    {
+        Talks.SetBranchNodeSelectedIndex(index);
+        if (index == 0 && mRewardedVideoSource > 0)
+            this.SendCommand(new RewardedVideoPlayCommand((RewardedVideoSource)mRewardedVideoSource));
+        else
+            this.SendCommand(new DialogueNextContentCommand());
+    }
+
+    void OnVideoClosed(RewardedVideoCloseEvent e)
+    {
+        if (e.Source != $"{mRewardedVideoSource}")
+            return;
+        if (e.IsFullyPlayed)
+            this.SendCommand(new DialogueNextContentCommand());
+        else
+            Talks.SetBranchNodeSelectedIndex(-1);
+    }
+
+    void OnEnd(DialogueContentEndEvent e)
+    {
+        if (e.CurrentDialogueEvent is RandomEventDialogueNode end)
+            this.SendCommand(new RandomEventFinishedCommand(end.SelectedTask));
+        Close(CloseSound);
+    }
+
+    // Either the speakers and their words, or the choices and what they are about.
+    void ShowChoices(bool areChoices)
+    {
+        mButtonParent?.SetActive(areChoices);
+        mDialogueParent?.SetActive(!areChoices);
+        foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
+            figure?.SetActive(!areChoices);
+        GetPetContext?.SetActive(areChoices && mLeftGetPet != null);
+    }
+
+    StageObject? CreateSpeaker(SpeakerInfo speaker, StageObject person, StageObject pet, bool isMirrored)
+    {
+        if (speaker.IsEmpty || ResourceUtil.InstantiateDump(speaker.Blueprint, mNpcParent) is not { } figure)
+            return null;
+        figure.LocalScale = new Vector3(isMirrored ? -speaker.Scale : speaker.Scale, speaker.Scale, 1);
+        figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
+        figure.Get<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+        return figure;
+    }
+
+    string NameOf(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
+
+    static void Place(StageObject? figure, StageObject mask)
+    {
+        if (figure != null)
+            figure.SiblingIndex = mask.SiblingIndex;
+    }
+
+    // One trick after the other, for as long as it is there.
+    static void ShowTricks(StageObject pet)
+    {
+        if (pet.Get<SkeletonGraphic>()?.Skeleton is not { } skeleton)
+            return;
+        var next = Random.Shared.Next(petTricks.Length);
+        skeleton.Animations.Completed += _ => Play();
+        Play();
+
+        void Play()
+        {
+            skeleton.Animations.Play(petTricks[next]);
+            next = 1 - next;
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Characters;
+
+/// <summary>Steers a visitor in the garden: strolls along a route, or stands at one place, and has something to say.</summary>
+public sealed class RandomEventCharacterController : CharacterController
+{
+    const int Tapped = 1;
+
+    /// <summary>Where a guide points.</summary>
+    public StageObject? mMatchTaskGuidePosition;
+
+    Collider2D? mCollider2D;
+    RandomEventData? mRandomEventData;
+    bool mCanWalk;
+    bool mPlayingShow;
+    bool mMatchTaskDialogEnabled;
+    float mSumTime;
+    int mStandTime;
+
+    protected override CharacterFsmType FsmType => CharacterFsmType.RandomEvent;
+
+    MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
+
+    bool IsPet => GameSystem.IsPet(CharacterName);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        mRandomEventData = Visits.GetEventByNpcName($"{CharacterName}");
+        mCollider2D = Object.GetBelow<Collider2D>();
+        mCanWalk = mRandomEventData is { IsPot: false, EventType: not RandomEventType.Pet };
+        mStandTime = NextPause();
+        if (mRandomEventData is { PositionID: "101" } && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask))
+            mMatchTaskDialogEnabled = true;
+        mBubbleIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.LongerConversation);
+        mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
+        EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
+        this.RegisterEvent<Collider2dClickEvent>(e => { if (e.stageObject == mCollider2D?.Object) ShowDialogue(isNewGuide: false); }).EndWith(this);
+        this.RegisterEvent<MatchTaskDialogShowEvent>(e => { if (mMatchTaskDialogEnabled) ShowDialogue(e.IsNewGuide); }).EndWith(this);
+        this.RegisterEvent<RandomEventIconVisibleEvent>(e => { if (e.GameCharacterName == CharacterName) HideIcons(); }).EndWith(this);
+        RefreshOrder();
+        this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
+        Do(mCanWalk && GetPath().Count > 1 ? CharacterState.Walk : CharacterState.Idle);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mCanWalk)
+            PlayRandomShowAnimation();
+    }
+
+    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    {
+        onEnter(CharacterState.None, static () => { });
+        onEnter(CharacterState.Walk, StartWalk);
+        onEnter(CharacterState.Idle, () =>
+        {
+            var seconds = PlayAnimation(NpcState.Stand_F, "ani_Stand_Idle");
+            if (!mCanWalk)
+                Object.DelayAction(seconds, () => Do(CharacterState.Show));
+        });
+        onEnter(CharacterState.Show, () => Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion(), isLooping: false), () => Do(CharacterState.Idle)));
+    }
+
+    // Who has a story shows the gift. Pets do one trick or the other.
+    string ShowMotion() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
+        : mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false } ? "ani_Stand_Bring" : "ani_Stand_Show";
+
+    /// <summary>The points of its place, the first one being where it came in.</summary>
+    List<PathInfo> GetPath() => mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points)
+        ? [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))]
+        : [];
+
+    void StartWalk()
+    {
+        var way = GetPath();
+        ChangeWalkCharacterState(way[0].pos, way[1].pos);
+        mPathFollower!.mOnWalkingAction = () =>
+        {
+            RefreshOrder();
+            return !mPlayingShow;
+        };
+        mPathFollower.mOnGridChangedAction = (current, next) =>
+        {
+            ChangeWalkCharacterState(current.pos, next.pos);
+            return true;
+        };
+        // Routes end where they begin.
+        mPathFollower.mOnPathCompleteAction = _ => StartWalk();
+        mPathFollower.SetPath(way[1..]);
+    }
+
+    // Now and then it stops, if one sees its face.
+    void PlayRandomShowAnimation()
+    {
+        mSumTime += Clock.Delta;
+        if (mSumTime < mStandTime || mNpcState != NpcState.Stand_F || mPlayingShow)
+            return;
+        var isMirrored = mIsXFlip;
+        (mPlayingShow, mStandTime) = (true, NextPause());
+        mPathFollower?.SetMoving(false);
+        Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion()), () =>
+        {
+            (mPlayingShow, mSumTime) = (false, 0);
+            mPathFollower?.SetMoving(true);
+            PlayAnimation(NpcState.Stand_F, "ani_Stand_Walk", isMirrored: isMirrored);
+        });
+    }
+
+    void ShowDialogue(bool isNewGuide)
+    {
+        Report(Tapped);
+        if (Visits.GetEventByNpcName($"{CharacterName}") is not { } visit)
+            return;
+        if (visit.EventType == RandomEventType.LongerConversation)
+            HideIcons();
+        SoundManager.ExecuteEvent("SFX_Common_UI_Bounce");
+        if (!IsPet)
+            this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
+        this.SendCommand(new DialogueCustomShowCommand(visit, isNewGuide));
+    }
+
+    void HideIcons()
+    {
+        mTalkIcon?.SetActive(false);
+        mBubbleIcon?.SetActive(false);
+    }
+
+    // Who stands further down stands before the others.
+    void RefreshOrder() => Object.SortingLayer("MainScene", (int)(-Object.LocalPosition.Y * 1000), false);
+
+    static int NextPause() => Random.Shared.Next(5, 8);
+}

@@ -1,0 +1,58 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Decor;
+
+/// <summary>Brings the player or the partner into the selected room. Neither is ever saved with it.</summary>
+/// <param name="isGuide">To where the first guide expects them.</param>
+/// <returns>False if there is no room for anybody.</returns>
+public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide) : Command<bool>
+{
+    static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new() { [GameCharacterName.Main] = new(103, 103), [GameCharacterName.Follower] = new(154, 112) };
+
+    protected override bool OnExecute()
+    {
+        var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
+        var record = new PutItemBinaryObject { PutItemType = PutItemType.Creature, ScriptObjectPath = $"{characterName}" };
+        if (PutItem.Make(room, record, isRecorded: false) is not { } person)
+            return false;
+        var floor = room.FloorCellManager;
+        var place = isGuide ? floor.TryPutDownItem(person, floor.GetCell(guideCells[characterName])) : default;
+        if (!place.CanPut)
+            place = floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide);
+        if (!place.CanPut)
+        {
+            this.LogError("放置失败");
+            return false;
+        }
+        person.Put(place, Cause.Walking);
+        return true;
+    }
+}
+
+/// <summary>Lets a pet move into the selected room, for good.</summary>
+/// <returns>False if there is no room for it.</returns>
+public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterName, PutItemTemplate config) : Command<bool>
+{
+    protected override bool OnExecute()
+    {
+        var system = this.GetSystem<DecorSystem>();
+        var room = system.GetNowSelectRoom().Model;
+        var record = new PutItemBinaryObject(config.useKey, $"{characterName}", Degree.Zero, NowState.Creat, PutItemType.Creature, config.belongTab, false, false, false, 0, AnimationType.None) { Children = [] };
+        if (PutItem.Make(room, record, config) is not { } pet)
+            return false;
+        var place = room.FloorCellManager.SeekCanPutDownCell(pet.Place.Length, pet.Place.Wide);
+        if (!place.CanPut)
+        {
+            this.LogError("放置失败");
+            this.SendCommand(new CommonTipCommand("House_NoPut_Tips_Pet"));
+            return false;
+        }
+        pet.Put(place);
+        system.Select(pet);
+        return true;
+    }
+}
