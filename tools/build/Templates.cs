@@ -17,6 +17,8 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
         var faults = new List<string>();
         var keys = tables.Rows("Locale").Select(static row => row.Key).ToHashSet();
         Engine.Assets.Source = made.Load;
+        // Shaders include others of them, also before the first build has put them in place.
+        Resources.Folder = "content/resources";
         // Templates of the launch name types of the program itself.
         RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
         foreach (var (_, _, bytes, source) in products.Where(static product => product.Source != null).OrderBy(static product => product.Source, StringComparer.Ordinal))
