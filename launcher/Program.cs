@@ -46,6 +46,7 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
         return;
     }
     launcher.Instantiate();
+    Routines.Run(Consent.AskOnFirstPage());
     DateTime.InitLoader();
 });
 if (state != FolderState.Ours)

@@ -1,11 +1,13 @@
 using System.Globalization;
 using Casolet.Engine;
 using Casolet.Services;
+using Casolet.Services.Events;
 
 // What the game asks of servers. Each part stands in a file or folder of its own.
-//   Casolet.Services beside --content FOLDER       for the one game that has started it, on this computer
-//   Casolet.Services --urls URL --content FOLDER   for everybody
+//   Casolet.Services beside --content FOLDER --events FILE    for the one game that has started it, on this computer
+//   Casolet.Services --urls URL --content FOLDER              for everybody
 // The folder holds what the content build offers. When it listens, it writes its address.
+// For everybody, events of players are only collected with a key and a file: Events:Key, Events:File, Events:Days.
 var isBeside = args is ["beside", ..];
 var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
 var builder = secret == null ? Hosts.ForEverybody(args) : Hosts.Beside(args[1..]);
@@ -17,6 +19,11 @@ app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
+var events = app.Configuration.GetSection("events");
+if (secret != null && events.Value is { } file)
+    new Collector(file, secret.Text, days: 30, isBeside).Map(app);
+else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
+    new Collector(shared, key, events.GetValue("days", 365), isBeside).Map(app);
 new Updates(Path.GetFullPath(app.Configuration["content"] ?? "content")).Map(app);
 
 await app.StartAsync();

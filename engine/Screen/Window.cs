@@ -31,6 +31,8 @@ public static unsafe class Window
 
     public static bool IsMinimised { get; private set; }
 
+    public static string GraphicsCard => Gpu.Name;
+
     /// <summary>Frames a second.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 

@@ -26,20 +26,42 @@ public sealed class DataAnalysisSystem : AbstractSystem
     void Report(IClBvEvent told) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(told.GetEventName(), told.GetParam()));
 }
 
-/// <summary>Measures how long the player stays on a page.</summary>
+/// <summary>Measures how long the player stays on a page; a minimised window doesn't count.</summary>
 public sealed class BvSystem : AbstractSystem
 {
-    double began;
+    double mSessionMiniGameStartTime;
 
-    public void ClearMiniGameTime() => began = Clock.Time;
+    /// <summary>Seconds until the last settling.</summary>
+    public double PlayMiniGameTime { get; private set; }
 
-    public void StartMiniGame(string name)
+    static double Now => TimeUtil.GetTimeStampMilliseconds(true);
+
+    public void ClearMiniGameTime() => PlayMiniGameTime = 0;
+
+    public void StartMiniGame(string name) => (mSessionMiniGameStartTime, PlayMiniGameTime) = (Now, 0);
+
+    public void EndMiniGame(string name) => SettlePlayTime();
+
+    public double GetPlayMiniGameTime(string name) => PlayMiniGameTime;
+
+    public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
+
+    /// <summary>A clock that was set back adds nothing.</summary>
+    public void SettlePlayTime()
     {
-        ClearMiniGameTime();
-        this.LogInformation($"{name} begins");
+        SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);
+        mSessionMiniGameStartTime = Now;
     }
 
-    public void EndMiniGame(string name) => this.LogInformation($"{name} ends after {GetPlayMiniGameTime():0.00} s");
+    protected override void OnInit() => this.RegisterEvent<ApplicationPauseEvent>(OnPause);
 
-    public double GetPlayMiniGameTime() => Clock.Time - began;
+    protected override void OnReset() => this.UnRegisterEvent<ApplicationPauseEvent>(OnPause);
+
+    void OnPause(ApplicationPauseEvent e)
+    {
+        if (e.Paused)
+            SettlePlayTime();
+        else
+            mSessionMiniGameStartTime = Now;
+    }
 }

@@ -1,5 +1,6 @@
 using Casolet.Assets;
 using Casolet.Engine;
+using Casolet.Launcher;
 using Casolet.Platform;
 
 namespace Casolet.Program;
@@ -23,7 +24,8 @@ static class LocalServices
             Reachability.ProbeUrl = $"{settings.server}/";
         else if (Start())
             settings.server = Companion.Address;
-        else
+        ConfigureAnalytics();
+        if (settings.server.Length == 0)
             return;
         settings.probeUrl = $"{settings.server}/";
         settings.regionUrl = $"{settings.server}/cn";
@@ -31,12 +33,28 @@ static class LocalServices
         Constants.UpdateServer = settings.server;
     }
 
+    /// <summary>What stands in the player's settings goes first, then what was built in. Else events stay on this computer.</summary>
+    static void ConfigureAnalytics()
+    {
+        var settings = BrimvaleSettings.Instance;
+        settings.appID = KeyValueSettings.Get("AnalyticsApp", settings.appID);
+        settings.appKey = KeyValueSettings.Get("AnalyticsKey", settings.appKey);
+        settings.brimvaleUrlPrefix = KeyValueSettings.Get("AnalyticsTrack", settings.brimvaleUrlPrefix);
+        settings.domesticActiveUrl = KeyValueSettings.Get("AnalyticsInstall", settings.domesticActiveUrl);
+        if (settings.brimvaleUrlPrefix.Length > 0 || WebClient.Companion is not { } ours)
+            return;
+        (settings.appID, settings.appKey) = (Package.Name, ours.Secret.Text);
+        settings.brimvaleUrlPrefix = $"{Companion.Address}/v2/track/";
+        settings.domesticActiveUrl = $"{Companion.Address}/v2/install/";
+    }
+
     static bool Start()
     {
         var program = Path.Combine(folder, "Casolet.Services.dll");
         if (!File.Exists(program))
             return false;
-        WebClient.Companion = new Companion(program, "beside", "--content", Path.Combine(Application.StreamingAssetsPath, "server"));
+        WebClient.Companion = new Companion(program, "beside", "--content", Path.Combine(Application.StreamingAssetsPath, "server"),
+            "--events", Path.Combine(Application.PersistentDataPath, "analytics.db"));
         return true;
     }
 }

@@ -27,30 +27,40 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     Action<bool>? answer;
 
     /// <summary>Asks a question in the player's language. A second one while it is open changes nothing.</summary>
-    public static void Ask(string key, Action<bool> answer)
+    public static void Ask(string key, Action<bool> answer) => Ask(key, "Common_Tips_Title", "Common_Confirm", "Common_Cancel", answer);
+
+    /// <summary>The same for a question whose answers are as good as each other, and look so.</summary>
+    public static void AskOpenly(string key, string title, string yes, string no, Action<bool> answer)
     {
-        if (open.Exists())
+        if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
             return;
+        made.yes.Children[0].Get<Image>()!.Sprite = other.Children[0].Get<Image>()!.Sprite;
+        made.yesText.Letters = made.noText!.Letters;
+    }
+
+    static MessageBox? Ask(string key, string title, string yes, string no, Action<bool> answer)
+    {
         var words = Architecture.Current.GetSystem<LaunchLocaleSystem>();
-        Show(words.GetLocaleContent("Common_Tips_Title"), words.GetLocaleContent(key), null, "", answer);
+        return open.Exists() ? null : Show(words.GetLocaleContent(title), words.GetLocaleContent(key), words.GetLocaleContent(yes), words.GetLocaleContent(no), answer);
     }
 
     /// <param name="confirm">The word on the first button; none is the usual one.</param>
     /// <param name="cancel">The same for the second one; null is a note, which has only one.</param>
-    public static void Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
+    public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
     {
         var made = Make(cancel == null ? Note : Question);
         if (made == null)
         {
             // Boxes of the system don't always break lines.
             Window.ShowSystemMessage(title, message.Replace(". ", ".\n"));
-            answer(true);
-            return;
+            // Nobody has answered a question.
+            answer(cancel == null);
+            return null;
         }
         made.Object.Fill();
         made.Fill(title, message, confirm, cancel);
         made.answer = answer;
-        open = made;
+        return open = made;
     }
 
     // Whatever the box needs may be what is wrong.

@@ -19,7 +19,11 @@ sealed class NativeHost : INativeHost
         switch (action)
         {
             case ACTION_VOID_OPENURL:
-                Open(parameter.Split("|||")[0]);
+                var address = parameter.Split("|||")[0];
+                Open(address);
+                // Whoever reads it may want to change their mind.
+                if (address == NetworkSettings.Instance.privacyUrl)
+                    Consent.Ask();
                 break;
             case ACTION_VOID_CONFIRM_QUIT:
                 MessageBox.Ask("Start_Quit", static isSure =>
@@ -43,9 +47,12 @@ sealed class NativeHost : INativeHost
         _ACTION_RETSTR_GET_ANDROID_PACKAGENAME => Package.Name,
         _ACTION_RETSTR_GET_VINTU_CHANNEL_NAME or _ACTION_RETSTR_GET_PLATFORM_STORE_NAME => "DESKTOP",
         ACTION_RETSTR_GET_IDFA_ORIGINAL or _ACTION_RETSTR_GET_IDLE_BVUID => DeviceId,
-        ACTION_RETSTR_GET_DEVICE_TYPE => "Desktop",
+        ACTION_RETSTR_GET_DEVICE_TYPE or _ACTION_RETSTR_GET_ORRERYBI_STYLE_DEVICE => "Desktop",
+        _ACTION_RETSTR_GDPR_CONSENT => Consent.IsGiven ? "11" : Consent.IsRefused ? "10" : "00",
+        _ACTION_RETSTR_MAX_SDK_INITED => Consent.IsGiven ? Yes : No,
         ACTION_RETSTR_GET_DEVICE_MODEL => $"{RuntimeInformation.OSArchitecture}",
-        _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => RuntimeInformation.OSDescription,
+        // It stands in an address that is signed as it is.
+        _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
         ACTION_RETSTR_REWARDEDVIDEO_IS_READY => Advert.IsReady ? Yes : No,
         ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsBreakReady ? Yes : No,
         ACTION_RETSTR_GET_ALBUM_PATH => Album(parameter),

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Casolet.Assets;
 using Casolet.Characters;
@@ -74,6 +75,7 @@ public abstract class PBase : BaseController
             this.GetSystem<BrimvaleSystem>().Run();
             this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
         }
+        this.GetSystem<BvSystem>().ClearMiniGameTime();
         this.GetSystem<BvSystem>().StartMiniGame($"{GetPageNumber()}");
         this.GetSystem<AdsSystem>().SetAsFamilyProject();
         this.SendCommand(new SceneLoadedCommand(Page));
@@ -100,6 +102,8 @@ public abstract class PBase : BaseController
             mNotNetwork.Destroy();
             mNotNetwork = null;
         }
+        if (Window.IsMinimised)
+            return;
         mGameTime += Clock.Delta;
         if (mGameTime < GameTimeStep)
             return;
@@ -113,13 +117,22 @@ public abstract class PBase : BaseController
             this.SendCommand(new PopupBackKeyCommand());
     }
 
+    // Closing the window ends the page without destroying it.
+    protected override void ApplicationQuit() => ReportLeaving();
+
     protected override void Destroyed()
+    {
+        if (!Stage.IsQuitting)
+            ReportLeaving();
+        this.SendCommand(new SceneUnLoadedCommand(GetPageNumber()));
+        SuperDestroy();
+    }
+
+    void ReportLeaving()
     {
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
-        this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime().ToString("0.00") });
-        this.SendCommand(new SceneUnLoadedCommand(GetPageNumber()));
-        SuperDestroy();
+        this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>The page's own start.</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using Casolet.Engine;
+using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
@@ -52,7 +53,7 @@ public sealed class AttrixEventHelper : Stagehand
 
     protected override IEnumerator? Start()
     {
-        if (DeveloperKey.Length > 0)
+        if (DeveloperKey.Length > 0 && Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
             Service?.Start(DeveloperKey, getConversionData);
         CheckDevice();
         _totalOnLineTime = KeyValueSettings.Get(OnlineTimeKey, 0);
@@ -63,6 +64,8 @@ public sealed class AttrixEventHelper : Stagehand
     protected override void Update()
     {
         if (!_enableAutoUploadOnLineTime)
+            return;
+        if (Window.IsMinimised)
             return;
         _secondTimer += Clock.Delta;
         if (_secondTimer < 1)
@@ -85,7 +88,7 @@ public sealed class AttrixEventHelper : Stagehand
         if (IsLowEndDevice || count > 49 || count % 5 != 0)
             return;
         Log.Information($"[AF]上报总广告次数：{count}");
-        Service?.Send($"video_count_{count}");
+        Send($"video_count_{count}");
     }
 
     void CountSecond()
@@ -100,6 +103,12 @@ public sealed class AttrixEventHelper : Stagehand
             return;
         var minutes = _totalOnLineTime / 60;
         Log.Information($"[AF]上报用户时长: {minutes}");
-        Service?.Send($"online_time_Lv.{minutes}");
+        Send($"online_time_Lv.{minutes}");
+    }
+
+    static void Send(string name)
+    {
+        if (Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
+            Service?.Send(name);
     }
 }

@@ -21,6 +21,9 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     const string SequenceKey = "BrimvaleSeq";
     const int SequenceEnd = 1_000_000;
 
+    static readonly Lock counting = new();
+    static int nextSeq;
+
     JsonObject? json;
 
     public BrimvaleEvent() { }
@@ -28,7 +31,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     public BrimvaleEvent(params object?[] param) => Init(param);
 
     /// <summary>The standard properties, in the order in which they are sent.</summary>
-    public OrderedDictionary<string, object> Properties { get; } = [];
+    public OrderedDictionary<string, object> Properties { get; } = new(5);
 
     /// <summary>"v1", "v2" and so on.</summary>
     public OrderedDictionary<string, string> Parameters { get; } = [];
@@ -85,13 +88,30 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     /// <summary>The next number of a count that goes on from run to run and begins again after 999,999.</summary>
     public static int GetSeq()
     {
-        var number = KeyValueSettings.Get(SequenceKey, 1);
-        if (number >= SequenceEnd)
-            number = 1;
-        KeyValueSettings.Set(SequenceKey, number + 1);
-        KeyValueSettings.Save();
-        return number;
+        lock (counting)
+        {
+            if (nextSeq == 0)
+                nextSeq = KeyValueSettings.Get(SequenceKey, 1);
+            var number = nextSeq >= SequenceEnd ? 1 : nextSeq;
+            nextSeq = number + 1;
+            return number;
+        }
     }
+
+    /// <summary>Counting goes on in memory: this puts the count on the disk, before anything with its numbers is written or sent.</summary>
+    internal static void KeepSeq()
+    {
+        int next;
+        lock (counting)
+            next = nextSeq;
+        if (next == 0 || next == KeyValueSettings.Get(SequenceKey, 1))
+            return;
+        KeyValueSettings.Set(SequenceKey, next);
+        KeyValueSettings.Save();
+    }
+
+    /// <summary>For tests, which change the folder.</summary>
+    internal static void ForgetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
 

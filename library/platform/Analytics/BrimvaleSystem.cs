@@ -1,23 +1,165 @@
+using System.Collections;
+using System.Text.RegularExpressions;
 using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>What the program adds to the analytics of its own accord.</summary>
-public interface IBrimvaleCustomModel
+/// <summary>
+/// Takes in what the makers should learn. The game's thread builds an event and hands it over; files, signatures and requests are
+/// work of the <see cref="BrimvaleSender"/> beside it.
+/// </summary>
+public sealed partial class BrimvaleSystem : AbstractSystem
 {
-    void CollectEventParamCustomDelegates();
-}
+    static readonly Wait WaitOneSecond = Wait.RealSeconds(1);
 
-/// <summary>Takes in what analytics should hear. Nothing leaves the device as long as no service is set.</summary>
-public sealed class BrimvaleSystem : AbstractSystem
-{
-    public void Run() => this.FindModel<IBrimvaleCustomModel>()?.CollectEventParamCustomDelegates();
+    BrimvaleModel? _brimvaleModel;
+    BrimvaleSender? sender;
+    IBrimvaleCustomModel? _brimvaleCustomModel;
+    bool hasRun;
 
-    public void Track(BrimvaleEvent told) => this.LogInformation($"{told.ActionName} {string.Join(", ", told.Parameters.Values)}");
+    public bool IsBrimvaleEnabled { get; private set; } = true;
 
-    protected override void OnInit() => this.RegisterEvent<SyncBrimvaleDataEvent>(Hear);
+    /// <summary>The native host is ready, and the player has nothing against it.</summary>
+    public bool IsNativeSdkInitialized { get; private set; }
 
-    protected override void OnReset() => this.UnRegisterEvent<SyncBrimvaleDataEvent>(Hear);
+    public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;
+
+    /// <summary>At least one sign must be more than a placeholder.</summary>
+    public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !Placeholder().IsMatch(uid);
+
+    /// <summary>Begins to send, and tells that the program has started.</summary>
+    public void Run()
+    {
+        if (hasRun)
+            return;
+        hasRun = true;
+        Routines.Run(WaitForIpCheckFinished());
+        Routines.Run(WaitForSdkInitialized());
+        if (!BrimvaleSettings.Instance.overrideSendDomesticActiveUser)
+            Routines.Run(ReportInstallation());
+        TrackInstallation();
+        this.SendEvent(new ApplicationPauseEvent(false));
+    }
+
+    public void Track(BrimvaleEvent told)
+    {
+        if (IsBrimvaleEnabled && ValidateEvent(told))
+            _brimvaleModel?.AddEventToMemory(told);
+    }
+
+    public void TrackEventImmediately(BrimvaleEvent evt) => TrackEventsImmediately([evt]);
+
+    /// <summary>Sent at once if that is possible, and queued in any case.</summary>
+    public void TrackEventsImmediately(IReadOnlyList<BrimvaleEvent> events)
+    {
+        BrimvaleEvent[] valid = IsBrimvaleEnabled ? [.. events.Where(ValidateEvent)] : [];
+        foreach (var told in valid)
+            _brimvaleModel?.AddEventToMemory(told);
+        if (valid.Length > 0)
+            sender?.SendNow(valid);
+    }
+
+    /// <summary>After a no, nothing more is recorded or sent, and nothing that waited is left.</summary>
+    public void SetSystemEnabled(bool enabled)
+    {
+        if (IsBrimvaleEnabled == enabled)
+            return;
+        IsBrimvaleEnabled = enabled;
+        sender?.Allow(enabled);
+        if (enabled && hasRun)
+        {
+            Routines.Run(WaitForSdkInitialized());
+            BeginSession();
+        }
+    }
+
+    public void SaveMessageToDisk(bool saveAll) => _brimvaleModel?.SaveMessageToDisk(saveAll);
+
+    protected override void OnInit()
+    {
+        // Whoever has said no isn't asked again, and isn't heard from the first event on.
+        IsBrimvaleEnabled = VTNative.Instance.GetGDPRAdsConsent() != GDPRConsentStatus.NO_USER_CONSENT;
+        var settings = BrimvaleSettings.Instance;
+        if (settings.appID.Length == 0 || settings.appKey.Length == 0)
+        {
+            this.LogError($"没有设置{(settings.appID.Length == 0 ? "appID" : "appKey")}，不允许执行初始化");
+            return;
+        }
+        this.RegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
+        this.RegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.RegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
+        this.RegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
+        this.RegisterEvent<FrameEvent>(OnUpdate);
+        _brimvaleCustomModel = this.FindModel<IBrimvaleCustomModel>();
+        _brimvaleCustomModel?.CustomizeBrimvaleSettingAsset();
+        _brimvaleCustomModel?.CollectEventParamCustomDelegates();
+        _brimvaleCustomModel?.CollectEventPropsCustomDelegates();
+        _brimvaleCustomModel?.CollectMessageParamCustomDelegates();
+        _brimvaleCustomModel?.CollectMessageUserPropertyCustomDelegates();
+        Architecture.Current.Register(_brimvaleModel = new BrimvaleModel());
+        _brimvaleModel.Failed = text => failures.Enqueue(text);
+        sender = new BrimvaleSender(_brimvaleModel, IsBrimvaleEnabled);
+    }
+
+    protected override void OnReset()
+    {
+        sender?.Dispose();
+        this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
+        this.UnRegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.UnRegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
+        this.UnRegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
+        this.UnRegisterEvent<FrameEvent>(OnUpdate);
+        BrimvaleEventParamCustomDelegate.Instance.ClearDelegates();
+        BrimvaleEventPropsCustomDelegate.Instance.ClearDelegates();
+        BrimvaleMessageCustomDelegate.Instance.ClearDelegates();
+        BrimvaleMessageUserPropertyDelegate.Instance.ClearDelegates();
+    }
 
     void Hear(SyncBrimvaleDataEvent e) => Track(e.Event);
+
+    static void OnReceiveCustomizeEvent(BrimvaleCustomizeEvent e)
+    {
+        BrimvaleDelegates? registry = e.CustomizeType switch
+        {
+            EnumBrimvaleCustomizeType.EventParam => BrimvaleEventParamCustomDelegate.Instance,
+            EnumBrimvaleCustomizeType.EventProps => BrimvaleEventPropsCustomDelegate.Instance,
+            EnumBrimvaleCustomizeType.MessageParam => BrimvaleMessageCustomDelegate.Instance,
+            EnumBrimvaleCustomizeType.MessageUserProperty => BrimvaleMessageUserPropertyDelegate.Instance,
+            _ => null,
+        };
+        foreach (var (key, provider) in e.ValueSetters)
+            registry?.SetDelegate(key, provider);
+    }
+
+    IEnumerator WaitForIpCheckFinished()
+    {
+        while (BrimvaleSettings.Instance.checkMainlandIp && this.GetSystem<NetworkSystem>().mainlandIPCheckStatus != MainlandIPCheckStatus.Pass)
+            yield return WaitOneSecond;
+        sender?.Open(BrimvaleSender.Gate.Region);
+    }
+
+    IEnumerator WaitForSdkInitialized()
+    {
+        IsNativeSdkInitialized = false;
+        while (VTNative.Instance.CallAction_Retstr(VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED) != "1")
+        {
+            yield return WaitOneSecond;
+            if (!IsBrimvaleEnabled)
+                yield break;
+        }
+        // Made here, once, before the sender asks for it.
+        VTNative.Instance.GetDeviceUID();
+        IsNativeSdkInitialized = true;
+        sender?.Open(BrimvaleSender.Gate.Host);
+    }
+
+    IEnumerator ReportInstallation()
+    {
+        while (!IsNativeSdkInitialized)
+            yield return WaitOneSecond;
+        sender?.ReportInstallation(VTNative.Instance.CachedChannelName, VTNative.Instance.GetOrreryBIStyleDeviceType(), VTNative.Instance.GetDeviceOSFullname());
+    }
+
+    [GeneratedRegex("^[0-]+$")]
+    private static partial Regex Placeholder();
 }

@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public static class BrimvaleActionDefine
+{
+    public const string DamnIt = "$damnit";
+    public const string Install = "$install";
+    public const string Login = "$login";
+    public const string Pay = "$pay";
+    public const string Session = "$session";
+    public const string SetProfile = "$setProfile";
+    public const string SetProfileOnce = "$setProfileOnce";
+    public const string IncProfile = "$incProfile";
+    public const string Background = "background";
+    public const string IAP = "iap";
+    public const string Gdpr = "gdpr";
+    public const string HotUpdate = "hotUpdate";
+    public const string Interstitial = "interstitial";
+    public const string RewardedVideo = "rewardedVideo";
+    public const string Banner = "banner";
+    public const string ArchiveException = "archiveException";
+}
+
+/// <summary>An event that shouldn't wait.</summary>
+public abstract class BrimvaleUrgentEvent : BrimvaleEvent
+{
+    protected BrimvaleUrgentEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
+}
+
+/// <summary>Once for each installation: what kind of device it is. Names of the device and of its user stay here.</summary>
+public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Install, param)
+{
+    const string DeviceName = "Desktop";
+
+    protected override void InitProps(object?[] param)
+    {
+        var native = VTNative.Instance;
+        Props["$os"] = RuntimeInformation.OSDescription;
+        Props["$device_name"] = DeviceName;
+        Props["$device_model"] = native.GetDeviceModel();
+        Props["$cpu_type"] = $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}";
+        Props["$memory"] = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+        Props["$gpu_name"] = Window.GraphicsCard;
+        Props["$gpu_memory"] = 0;
+        Props["$gpu_type"] = "OpenGL";
+        Props["$gpu_version"] = "3";
+        Props["$language"] = $"{native.GetVTSystemLanguage()}";
+        Props["$sys_language"] = native.GetSystemLanguage();
+        Props["$screen_width"] = (int)GameScreen.Width;
+        Props["$screen_height"] = (int)GameScreen.Height;
+        foreach (var (key, provider) in BrimvaleEventPropsCustomDelegate.Instance.CustomDelegates)
+            Props[key] = provider();
+    }
+}
+
+public sealed class BrimvaleLoginEvent() : BrimvaleUrgentEvent(BrimvaleActionDefine.Login);
+
+/// <param name="seconds">Since the session began.</param>
+public sealed class BrimvaleBackgroundEvent(double seconds) : BrimvaleUrgentEvent(BrimvaleActionDefine.Background, seconds);
+
+public sealed class BrimvaleSessionEvent(long seconds, int index) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, seconds, index);
+
+/// <summary>What waits to be sent can't be written.</summary>
+public sealed class BrimvaleArchiveExceptionEvent(string problem) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, problem);
+
+public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.DamnIt, param);
+
+public sealed class BrimvaleUnDamnItEvent : BrimvaleProfileEvent
+{
+    public BrimvaleUnDamnItEvent(params object?[] param) : base(param) => (ActionName, Priority) = (BrimvaleActionDefine.SetProfile, EnumEventPriority.High);
+
+    protected override void InitProps(object?[] param) => Props["$excluded"] = false;
+}
+
+public sealed class BrimvaleHotUpdateEvent : BrimvaleEvent
+{
+    const string Updated = "4";
+
+    public BrimvaleHotUpdateEvent(params object?[] param) : base(param) => ActionName = BrimvaleActionDefine.HotUpdate;
+
+    protected override void InitProps(object?[] param)
+    {
+        if (Convert.ToString(param[0], CultureInfo.InvariantCulture) == Updated && BrimvaleEventPropsCustomDelegate.Instance.GetDelegate("res_version") is { } version)
+            Props["res_version"] = version();
+    }
+}
+
+public sealed class BrimvaleSetProfileOnceEvent : BrimvaleEvent
+{
+    public BrimvaleSetProfileOnceEvent(params object?[] param) : base(param) => ActionName = BrimvaleActionDefine.SetProfileOnce;
+}
+
+public sealed class BrimvaleSetInitialPaymentEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.SetProfileOnce, param)
+{
+    protected override void InitProps(object?[] param)
+    {
+        if (param is [{ } time, { } amount])
+            (Props["first_pay_time"], Props["first_pay_amount"]) = (time, amount);
+    }
+}
+
+public sealed class BrimvaleUpdateAccumulatedPaymentEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.IncProfile, param)
+{
+    protected override void InitProps(object?[] param)
+    {
+        if (param is [{ } amount])
+            (Props["total_pay_amount"], Props["total_pay_count"]) = (amount, 1);
+    }
+}

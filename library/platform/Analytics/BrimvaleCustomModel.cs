@@ -1,0 +1,33 @@
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public enum EnumBrimvaleCustomizeType { EventParam, EventProps, MessageParam, MessageUserProperty }
+
+/// <summary>Hands value providers to the analytics client, for the registry of their kind.</summary>
+public readonly record struct BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType CustomizeType, OrderedDictionary<string, Func<object>> ValueSetters);
+
+/// <summary>What the program adds to the analytics of its own accord.</summary>
+public interface IBrimvaleCustomModel
+{
+    Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; }
+
+    void CustomizeBrimvaleSettingAsset() { }
+    void CollectEventParamCustomDelegates() { }
+    void CollectEventPropsCustomDelegates() { }
+    void CollectMessageParamCustomDelegates() { }
+    void CollectMessageUserPropertyCustomDelegates() { }
+
+    void SetEventParamCustomDelegate(string paramName, Func<object> func) => Send(EnumBrimvaleCustomizeType.EventParam, paramName, func);
+    void SetEventPropsCustomDelegate(string paramName, Func<object> func) => Send(EnumBrimvaleCustomizeType.EventProps, paramName, func);
+    void SetMessageParamCustomDelegate(string paramName, Func<object> func) => Send(EnumBrimvaleCustomizeType.MessageParam, paramName, func);
+    void SetMessageUserPropertyDelegate(string paramName, Func<object> func) => Send(EnumBrimvaleCustomizeType.MessageUserProperty, paramName, func);
+
+    BrimvaleEvent GetCustomLoginEvent() => new BrimvaleLoginEvent();
+    BrimvaleEvent GetCustomBackgroundEvent(double totalSeconds) => new BrimvaleBackgroundEvent(totalSeconds);
+
+    void SetCustomBackgroundEventParameter(string actionName, Func<string[]> funcs) => BuiltInEventExtraParam[actionName] = funcs;
+
+    private static void Send(EnumBrimvaleCustomizeType type, string name, Func<object> func) =>
+        Architecture.Current.SendEvent(new BrimvaleCustomizeEvent(type, new() { [name] = func }));
+}

@@ -1,0 +1,176 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+public static class BrimvaleUserPropertyDefine
+{
+    public const string Uid = "$uid";
+    public const string Client = "$client";
+    public const string Timezone = "$timezone";
+    public const string FbId = "$fb_id";
+    public const string AdjustId = "$adjust_id";
+}
+
+/// <summary>A batch of events and whose they are: what is written to a file, and what is sent.</summary>
+public sealed class BrimvaleMessage
+{
+    // Names and texts stay readable; the service wants no masks.
+    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    static string _lastUid = "";
+
+    readonly OrderedDictionary<string, string> _userProperties = new()
+    {
+        [BrimvaleUserPropertyDefine.Uid] = "",
+        [BrimvaleUserPropertyDefine.Client] = "",
+        [BrimvaleUserPropertyDefine.Timezone] = "",
+        [BrimvaleUserPropertyDefine.FbId] = "",
+        [BrimvaleUserPropertyDefine.AdjustId] = "",
+    };
+    readonly OrderedDictionary<string, object> _extraProperties = [];
+    string _jsonString = "";
+    bool _isSetUid;
+
+    public List<BrimvaleEvent> Events { get; } = [];
+
+    public bool IsHighPriority { get; set; }
+
+    public string Uid => _userProperties.GetValueOrDefault(BrimvaleUserPropertyDefine.Uid, "");
+
+    public void Initialize()
+    {
+        if (_userProperties[BrimvaleUserPropertyDefine.Client].Length == 0)
+            _userProperties[BrimvaleUserPropertyDefine.Client] = VTNative.Instance.GetChannelName() == "AMAZON" ? "Amazon" : "Android";
+        _userProperties[BrimvaleUserPropertyDefine.Timezone] = GetLocalTimeZone();
+        _userProperties[BrimvaleUserPropertyDefine.FbId] = BrimvaleSettings.Instance.facebookId;
+        _userProperties[BrimvaleUserPropertyDefine.AdjustId] = BrimvaleSettings.Instance.androidAdjustId;
+        if (_extraProperties.Count == 0)
+            foreach (var (key, provider) in BrimvaleMessageCustomDelegate.Instance.CustomDelegates)
+                _extraProperties[key] = provider();
+    }
+
+    public static string GetLocalTimeZone() => Describe(TimeZoneInfo.Local.GetUtcOffset(System.DateTime.Now));
+
+    internal static string Describe(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
+
+    /// <summary>Asks again as long as the device has no real one.</summary>
+    public void SetUid()
+    {
+        if (_isSetUid)
+            return;
+        var uid = BrimvaleMessageUserPropertyDelegate.Instance.GetDelegate(BrimvaleUserPropertyDefine.Uid) is { } provider
+            ? Convert.ToString(provider(), CultureInfo.InvariantCulture) ?? "" : VTNative.Instance.GetDeviceUID();
+        _userProperties[BrimvaleUserPropertyDefine.Uid] = uid;
+        _isSetUid = BrimvaleSystem.IsUidValid(uid);
+        if (!_isSetUid || uid == _lastUid)
+            return;
+        _lastUid = uid;
+        if (BrimvaleSettings.Instance.logEnable)
+            Log.Information($"==========> 当前BV消息使用的UID:{uid} <==========");
+    }
+
+    public void Reset()
+    {
+        _jsonString = "";
+        Events.Clear();
+        _extraProperties.Clear();
+    }
+
+    public void CopyFrom(BrimvaleMessage anotherMessage)
+    {
+        IsHighPriority = anotherMessage.IsHighPriority;
+        Events.AddRange(anotherMessage.Events);
+        foreach (var (key, value) in anotherMessage._extraProperties)
+            _userProperties[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    }
+
+    /// <summary>The order of the members is part of the format.</summary>
+    public string ToJson()
+    {
+        if (_jsonString.Length > 0)
+            return _jsonString;
+        var json = new JsonObject();
+        foreach (var key in (string[])[BrimvaleUserPropertyDefine.Uid, BrimvaleUserPropertyDefine.Client, BrimvaleUserPropertyDefine.Timezone])
+            json[key] = _userProperties[key];
+        foreach (var key in (string[])[BrimvaleUserPropertyDefine.FbId, BrimvaleUserPropertyDefine.AdjustId])
+            if (BrimvaleSettings.Instance.useSdk && _userProperties[key].Length > 0)
+                json[key] = _userProperties[key];
+        foreach (var (key, value) in _extraProperties)
+            json[key] = JsonValue.Create(value);
+        json["$events"] = new JsonArray([.. Events.Where(BrimvaleSystem.ValidateEvent).Select(static told => told.ToJsonObject().DeepClone())]);
+        return _jsonString = json.ToJsonString(plain);
+    }
+
+    public byte[] ToBytes()
+    {
+        var stream = new MemoryStream();
+        var writer = new BinaryWriter(stream);
+        Write(writer, _userProperties, static (writer, value) => writer.Write(value));
+        writer.Write(Events.Count);
+        foreach (var told in Events)
+        {
+            var bytes = ConvertEventToBytes(told);
+            writer.Write(bytes.Length);
+            writer.Write(bytes);
+        }
+        writer.Write(IsHighPriority);
+        return stream.ToArray();
+    }
+
+    public void FromBytes(byte[] bytes)
+    {
+        var reader = new BinaryReader(new MemoryStream(bytes));
+        Read(reader, _userProperties, static reader => reader.ReadString());
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var told = new BrimvaleEvent();
+            RevertEventFromBytes(told, reader.ReadBytes(reader.ReadInt32()));
+            Events.Add(told);
+        }
+        IsHighPriority = reader.ReadBoolean();
+    }
+
+    public static byte[] ConvertEventToBytes(BrimvaleEvent evt)
+    {
+        var stream = new MemoryStream();
+        var writer = new BinaryWriter(stream);
+        Write(writer, evt.Properties, SimpleSerialize.WriteObject);
+        Write(writer, evt.Parameters, static (writer, value) => writer.Write(value));
+        Write(writer, evt.Props, SimpleSerialize.WriteObject);
+        Write(writer, evt.ExtraProperties, SimpleSerialize.WriteObject);
+        writer.Write((int)evt.Priority);
+        return stream.ToArray();
+    }
+
+    public static void RevertEventFromBytes(BrimvaleEvent evt, byte[] bytes)
+    {
+        var reader = new BinaryReader(new MemoryStream(bytes));
+        Read(reader, evt.Properties, ReadValue);
+        Read(reader, evt.Parameters, static reader => reader.ReadString());
+        Read(reader, evt.Props, ReadValue);
+        Read(reader, evt.ExtraProperties, ReadValue);
+        evt.Priority = (EnumEventPriority)reader.ReadInt32();
+    }
+
+    static object ReadValue(BinaryReader reader) => SimpleSerialize.ReadObject(reader) ?? throw new FormatException("A value of an unknown kind");
+
+    static void Write<T>(BinaryWriter writer, OrderedDictionary<string, T> values, Action<BinaryWriter, T> write)
+    {
+        writer.Write(values.Count);
+        foreach (var (key, value) in values)
+        {
+            writer.Write(key);
+            write(writer, value);
+        }
+    }
+
+    static void Read<T>(BinaryReader reader, OrderedDictionary<string, T> into, Func<BinaryReader, T> read)
+    {
+        for (var left = reader.ReadInt32(); left > 0; left--)
+            into[reader.ReadString()] = read(reader);
+    }
+}

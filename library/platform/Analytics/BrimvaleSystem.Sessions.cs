@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Casolet.Engine;
+
+namespace Casolet.Platform;
+
+// When players come and go. A session ends with the day, with a minimised window and with the program.
+public sealed partial class BrimvaleSystem
+{
+    const string SessionIndexKey = "SessionIndex";
+    const string SessionOverKey = "SessionOver";
+    const string InstallKey = "_BV_INSTALL";
+    const long SessionInterruptionThreshold = 60;
+    const double StartCountsAsResume = 2;
+
+    readonly ConcurrentQueue<string> failures = new();
+    System.DateTime _firstOnApplicationPauseTime;
+    System.DateTime _sessionStartTime = Now;
+    System.DateTime day = Now.Date;
+    int _onApplicationPauseCount = 1;
+    float _updateInterval;
+    bool isAway;
+    bool isDayOver;
+
+    /// <summary>Local time; tests set it.</summary>
+    internal static Func<System.DateTime> Clocked { get; set; } = static () => System.DateTime.Now;
+
+    static System.DateTime Now => Clocked();
+
+    static long UnixNow => new DateTimeOffset(Now).ToUnixTimeSeconds();
+
+    double SessionLength => (Now - _sessionStartTime).TotalSeconds;
+
+    void TrackInstallation()
+    {
+        if (KeyValueSettings.Get(InstallKey, 0) != 0)
+            return;
+        KeyValueSettings.Set(InstallKey, 1);
+        var native = VTNative.Instance;
+        Track(new BrimvaleInstallEvent(native.GetOrreryBIStyleDeviceType(), native.GetDeviceOSFullname(), "0", TimeZoneInfo.Local.StandardName));
+    }
+
+    void OnApplicationPause(ApplicationPauseEvent e)
+    {
+        if (e.Paused)
+            Leave();
+        else
+            Return();
+    }
+
+    void OnApplicationQuit(ApplicationQuitEvent e)
+    {
+        if (!isAway)
+            Leave();
+        // The network would keep the player waiting.
+        SaveMessageToDisk(true);
+    }
+
+    void Return()
+    {
+        isAway = false;
+        // The system's own word right after the start and that of the start itself are one.
+        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds < StartCountsAsResume)
+        {
+            _onApplicationPauseCount++;
+            return;
+        }
+        if (_onApplicationPauseCount == 1)
+            _firstOnApplicationPauseTime = Now;
+        _onApplicationPauseCount++;
+        BeginSession();
+    }
+
+    void BeginSession()
+    {
+        Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
+        (_sessionStartTime, day, isDayOver) = (Now, Now.Date, false);
+        _ = long.TryParse(KeyValueSettings.Get(SessionOverKey, "0"), CultureInfo.InvariantCulture, out var over);
+        if (UnixNow < over || UnixNow > over + SessionInterruptionThreshold)
+            CountSession();
+    }
+
+    void Leave()
+    {
+        Log.Information("<color=#00FF00>游戏进入后台</color>");
+        isAway = true;
+        var length = SessionLength;
+        KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
+        TrackEventsImmediately((long)length > 0 ? [BackgroundEvent(length), SessionEvent(length)] : [BackgroundEvent(length)]);
+    }
+
+    void OnUpdate(FrameEvent frame)
+    {
+        _updateInterval += Clock.RealDelta;
+        if (_updateInterval < 1)
+            return;
+        _updateInterval = 0;
+        while (failures.TryDequeue(out var failure))
+            TrackEventImmediately(new BrimvaleArchiveExceptionEvent(failure));
+        // A session that has ended already doesn't end with the day.
+        if (!isAway)
+            WatchDay();
+    }
+
+    // Each change of day once, late if no tick has met its last second.
+    void WatchDay()
+    {
+        var now = Now;
+        if (!isDayOver && (now.Date != day || now.TimeOfDay >= new TimeSpan(23, 59, 59)))
+        {
+            isDayOver = true;
+            var length = SessionLength;
+            Track(BackgroundEvent(length));
+            Track(SessionEvent(length));
+        }
+        if (now.Date == day)
+            return;
+        Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
+        (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
+        CountSession();
+    }
+
+    static void CountSession() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
+
+    BrimvaleEvent BackgroundEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
+
+    static BrimvaleSessionEvent SessionEvent(double seconds) => new((long)seconds, KeyValueSettings.Get(SessionIndexKey, 0));
+}

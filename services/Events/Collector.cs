@@ -1,0 +1,105 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
+
+namespace Casolet.Services.Events;
+
+/// <summary>
+/// Takes in what games tell their makers. An answer with "errorCode" 0 promises that the batch is stored, 1 that it never will be, and
+/// status 503 asks to come again. Other errors would make games send the same batch for ever.
+/// </summary>
+sealed class Collector(string file, string key, int days, bool isBeside)
+{
+    const int MostBytes = 2 << 20;
+    const int MostInAMinute = 1200;
+
+    static readonly IResult stored = Results.Json(new { errorCode = 0 });
+    static readonly IResult refused = Results.Json(new { errorCode = 1 });
+    static readonly IResult later = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+
+    readonly Callers callers = new(MostInAMinute);
+    // Opened with the first event: others wait for this program to listen.
+    readonly Lazy<EventStore> store = new(() => new EventStore(file));
+
+    public void Map(WebApplication app)
+    {
+        app.MapPost("/v2/track/{appID}", (HttpContext context, string appID) => Track(context));
+        app.MapGet("/v2/install/{appID}", Install);
+        var cleaning = new Timer(_ => Store(() => store.Value.Forget(days)), null, TimeSpan.FromMinutes(1), TimeSpan.FromDays(1));
+        app.Lifetime.ApplicationStopped.Register(() =>
+        {
+            cleaning.Dispose();
+            if (store.IsValueCreated)
+                store.Value.Dispose();
+        });
+    }
+
+    async Task<IResult> Track(HttpContext context)
+    {
+        if (!MayAsk(context))
+            return later;
+        if (await Read(context) is not { } body || !IsSigned(context, body))
+            return refused;
+        return Store(() =>
+        {
+            using var batch = JsonDocument.Parse(body);
+            store.Value.Add(batch.RootElement);
+        });
+    }
+
+    IResult Install(HttpContext context, string appID)
+    {
+        if (!MayAsk(context))
+            return later;
+        var query = context.Request.Query;
+        var signed = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        if (!IsSigned(context, Encoding.UTF8.GetBytes(signed[(signed.LastIndexOf('/') + 1)..])) || $"{query["id"]}" is not { Length: > 0 } uid)
+            return refused;
+        return Store(() => store.Value.AddDevice(uid, JsonSerializer.Serialize(query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}"))));
+    }
+
+    // What comes from other computers in the clear could be anybody's.
+    bool MayAsk(HttpContext context)
+    {
+        var address = context.Connection.RemoteIpAddress;
+        return isBeside || (context.Request.IsHttps || address != null && IPAddress.IsLoopback(address)) && !callers.IsTooMuch(address);
+    }
+
+    static async Task<byte[]?> Read(HttpContext context)
+    {
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = null;
+        var body = new MemoryStream();
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await context.Request.Body.ReadAsync(buffer, context.RequestAborted)) > 0;)
+            if (body.Length <= MostBytes)
+                body.Write(buffer, 0, count);
+        return body.Length <= MostBytes ? body.ToArray() : null;
+    }
+
+    bool IsSigned(HttpContext context, byte[] told)
+    {
+        var expected = Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(key)]));
+        return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes($"{context.Request.Headers["sign"]}"));
+    }
+
+    static IResult Store(Action add)
+    {
+        try
+        {
+            add();
+            return stored;
+        }
+        catch (SqliteException problem)
+        {
+            Console.Error.WriteLine($"The collector can't store: {problem.Message}");
+            return later;
+        }
+        catch (Exception problem) when (problem is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
+        {
+            return refused;
+        }
+    }
+}

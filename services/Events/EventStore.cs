@@ -1,0 +1,123 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Casolet.Services.Events;
+
+/// <summary>What players have done, in one small database that any tool can open.</summary>
+sealed class EventStore : IDisposable
+{
+    const string Tables = """
+        create table if not exists event (uid text, seq integer, time integer, action text, scene text, level integer, app_version text, res_version text,
+            v1 text, v2 text, v3 text, v4 text, v5 text, v6 text, v7 text, v8 text, v9 text, more text, primary key (uid, seq, time)) without rowid;
+        create index if not exists event_time on event (time);
+        create table if not exists player (uid text primary key, client text, timezone text, first integer, last integer, device text) without rowid;
+        """;
+
+    // In the order of the table's columns.
+    static readonly string[] columns =
+        ["$seq", "$time", "$action", "scene", "level", "$app_version", "res_version", "v1", "v2", "v3", "v4", "v5", "v6", "v7", "v8", "v9"];
+
+    readonly Lock access = new();
+    readonly SqliteConnection database;
+
+    public EventStore(string file)
+    {
+        database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        database.Open();
+        // An answer says that the batch is safe: so each one reaches the disk.
+        Run("pragma journal_mode = wal; pragma synchronous = full;");
+        Run(Tables);
+    }
+
+    public void Dispose() => database.Dispose();
+
+    /// <summary>All of the batch, or nothing. What has come before isn't stored again.</summary>
+    public void Add(JsonElement batch)
+    {
+        lock (access)
+        {
+            using var step = database.BeginTransaction();
+            var uid = batch.GetProperty("$uid").GetString()!;
+            using var add = Command($"insert or ignore into event values ($uid, {string.Join(", ", columns.Select(static (_, i) => $"$c{i}"))}, $more)");
+            add.Parameters.AddWithValue("$uid", uid);
+            var cells = columns.Select((_, i) => add.Parameters.Add($"$c{i}", SqliteType.Text)).ToArray();
+            var more = add.Parameters.Add("$more", SqliteType.Text);
+            var times = new List<long>();
+            foreach (var told in batch.GetProperty("$events").EnumerateArray())
+            {
+                for (var i = 0; i < cells.Length; i++)
+                    cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ValueOf(value) : DBNull.Value;
+                more.Value = Rest(told);
+                add.ExecuteNonQuery();
+                times.Add(told.GetProperty("$time").GetInt64());
+            }
+            if (times.Count > 0)
+                AddPlayer(uid, ("client", Text(batch, "$client")), ("timezone", Text(batch, "$timezone")), ("first", times.Min()), ("last", times.Max()));
+            step.Commit();
+        }
+    }
+
+    public void AddDevice(string uid, string device)
+    {
+        lock (access)
+            AddPlayer(uid, ("device", device));
+    }
+
+    public void Forget(int days)
+    {
+        lock (access)
+        {
+            using var forget = Command("delete from event where time < $end");
+            forget.Parameters.AddWithValue("$end", DateTimeOffset.UtcNow.AddDays(-days).ToUnixTimeSeconds());
+            forget.ExecuteNonQuery();
+        }
+    }
+
+    void AddPlayer(string uid, params ReadOnlySpan<(string Column, object Value)> known)
+    {
+        var names = new List<string>();
+        using var add = Command("");
+        add.Parameters.AddWithValue("$uid", uid);
+        foreach (var (column, value) in known)
+        {
+            names.Add(column);
+            add.Parameters.AddWithValue("$" + column, value);
+        }
+        var changes = names.Select(static name => name switch
+        {
+            "first" => "first = min(ifnull(first, $first), $first)",
+            "last" => "last = max(ifnull(last, $last), $last)",
+            _ => $"{name} = ${name}",
+        });
+        add.CommandText = $"insert into player (uid, {string.Join(", ", names)}) values ($uid, ${string.Join(", $", names)}) on conflict (uid) do update set {string.Join(", ", changes)}";
+        add.ExecuteNonQuery();
+    }
+
+    static object ValueOf(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.Number => value.TryGetInt64(out var whole) ? whole : value.GetDouble(),
+        JsonValueKind.String => value.GetString()!,
+        _ => value.GetRawText(),
+    };
+
+    static object Rest(JsonElement told)
+    {
+        var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name)).ToDictionary(static member => member.Name, static member => member.Value);
+        return rest.Count == 0 ? DBNull.Value : JsonSerializer.Serialize(rest);
+    }
+
+    static string Text(JsonElement batch, string name) => batch.TryGetProperty(name, out var value) ? $"{value}" : "";
+
+    SqliteCommand Command(string text)
+    {
+        var command = database.CreateCommand();
+        command.CommandText = text;
+        return command;
+    }
+
+    void Run(string text)
+    {
+        using var command = Command(text);
+        command.ExecuteNonQuery();
+    }
+}
