@@ -31,6 +31,9 @@ public static class Input
 
     public static bool WentUp => touch is { Phase: TouchPhase.Ended };
 
+    /// <summary>The last press was that of a finger, which hides what lies below it; a mouse doesn't.</summary>
+    public static bool IsFinger { get; private set; }
+
     /// <summary>Where the last press was; the pointer may have gone on in the same frame.</summary>
     public static Vector2 PressPosition { get; private set; }
 
@@ -70,8 +73,9 @@ public static class Input
         Pointer.Move(to);
     }
 
-    internal static void Press(Vector2 at)
+    internal static void Press(Vector2 at, bool isFinger = false)
     {
+        IsFinger = isFinger;
         MousePosition = lastPosition = PressPosition = at;
         touch = new Touch(0, TouchPhase.Began, at, default);
         endsNext = false;

@@ -216,7 +216,7 @@ public static unsafe class Window
                 Input.Move(Place(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.Press(Place(e.button.x, e.button.y));
+                Input.Press(Place(e.button.x, e.button.y), isFinger: e.button.which == SDL_TOUCH_MOUSEID);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Input.Release(Place(e.button.x, e.button.y));

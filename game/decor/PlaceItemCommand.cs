@@ -14,9 +14,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         var place = thing.Room.PlaceAt(thing, mousePos);
         if (!place.CanPut)
         {
-            thing.GoHome();
-            item.OnSelect();
-            item.GlideHomeFrom(seen);
+            this.SendCommand(new PutBackItemCommand(item));
             return;
         }
         var before = thing.Home;
@@ -25,6 +23,19 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(thing, OpType.Move, before));
+    }
+}
+
+/// <summary>A lifted thing goes back to where it stood.</summary>
+public sealed class PutBackItemCommand(BasePutItemController item) : Command
+{
+    protected override void OnExecute()
+    {
+        var seen = item.PicturePosition;
+        item.SetPlaceDisplay(null);
+        item.Item.GoHome();
+        item.OnSelect();
+        item.GlideHomeFrom(seen);
     }
 }
 

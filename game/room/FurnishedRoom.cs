@@ -117,11 +117,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return count;
     }
 
-    /// <summary>The wall under a point; the given one where there is none.</summary>
-    public NowState WallUnder(Vector2 point, NowState nowState) =>
-        RightWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnRightWall
-        : LeftWallCellManager.GetWorldPosInWhichCell(point).IsInit ? NowState.OnLeftWall
-        : nowState;
+    /// <summary>The wall on that side of the room.</summary>
+    public NowState WallAt(Vector2 point) => point.X < at.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
     /// <summary>The nearest point for the upper outer corner of something that large, so that all of it is on one wall.</summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)

@@ -81,6 +81,20 @@ public abstract class NeedListenerScene : PBase
             dragged.OnDrag(e);
     }
 
+    protected override bool LetGo()
+    {
+        if (this.GetSystem<PopupSystem>().HasPopups)
+            return false;
+        if (dragged.Exists())
+            this.SendCommand(new PutBackItemCommand(dragged));
+        else if (Page.IsForDecorating && Decor.HasSelectItem())
+            this.SendCommand(new CancelSelectItemCommand());
+        else
+            return false;
+        dragged = null;
+        return true;
+    }
+
     /// <summary>Drops what is dragged, wherever the finger is.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {

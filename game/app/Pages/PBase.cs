@@ -113,9 +113,12 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !Overlay.IsCovering)
+        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !Overlay.IsCovering && !LetGo())
             this.SendCommand(new PopupBackKeyCommand());
     }
+
+    /// <summary>The back key first lets go of what the player holds. True if there was something.</summary>
+    protected virtual bool LetGo() => false;
 
     // Closing the window ends the page without destroying it.
     protected override void ApplicationQuit() => ReportLeaving();

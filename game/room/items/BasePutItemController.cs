@@ -25,6 +25,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     Footprint? footprint;
     Motion? glide;
     Vector2 lag;
+    Vector2 grip;
     float lift;
     bool isGoingHome;
 
@@ -83,26 +84,30 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
-    /// <summary>It was lifted and is under the finger from now on.</summary>
+    /// <summary>It was lifted and is in the hand from now on. A mouse holds it where it took it; beside a fingertip it is seen.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
         var seen = PicturePosition;
+        grip = !Input.IsFinger ? seen + Anchor - InWorld(args.PressPosition)
+            : IsOnWall ? InPlane(Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse)
+            : InPlane(GameConst.FloorItemOffsetToMouse);
         OnDrag(args);
         GlideFrom(seen);
+
+        static Vector2 InPlane(Vector3 way) => new(way.X, way.Y);
     }
 
     public virtual void OnDrag(PointerEvent args)
     {
-        var finger = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
-        var at = new Vector2(finger.X, finger.Y);
+        var pointer = InWorld(args.Position);
         if (IsOnWall)
-            DragOnWall(at);
+            DragOnWall(pointer);
         else
         {
-            DropPoint = at + new Vector2(GameConst.FloorItemOffsetToMouse.X, GameConst.FloorItemOffsetToMouse.Y);
+            DropPoint = pointer + grip;
             Object.Position = new Vector3(DropPoint, 0);
         }
-        Float();
+        LiftPicture(IsOnWall || !Input.IsFinger ? 0 : DragLift);
         RefreshFunBtnPos();
         var place = Item.Room.PlaceAt(Item, DropPoint);
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos - DropPoint : Vector2.Zero);
@@ -172,8 +177,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetDegree(Item.Place.Degree);
         if (!Item.IsHeld)
             SetItemPos();
+        // It doesn't stand there yet.
         if (Item.Rests)
-            Float();
+            LiftPicture(DragLift);
         RefreshLayer();
         RefreshFunBtnPos();
     }
@@ -199,23 +205,30 @@ public abstract class BasePutItemController : IsoObjectBaseController
             child.RefreshLayer();
     }
 
-    /// <summary>Shows it above its place: it doesn't stand there yet.</summary>
-    void Float() => LiftPicture(IsOnWall ? 0 : DragLift);
-
     void Lag(Vector2 way)
     {
         lag = way;
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, lift) + lag, 0);
     }
 
-    // Held at its upper outer corner. Over the other wall it turns round.
-    void DragOnWall(Vector2 finger)
+    // Over the other wall it turns round, and is held on its other side.
+    void DragOnWall(Vector2 pointer)
     {
-        var height = Item.GetHeight() * IsoWorld.data.cellHeight;
-        var offset = Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse;
-        var wide = (degree == Degree.Zero ? Item.Place.Length : Item.Place.Wide) * IsoWorld.data.cellHalfWidth;
-        DropPoint = Item.Room.GetInRoomRangPoint(finger + new Vector2(offset.X, offset.Y + height), height, wide);
-        Item.HoldOver(Item.Room.WallUnder(DropPoint, Item.Place.NowState));
-        Object.Position = new Vector3(DropPoint - new Vector2(0, height), 0);
+        var wall = Item.Room.WallAt(pointer);
+        if (wall != Item.Place.NowState)
+        {
+            grip.X = -grip.X;
+            Item.HoldOver(wall);
+        }
+        var up = new Vector2(0, Item.GetHeight() * IsoWorld.data.cellHeight);
+        var columns = wall == NowState.OnRightWall ? Item.Place.Length : Item.Place.Wide;
+        DropPoint = Item.Room.GetInRoomRangPoint(pointer + grip + up, up.Y, columns * IsoWorld.data.cellHalfWidth);
+        Object.Position = new Vector3(DropPoint - up, 0);
+    }
+
+    static Vector2 InWorld(Vector2 pointer)
+    {
+        var at = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(pointer);
+        return new(at.X, at.Y);
     }
 }

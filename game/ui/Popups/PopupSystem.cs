@@ -55,6 +55,8 @@ public sealed class PopupSystem : AbstractSystem
     /// <summary>Forgets them without closing: they end with their page.</summary>
     public void ClearAllPopups() => mPopupStack.Clear();
 
+    public bool HasPopups => mPopupStack.Count > 0;
+
     public bool HasPopup<T>() where T : BasePopup => mPopupStack.Exists(static popup => popup is T);
 }
 

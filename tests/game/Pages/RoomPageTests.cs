@@ -42,11 +42,51 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(205, -145), steps);
+        OpenPage.Drag(Finger, new(260, -90), steps);
         OpenPage.Wait(.5);
         Assert.Equal(camera, OpenPage.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
         Assert.True(Decor.HasDecorUndoData());
+    }
+
+    [Theory]
+    [InlineData("Pouf")]
+    [InlineData("Clock")]
+    [InlineData("TeaSet")]
+    public void A_mouse_holds_a_thing_where_it_took_it(string name)
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var item = Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
+        var (seen, way) = (item.spriteRenderer.Object.Position, new Vector2(-35, -20));
+        var from = Camera.Main!.WorldToScreen(seen);
+        OpenPage.Drag(from, way, letsGo: false);
+        OpenPage.Wait(.4);
+        var under = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
+        var moved = item.spriteRenderer.Object.Position - seen;
+        Assert.True(Vector2.Distance(new(moved.X, moved.Y), new(under.X, under.Y)) < .01f, $"{moved} instead of {under}");
+        OpenPage.Frame(() => Input.Release(from + way));
+    }
+
+    [Fact]
+    public void Escape_lets_go_step_by_step_before_it_leaves()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
+        var (place, asked) = (Pouf.GetPutItemData(), 0);
+        using var listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => asked++);
+        OpenPage.Drag(Finger, new(260, -90), letsGo: false);
+        Escape();
+        Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
+        OpenPage.Frame(static () => Input.Release(new Vector2(700, 700)));
+        Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
+        Escape();
+        Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
+        LoadingScene.IsLoading = true;
+        Escape();
+        LoadingScene.IsLoading = false;
+        Assert.Equal(1, asked);
+
+        static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
     }
 
     [Theory]
