@@ -10,7 +10,7 @@ public static class ClothesStudio
     public const string Trim = FigureStudio.TrimMark, Shine = "Shine", Shadow = FigureStudio.ShadowMark, Behind = "_B";
 
     /// <summary>Pictures by the name of their place and look; then come the marks above, and one for what is seen from behind.</summary>
-    public static IReadOnlyDictionary<string, Picture> Pictures(Worn piece, PictureStore store) => store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () =>
+    public static IReadOnlyDictionary<string, Picture> Pictures(Wearable piece, PictureStore store) => store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () =>
     {
         var pictures = new Dictionary<string, Picture>();
         foreach (var behind in new[] { false, true })

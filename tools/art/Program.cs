@@ -64,7 +64,7 @@ switch (words)
         Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
         return 0;
     case ["clothes"]:
-        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
+        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Append(SceneStudio.PetIcons(store)).Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
         return 0;
     case ["hats"]:
         Save("hats", ContactSheet.Draw(Lookbook.Hats));
@@ -114,6 +114,7 @@ int Keep()
     foreach (var figure in FigureList.All)
         FigureStudio.Pictures(figure, store);
     _ = SceneStudio.Clothes(store).ToList();
+    SceneStudio.PetIcons(store);
     foreach (var piece in Wearables.All)
         ClothesStudio.Pictures(piece, store);
     store.Keep();

@@ -19,6 +19,7 @@ public static partial class SceneStudio
     static readonly ConcurrentDictionary<Type, string> figureDigests = [];
     static readonly ConcurrentDictionary<string, string> wornDigests = [];
     static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
+    static readonly Lazy<string> petsDigest = new(static () => DigestOf(WithPeople(["content/interface/PetIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
@@ -29,7 +30,7 @@ public static partial class SceneStudio
         DigestOf(WithPeople(FilesIn("tools/figures"), source.Name, "Places", "Props")));
 
     /// <summary>And for a piece of the wardrobe: what sews it, and the line that lists it.</summary>
-    public static string DigestOf(Worn piece)
+    public static string DigestOf(Wearable piece)
     {
         var files = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOf(WithPeople(FilesIn("tools/figures"), types.Split(' '))));
         var lines = FilesIn("content/people").Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs").Order(StringComparer.Ordinal).SelectMany(File.ReadLines).Where(line => line.Contains($"\"{piece.Name}\""));
@@ -44,6 +45,11 @@ public static partial class SceneStudio
     /// <summary>The icons of all that one can wear, list by list: sewing them takes longer than the rest of the interface.</summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) => ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}",
         () => list.Icons.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default))));
+
+    public static string PetsDigest => petsDigest.Value;
+
+    public static IReadOnlyDictionary<string, Picture> PetIcons(PictureStore store) =>
+        store.Get($"Clothes_Pets-{PetsDigest}", static () => Content.Interface.PetIcons.All.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default)));
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;

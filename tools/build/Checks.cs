@@ -11,7 +11,10 @@ static class Checks
         ("PutItem", "imageName", "imagePath"), ("PutItemUpTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemUpTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
         ("PutItemSubTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemSubTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
         ("PutItemUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("PutItemUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
-        ("PutItem", "bgImageName", "bgImagePath"),
+        ("PutItem", "bgImageName", "bgImagePath"), ("DressAssets", "bgImageName", "bgImagePath"), ("DressAssets", "imageName", "imagePath"),
+        ("DressUpTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
+        ("DressUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
+        ("DressUpSubTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpSubTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
     ];
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];
@@ -31,6 +34,8 @@ static class Checks
             foreach (var row in tables.Rows(table))
             {
                 var path = atlas.Contains('/') ? atlas : row[atlas];
+                if (table == "DressAssets" && atlas == "imagePath")
+                    path = "Atlas/DressUp/Texture/" + path;
                 if (!named.TryGetValue(path, out var sprites) || !sprites.Contains($"name={row[column]} ", StringComparison.Ordinal))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: {path} has no sprite {row[column]}";
             }

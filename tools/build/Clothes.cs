@@ -22,7 +22,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     // Sprites of one slot lie side by side at the same height: so hair has the same colour in all of them.
     const int Gap = 4, Widest = 2048;
 
-    static readonly Dictionary<string, Worn> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
+    static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
     /// <summary>The list of the dress-up page for each kind of piece.</summary>
     static readonly Dictionary<string, string> tabs = new()
@@ -80,7 +80,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
-    IEnumerable<Product> Make(TableRow row, Worn piece, bool behind)
+    IEnumerable<Product> Make(TableRow row, Wearable piece, bool behind)
     {
         // Pets are only dressed from the front.
         if (behind && piece.Kind == "PetOutfit")

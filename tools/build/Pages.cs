@@ -20,7 +20,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
         .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
         .. Kit.Atlases.Select(atlas => (Func<IEnumerable<Product>>)(() => MakeKit(atlas.Path, atlas.Sprites()))),
-        MakeClothes, MakeTabs, MakeAwards, MakeLoadingPictures,
+        MakeClothes, MakePetIcons, MakeTabs, MakeAwards, MakeLoadingPictures,
     ];
 
     IEnumerable<Product> Make(Scene scene)
@@ -47,6 +47,9 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> MakeClothes() => workshop.Keep("clothes", SceneStudio.ClothesDigest, "icons", "Atlas/DressUp/Texture/Clothes",
         path => Atlas.Pack("icons", path, SceneStudio.Clothes(pictures).SelectMany(static list => list).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
+
+    IEnumerable<Product> MakePetIcons() => workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
+        path => Atlas.Pack("icons", path, SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
 
     /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
     IEnumerable<Product> MakeTabs()

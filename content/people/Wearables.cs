@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 /// <summary>A piece of the wardrobe as the game puts it on its figures: white where it will be dyed, with pictures for each place.</summary>
 /// <param name="kind">The list in which one chooses it.</param>
 /// <param name="words">What draws it: the names of types, and the line that lists it.</param>
-public sealed class Worn(string kind, string name, uint colour, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
+public sealed class Wearable(string kind, string name, uint colour, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
 
@@ -29,11 +29,11 @@ public static class Wearables
 {
     const string PetOutfit = "PetOutfit";
 
-    public static IReadOnlyList<Worn> All { get; } =
+    public static IReadOnlyList<Wearable> All { get; } =
     [
         .. Collection.Store.SelectMany(static outfit => outfit.Pieces.Select(piece => Make(piece, outfit.Outfit))),
         .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces)).Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : SewnIn(piece.Kind))),
-        .. PetOutfits.All.Select(static outfit => new Worn(PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
+        .. PetOutfits.All.Select(static outfit => new Wearable(PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
             behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
     ];
 
@@ -52,7 +52,7 @@ public static class Wearables
     /// <summary>The naked figure that wears all this, in white.</summary>
     public static IReadOnlyList<FigurePart> Body(bool behind) => new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
 
-    static Worn Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Colour, [.. types, nameof(Places), piece.Name],
+    static Wearable Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Colour, [.. types, nameof(Places), piece.Name],
         behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonBehind : Places.Person));
 
     static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>

@@ -1,0 +1,41 @@
+using Casolet.Content.People;
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>Pets and what they wear, as the dress-up page lists them.</summary>
+public static class PetIcons
+{
+    const int Side = 256;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        .. Pets.All.Select(static pet => new KitSprite($"Icon_{pet.Name}", Side, Side, canvas => Draw(canvas, pet.Pet.Sitting(), .9f))),
+        // Standing and lying pets have pieces of their own, which would lie over these.
+        .. PetOutfits.All.Select(static outfit => new KitSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
+        {
+            Slots = [.. outfit.Sew(false).Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],
+        }, .74f))),
+    ];
+
+    /// <param name="most">How much of the icon it fills.</param>
+    static void Draw(SKCanvas canvas, Doll doll, float most)
+    {
+        const int wide = 500, high = 560, foot = 480;
+        var picture = new SKBitmap(wide, high);
+        using (var drawing = new SKCanvas(picture))
+        {
+            drawing.Translate(wide / 2f, foot);
+            doll.Draw(drawing);
+        }
+        picture = new Picture(picture, default).Trimmed().Bitmap;
+        var size = Math.Min(Side * most / Math.Max(picture.Width, picture.Height), 1.7f);
+        var at = SKRect.Create((Side - picture.Width * size) / 2, (Side - picture.Height * size) / 2, picture.Width * size, picture.Height * size);
+        using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 8, 6, 6, Brush.Hex(0xA0624A, 80)) })
+            canvas.DrawBitmap(picture, at, smooth, shadow);
+        canvas.DrawBitmap(picture, at, smooth);
+    }
+}
