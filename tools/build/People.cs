@@ -1,52 +1,72 @@
 using System.Text;
+using Casolet.Content.People;
+using Casolet.Core;
 
 namespace Casolet.Build;
 
-/// <summary>What people and pets are for the game beside their figures: somebody at home, in the garden, in a talk, and the cells they stand on.</summary>
+/// <summary>
+/// What people and pets are for the game beside their figures: somebody at home, in the garden, in a talk, and the cells they
+/// stand on. Who lives here wears what was saved.
+/// </summary>
 static class People
 {
-    const string Volunteer = "Npc_PetVolunteer";
+    const string Volunteer = nameof(GameCharacterName.Npc_PetVolunteer);
 
     public static IEnumerable<Product> Make()
     {
-        foreach (var figure in Content.People.FigureList.All.Select(static figure => figure.Name).Where(static name => !name.EndsWith("_B", StringComparison.Ordinal)))
+        foreach (var product in Person(nameof(GameCharacterName.Main), "Player").Concat(Person(nameof(GameCharacterName.Follower), "Partner")))
+            yield return product;
+        foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
+            foreach (var product in Pet(pet))
+                yield return product;
+        for (var npc = GameCharacterName.Npc_Naomi; npc <= GameCharacterName.Npc_PetVolunteer; npc++)
         {
-            var isPet = figure.StartsWith("Pet_", StringComparison.Ordinal);
-            yield return Template($"DialogueNpc/{figure}", $"{figure} = Blueprints/People/Speaker figure={Bones(figure)}");
-            if (!figure.StartsWith("Npc_", StringComparison.Ordinal))
-            {
-                yield return Template($"Casolet/{figure}", isPet ? Resident(figure, "PetCharacterController", "size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]") : Resident(figure, "MainCharacterController", ""));
-                yield return new("things", $"IsoAssets/{figure}.asset", Encoding.UTF8.GetBytes(Cells(isPet)));
-            }
-            if (isPet)
-                yield return Template($"MainNpc/{figure}", PetForAdoption(figure));
-            else if (figure.StartsWith("Npc_", StringComparison.Ordinal) && figure != Volunteer)
-                yield return Template($"MainNpc/{figure}", $"{figure} = Blueprints/People/Visitor {Sides(figure)}\n"
-                    + $"  + RandomEventCharacterController CharacterName={figure} front=Front back=Back mTalkIcon=Talk mBubbleIcon=Bubble mMatchTaskGuidePosition=Guide\n");
+            yield return Speaker($"{npc}", $"{npc}");
+            if (npc != GameCharacterName.Npc_PetVolunteer)
+                yield return Template($"MainNpc/{npc}", $"{npc} = Blueprints/People/Visitor {Sides($"{npc}")}\n"
+                    + $"  + RandomEventCharacterController CharacterName={npc} front=Front back=Back mTalkIcon=Talk mBubbleIcon=Bubble mMatchTaskGuidePosition=Guide\n");
         }
     }
 
-    static string Resident(string figure, string controller, string more) =>
-        $"{figure} = Blueprints/People/Resident {Sides(figure)} {more}\n  + {controller} front=Front back=Back lying=Lying\n";
+    static IEnumerable<Product> Person(string name, string wearer) =>
+    [
+        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(FigureList.Dressable)}\n  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
+            + Dress("Front", wearer + "Head") + Dress("Back", wearer + "Back") + Dress("Lying", wearer + "Head")),
+        Speaker(name, FigureList.Dressable, wearer + "Head"),
+        Cells(name, "8,8,32", .215f),
+    ];
 
-    static string PetForAdoption(string pet) => $"""
-        {pet}
-          + RandomEventCharacterController CharacterName={pet} front=Pet/Front back=Pet/Back mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
-          + MainSceneRandomEventPetController mPet=Pet mPetName={pet} mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
-          Pet = Blueprints/People/Visitor {Sides(pet)} size=.3 head=0,1.25
-          Volunteer = Blueprints/People/Visitor {Sides(Volunteer)} at=-.9,.2
-            + PetVolunteerCharacterController CharacterName={Volunteer} front=Front back=Back mBubbleIcon=Bubble mTalkIcon=Talk
+    static IEnumerable<Product> Pet(string name) =>
+    [
+        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(name)} size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
+            + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + Dress("Front", name) + Dress("Lying", name)),
+        Speaker(name, name, name),
+        Cells(name, "8,9,17", .23f),
+        // Beside whoever looks for a home for it.
+        Template($"MainNpc/{name}", $"""
+            {name}
+              + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
+              + MainSceneRandomEventPetController mPet=Pet mPetName={name} mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
+              Pet = Blueprints/People/Visitor {Sides(name)} size=.3 head=0,1.25
+              Volunteer = Blueprints/People/Visitor {Sides(Volunteer)} at=-.9,.2
+                + PetVolunteerCharacterController CharacterName={Volunteer} front=Front back=Back mBubbleIcon=Bubble mTalkIcon=Talk
 
-        """;
+            """),
+    ];
 
-    // Cells from left to right and from back to front, and of height: whoever stands behind a table is hidden by it up to there.
-    static string Cells(bool isPet)
+    static Product Speaker(string name, string figure, string? wearer = null) => Template($"DialogueNpc/{name}", $"{name} = Blueprints/People/Speaker figure={Bones(figure)}\n"
+        + (wearer == null ? "" : $"  Figure\n    + DressUpSkeletonGraphicDynamicAtlasLoader skeletonGraphic=Figure\n    + DressUpHeadController npcSaveType={wearer} skeletonGraphic=Figure skeletonGraphicDynamicAtlasLoader=Figure\n"));
+
+    static string Dress(string side, string wearer) =>
+        $"    {side}\n      + DressUpSkeletonRendererDynamicAtlasLoader skeletonRenderer={side}\n      + DressUpShowSceneController npcSaveType={wearer} skeletonRendererDynamicAtlasLoader={side}\n";
+
+    /// <summary>The footprint, from left to right and from back to front, and how high it is: whoever stands behind a table is hidden by it up to there.</summary>
+    static Product Cells(string name, string size, float middle)
     {
-        var (size, middle) = isPet ? ("8,9,17", .23f) : ("8,8,32", .215f);
         var text = new StringBuilder("IsoObjectAsset {\n");
         foreach (var turn in (string[])["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"])
             text.Append(FormattableString.Invariant($"  {turn}={{ size={size} localBottom=0,{-middle} }}\n"));
-        return text.Append("}\n").ToString();
+        return new("things", $"IsoAssets/{name}.asset", Encoding.UTF8.GetBytes(text.Append("}\n").ToString()));
     }
 
     static string Sides(string figure) => $"front={Bones(figure)} back={Bones(figure + "_B")}";

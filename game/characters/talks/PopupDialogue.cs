@@ -159,7 +159,7 @@ public sealed class PopupDialogue : BasePopup
         mRightNpcName?.SetActive(!isLeft);
         Place(isLeft ? mRightNpc : mLeftNpc, mNpcBottomMask);
         Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
-        if ((isLeft ? mLeftNpc : mRightNpc)?.Get<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(line.AnimationName) != null)
+        if ((isLeft ? mLeftNpc : mRightNpc)?.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(line.AnimationName) != null)
             speaker.Animations.Play(line.AnimationName, loops: true);
         var words = this.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
         mPrintDialogueStepwork?.Stop();
@@ -258,7 +258,7 @@ public sealed class PopupDialogue : BasePopup
             return null;
         figure.LocalScale = new Vector3(isMirrored ? -speaker.Scale : speaker.Scale, speaker.Scale, 1);
         figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
-        figure.Get<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+        figure.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
         return figure;
     }
 
@@ -273,7 +273,7 @@ public sealed class PopupDialogue : BasePopup
     // One trick after the other, for as long as it is there.
     static void ShowTricks(StageObject pet)
     {
-        if (pet.Get<SkeletonGraphic>()?.Skeleton is not { } skeleton)
+        if (pet.GetBelow<SkeletonGraphic>()?.Skeleton is not { } skeleton)
             return;
         var next = Random.Shared.Next(petTricks.Length);
         skeleton.Animations.Completed += _ => Play();

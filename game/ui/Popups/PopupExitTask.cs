@@ -23,7 +23,7 @@ public sealed class PopupExitTask : BasePopup
         if (mNpc == null)
             return;
         mNpc.LocalPosition = Vector3.Zero;
-        mNpc.Get<SkeletonGraphic>()?.Skeleton?.Animations.Play(mStandIdleAnimation, loops: true);
+        mNpc.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(mStandIdleAnimation, loops: true);
     }
 
     protected override void OnShowComplete()
