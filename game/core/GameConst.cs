@@ -64,7 +64,7 @@ public static class GameConst
     };
 
     /// <summary>Between two letters of a dialogue.</summary>
-    public static readonly Wait CharSpeed = Wait.Seconds(.01);
+    public const float CharSeconds = .01f;
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];
 }

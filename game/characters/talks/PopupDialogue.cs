@@ -177,10 +177,11 @@ public sealed class PopupDialogue : BasePopup
     IEnumerator Write(string words)
     {
         (mPrintingDialogueContent, mIsCompletePrintDialogue) = (words, false);
-        for (var length = 1; length <= words.Length; length++)
+        for (var (began, length) = (Clock.Time, 0); length < words.Length;)
         {
+            length = Math.Min((int)((Clock.Time - began) / GameConst.CharSeconds) + 1, words.Length);
             mDialogueText.Value = words[..length];
-            yield return GameConst.CharSpeed;
+            yield return null;
         }
         mIsCompletePrintDialogue = true;
     }
