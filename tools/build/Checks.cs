@@ -17,6 +17,9 @@ static class Checks
         ("DressUpSubTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpSubTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
     ];
 
+    // Of people and pets a row tells the name.
+    const string Creature = "6";
+
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];
 
     static readonly string[] sounds = ["creatSoundName", "SoundEvent"];
@@ -28,7 +31,7 @@ static class Checks
             .ToDictionary(static product => product.Path, static product => System.Text.Encoding.UTF8.GetString(product.Bytes));
         foreach (var (table, column) in files)
             foreach (var row in tables.Rows(table))
-                if (row[column] is { Length: > 0 } path && !made.Contains(path) && !made.Contains(path + ".dyn"))
+                if (row[column] is { Length: > 0 } name && (row["type"] == Creature ? $"IsoAssets/{name}.asset" : name) is var path && !made.Contains(path) && !made.Contains(path + ".dyn"))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: there is no {path}";
         foreach (var (table, column, atlas) in sprites)
             foreach (var row in tables.Rows(table))
