@@ -1,0 +1,99 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+public sealed class ResidentTests : IDisposable
+{
+    const int Series = 40, Steps = 120;
+
+    readonly PackedHome home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void Whoever_is_carried_or_walks_about_holds_just_the_cells_below()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        foreach (var pet in (GameCharacterName[])[GameCharacterName.Pet_Free_Dog, GameCharacterName.Pet_Garden_GingeCat])
+            Assert.True(Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PackedHome.Decor.GetPutItemConfig((int)pet)!)));
+        var room = PackedHome.Decor.GetNowSelectRoom().Model;
+        var people = room.Items.Where(static item => item.Type == PutItemType.Creature).ToArray();
+        for (var seed = 0; seed < Series; seed++)
+        {
+            var chance = new Random(seed);
+            var done = new List<string>();
+            for (var step = 0; step < Steps; step++)
+            {
+                done.Add(Move(people[chance.Next(people.Length)], chance));
+                if (FindFault(room) is { } fault)
+                    Assert.Fail($"Series {seed}: {fault} after {string.Join(", ", done.TakeLast(6))}");
+            }
+        }
+        PackedHome.Saves.Save();
+        home.BuildRooms(P001Main.Description);
+        Assert.Equal(2, PackedHome.Decor.GetNowSelectRoom().Model.Items.Count(static item => item.IsPet));
+    }
+
+    static string Move(PutItem person, Random chance)
+    {
+        var name = person.Record.ScriptObjectPath;
+        var room = person.Room;
+        if (chance.Next(3) > 0)
+        {
+            var point = room.At + new Vector2(chance.NextSingle() * 9 - 4.5f, -chance.NextSingle() * 4.7f);
+            person.Lift();
+            var place = room.PlaceAt(person, point);
+            if (place.CanPut)
+                person.Put(place);
+            else
+                person.GoHome();
+            return $"{name} is put to {point}";
+        }
+        if (person.Parent != null || person.IsPet)
+            return $"{name} stays";
+        var at = new Vector2Int(person.Place.IndexX, person.Place.IndexY);
+        var next = at + (chance.Next(4) switch { 0 => new Vector2Int(8, 0), 1 => new(-8, 0), 2 => new(0, 8), _ => new(0, -8) });
+        if (!person.StepTo(next))
+            return $"{name} can't go to {next}";
+        if (chance.Next(2) == 0)
+            person.ArriveAt(next);
+        else
+        {
+            person.Lift();
+            person.GoHome();
+        }
+        return $"{name} goes to {next}";
+    }
+
+    // On the floor each cell belongs to one, and is free if it belongs to nobody.
+    static string? FindFault(FurnishedRoom room)
+    {
+        const int first = OpenGround.First, end = OpenGround.First + OpenGround.Count;
+        var owners = new PutItem?[end, end];
+        foreach (var item in room.Items.Where(static item => item is { Stands: true, Parent: null, Place.NowState: NowState.OnFloor }))
+            for (var x = item.Place.IndexX; x < item.Place.IndexX + item.Place.Length; x++)
+                for (var y = item.Place.IndexY; y < item.Place.IndexY + item.Place.Wide; y++)
+                {
+                    if (owners[x, y] is { } other)
+                        return $"{item.Record.ScriptObjectPath} shares ({x}, {y}) with {other.Record.ScriptObjectPath}";
+                    owners[x, y] = item;
+                }
+        for (var x = first; x < end; x++)
+            for (var y = first; y < end; y++)
+                if (room.FloorCellManager.GetCell(new(x, y)).IsUsed != (owners[x, y] != null))
+                    return $"({x}, {y}) is {(owners[x, y] == null ? "taken by nobody" : "free below " + owners[x, y]!.Record.ScriptObjectPath)}";
+        foreach (var seat in room.Items.Where(static item => item.CanPutNpc))
+            if (seat.Children.Count(static child => child.Place.Seat != null) > seat.Asset.maxInteractCount)
+                return $"too many sit on {seat.Record.ScriptObjectPath}";
+        return null;
+    }
+}
