@@ -80,7 +80,7 @@ sealed class FurnishedHome : IBenchmark
         Touch("a drop", chair, () =>
         {
             game.SendCommand(new SetItemMovingStateCommand(chair));
-            game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos));
+            game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos + chair.Item.Room.FloorCellManager.ToMiddle));
         });
         Touch("a turn", chair, () => game.SendCommand(new RotatePutItemCommand(chair)));
 

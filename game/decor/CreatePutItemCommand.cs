@@ -25,7 +25,10 @@ public static class PutItemCreateFactory
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1) : Command
 {
     /// <summary>So many places are looked at, since chance also finds the one behind the bookcase.</summary>
-    const int Tries = 12;
+    const int Tries = 24;
+
+    /// <summary>The part of the screen, from below, that the catalogue takes.</summary>
+    const float Catalogue = .4f;
 
     static readonly Dictionary<int, Vector2Int> guideCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
@@ -55,6 +58,9 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         var floor = item.Room.FloorCellManager;
         if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItem(item, floor.GetCell(cell)) is { CanPut: true } place)
             return place;
-        return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(item)).MinBy(place => place.CanPut ? item.Room.CountBefore(item, place) : 0);
+        return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(item)).MinBy(place => place.CanPut ? item.Room.HiddenAt(item, place) + (IsInSight(place) ? 0 : 1) : 0);
     }
+
+    static bool IsInSight(in PutItemData place) =>
+        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
 }

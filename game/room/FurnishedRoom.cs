@@ -80,6 +80,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     }
 
     /// <summary>What would become of the thing, dropped there.</summary>
+    /// <param name="point">Within the first cell that it would cover.</param>
     public PutItemData PlaceAt(PutItem item, Vector2 point) => item.Type switch
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
@@ -107,14 +108,14 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return FloorCellManager.TryPutDownItem(character, feet);
     }
 
-    /// <summary>How many things would hide a new one there, or a part of it.</summary>
-    public int CountBefore(PutItem item, in PutItemData place)
+    /// <summary>How much of a new thing others would hide there, about: 0 if one sees all of it.</summary>
+    public float HiddenAt(PutItem item, in PutItemData place)
     {
-        var (box, count) = (item.Fill(place), 0);
+        var (box, hidden) = (item.Fill(place), 0f);
         foreach (var other in items)
-            if (other != item && box.Meets(other.Box) && other.Box.IsBefore(box))
-                count++;
-        return count;
+            if (other != item && other.Type != PutItemType.Carpet && box.Meets(other.Box) && other.Box.IsBefore(box))
+                hidden += box.ShareBehind(other.Box);
+        return hidden;
     }
 
     /// <summary>The wall on that side of the room.</summary>

@@ -248,6 +248,7 @@ public sealed class PutItem
     public bool CanHold(PutItem item) => CanPutItem && Stands && Parent == null && GetHeight() + item.GetHeight() <= HighestPile;
 
     /// <summary>The spot of its top that is nearest to where the other would stand, for one that is held over it. It may be full.</summary>
+    /// <param name="point">Within the first cell that it would cover.</param>
     public PutItemData? PlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - TopCorner);

@@ -25,6 +25,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>The first cell that can ever be free, and the one after the last.</summary>
     protected virtual (Vector2Int First, Vector2Int End) Area => (default, new(sizeX, sizeY));
 
+    /// <summary>From a cell's anchor to its middle.</summary>
+    public Vector2 ToMiddle => CenterOf(default) - AnchorOf(default);
+
     /// <summary>The cell there; an empty one beyond the surface.</summary>
     public CellInfo GetCell(Vector2Int pos)
     {

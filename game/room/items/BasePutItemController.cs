@@ -24,6 +24,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     Footprint? footprint;
     Motion? glide;
+    Motion? fading;
     Vector2 lag;
     Vector2 grip;
     float lift;
@@ -46,7 +47,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public string SortingLayerName { get; private set; } = SortingLayers.Default;
     public int SortingLayer { get; private set; }
 
-    /// <summary>Where it would be dropped now.</summary>
+    /// <summary>Where it would be dropped now: within the first cell that it would cover.</summary>
     public Vector2 DropPoint { get; protected set; }
 
     /// <summary>Where one sees it, which may be on the way to its place.</summary>
@@ -84,6 +85,21 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
+    /// <summary>Lets it fade away, or come back, because it stands before the room that counts.</summary>
+    internal void SetPresent(bool isPresent, bool atOnce)
+    {
+        fading?.Kill();
+        if (isPresent)
+            Object.SetActive(true);
+        if (!atOnce && Object.IsActive && Presence != (isPresent ? 1 : 0))
+            fading = Tween.To(() => Presence, Fade, isPresent ? 1 : 0, Fading.Seconds).Of(Object).OnComplete(() => Object.SetActive(isPresent));
+        else
+        {
+            Fade(isPresent ? 1 : 0);
+            Object.SetActive(isPresent);
+        }
+    }
+
     /// <summary>It was lifted and is in the hand from now on. A mouse holds it where it took it; beside a fingertip it is seen.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
@@ -104,13 +120,13 @@ public abstract class BasePutItemController : IsoObjectBaseController
             DragOnWall(pointer);
         else
         {
-            DropPoint = pointer + grip;
-            Object.Position = new Vector3(DropPoint, 0);
+            Object.Position = new Vector3(pointer + grip, 0);
+            DropPoint = pointer + grip + ToMiddle;
         }
         LiftPicture(IsOnWall || !Input.IsFinger ? 0 : DragLift);
         RefreshFunBtnPos();
         var place = Item.Room.PlaceAt(Item, DropPoint);
-        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos - DropPoint : Vector2.Zero);
+        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + ToMiddle - DropPoint : Vector2.Zero);
     }
 
     /// <summary>The finger let go.</summary>
@@ -155,6 +171,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
         glide = null;
         Lag(Vector2.Zero);
     }
+
+    /// <summary>0 when it has faded away.</summary>
+    protected float Presence { get; private set; } = 1;
+
+    protected virtual void Fade(float presence) => Presence = presence;
 
     protected override void Destroyed() => Item.Changed -= Follow;
 
@@ -222,9 +243,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
         var up = new Vector2(0, Item.GetHeight() * IsoWorld.data.cellHeight);
         var columns = wall == NowState.OnRightWall ? Item.Place.Length : Item.Place.Wide;
-        DropPoint = Item.Room.GetInRoomRangPoint(pointer + grip + up, up.Y, columns * IsoWorld.data.cellHalfWidth);
-        Object.Position = new Vector3(DropPoint - up, 0);
+        DropPoint = Item.Room.GetInRoomRangPoint(pointer + grip + up + ToMiddle, up.Y, columns * IsoWorld.data.cellHalfWidth);
+        Object.Position = new Vector3(DropPoint - up - ToMiddle, 0);
     }
+
+    Vector2 ToMiddle => Item.Room.GridOf(Item.Place.NowState).ToMiddle;
 
     static Vector2 InWorld(Vector2 pointer)
     {

@@ -19,6 +19,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
     PageDescription page = PageDescription.None;
+    float veiled, shining = 1;
     bool isSwitchedOn;
     bool isInOtherRoom;
 
@@ -155,13 +156,17 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             animation?.PauseAnim();
     }
 
+    protected override void Fade(float presence)
+    {
+        base.Fade(presence);
+        Dim(veiled, shining);
+    }
+
     void Dim(float veiled, float alpha)
     {
-        // Nothing of another room lies over the selected one.
-        var isAway = isInOtherRoom && Room.Covers(Item);
-        if (isAway)
-            alpha = 0;
-        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(isAway ? 0 : 1));
+        (this.veiled, shining) = (veiled, alpha);
+        alpha *= Presence;
+        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(Presence));
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - veiled));
         DimAllLight(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);

@@ -110,22 +110,23 @@ public sealed class Room : Stagehand, IArchitectureMember
         var isSelected = selected == this;
         hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
         hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
-        ShowWall(!hidesLeft, !isSelected && !notShowGray, leftWallpaper, leftBorder1, leftBorder2, grayLeftWall);
-        ShowWall(!hidesRight, !isSelected && !notShowGray, rightWallpaper, rightBorder1, rightBorder2, grayRightWall);
-        Switch(grayFlooring, !isSelected && !notShowGray);
+        // A page begins with the room as it is.
+        var atOnce = !this.GetSystem<DecorSystem>().RoomCreatOver;
+        var isGray = !isSelected && !notShowGray;
+        foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
+            (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft), (leftBorder2, !hidesLeft && PreRoom == null), (grayLeftWall, !hidesLeft && isGray),
+            (rightWallpaper, !hidesRight), (rightBorder1, !hidesRight), (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
+            (grayFlooring, isGray)])
+            part?.Show(isThere, atOnce);
         // While one decorates, light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
         // Edges face the garden only where no room follows.
         Switch(floorBorder2, PreRoom == null);
         Switch(floorBorder3, LeftRoom == null);
-        if (PreRoom != null)
-            Switch(leftBorder2, false);
-        if (LeftRoom != null)
-            Switch(rightBorder2, false);
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
-            item.Object.SetActive(item.Item.Plane switch { IsoPlane.Type.LeftWall => !hidesLeft, IsoPlane.Type.RightWall => !hidesRight, _ => true });
+            item.SetPresent(!IsBefore(item.Item), atOnce);
             if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
             else
@@ -133,20 +134,22 @@ public sealed class Room : Stagehand, IArchitectureMember
         }
     }
 
-    /// <summary>
-    /// The thing would lie over the selected room: it is higher than it has cells to the wall that is away. So does all that
-    /// stands on such a thing.
-    /// </summary>
-    internal bool Covers(PutItem item)
+    // What hangs on a wall goes with it, what stands on others with them. While one decorates, nothing that is higher than it has cells
+    // to the selected room lies over that.
+    bool IsBefore(PutItem item)
     {
         // Leaves and lampshades reach a little further than their cells.
         const int end = OpenGround.First + OpenGround.Count, spare = 2;
-        var place = item.Place;
-        if (!hidesLeft && !hidesRight || place.NowState == NowState.OnCarpet)
-            return false;
-        var high = item.GetHeight() + spare;
-        return item.Parent is { } host && Covers(host)
-            || (!hidesLeft || high > end - place.IndexY - place.Wide) && (!hidesRight || high > end - place.IndexX - place.Length);
+        if (item.Parent is { } host && IsBefore(host))
+            return true;
+        var (place, high) = (item.Place, item.GetHeight() + spare);
+        return item.Plane switch
+        {
+            IsoPlane.Type.LeftWall => hidesLeft,
+            IsoPlane.Type.RightWall => hidesRight,
+            _ => _canShowArrows && (hidesLeft || hidesRight) && place.NowState != NowState.OnCarpet
+                && (!hidesLeft || high > end - place.IndexY - place.Wide) && (!hidesRight || high > end - place.IndexX - place.Length),
+        };
     }
 
     public void Unlock() => Object.SetActive(true);
@@ -231,14 +234,6 @@ public sealed class Room : Stagehand, IArchitectureMember
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())
             sunlight.OrderInLayer = ShadowOrder;
-    }
-
-    static void ShowWall(bool isThere, bool isGray, SpriteRenderer paper, SpriteRenderer? border, SpriteRenderer? outerBorder, SpriteRenderer? gray)
-    {
-        Switch(paper, isThere);
-        Switch(border, isThere);
-        Switch(outerBorder, isThere);
-        Switch(gray, isThere && isGray);
     }
 
     static void Switch(Component? part, bool isOn) => part?.Object.SetActive(isOn);

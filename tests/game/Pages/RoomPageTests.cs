@@ -64,7 +64,11 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         var under = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
         var moved = item.spriteRenderer.Object.Position - seen;
         Assert.True(Vector2.Distance(new(moved.X, moved.Y), new(under.X, under.Y)) < .01f, $"{moved} instead of {under}");
-        OpenPage.Frame(() => Input.Release(from + way));
+        // Back where it was, it stands where it stood.
+        var place = item.GetPutItemData();
+        OpenPage.Frame(() => Input.Move(from));
+        OpenPage.Frame(() => Input.Release(from));
+        Assert.Equal((place.IndexX, place.IndexY), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY));
     }
 
     [Fact]

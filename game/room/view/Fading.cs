@@ -1,0 +1,27 @@
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>Lets what stands before the selected room fade away, and come back.</summary>
+static class Fading
+{
+    public const double Seconds = .25;
+
+    public static void Show(this SpriteRenderer part, bool isThere, bool atOnce)
+    {
+        var id = $"{part.GetHashCode()}[fade]";
+        Motions.Kill(id);
+        if (isThere)
+            part.Object.SetActive(true);
+        if (atOnce || !part.Object.IsActive || part.Color.A == (isThere ? 1 : 0))
+            Arrive();
+        else
+            Tween.To(() => part.Color.A, alpha => part.Color = part.Color.WithAlpha(alpha), isThere ? 1 : 0, Seconds).Named(id).OnComplete(Arrive);
+
+        void Arrive()
+        {
+            part.Color = part.Color.WithAlpha(isThere ? 1 : 0);
+            part.Object.SetActive(isThere);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Casolet.Core;
+using Casolet.Rooms;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+/// <summary>A room without pictures, furnished with plain boxes.</summary>
+public sealed class FurnishedRoomTests
+{
+    readonly FurnishedRoom room = new(DecorModel.EmptyRoom("Room1"), Vector2.Zero);
+
+    [Fact]
+    public void Four_turns_of_a_packed_desk_lead_back_to_where_all_began()
+    {
+        // Drawers stand on one end of it.
+        var desk = Put(Thing(PutItemType.Furniture, 20, 10, 12, new Vector4(0, 0, 10, 14)), NowState.OnFloor, 120, 120);
+        for (var x = 0; x < 2; x++)
+            for (var y = 0; y < 2; y++)
+                Stand(Thing(PutItemType.Furniture, 7, 5, 4), desk, x * 5, y * 7);
+        Stand(Thing(PutItemType.Furniture, 2, 2, 3), Put(Thing(PutItemType.Furniture, 8, 4, 5, new Vector4(0, 0, 4, 8)), NowState.OnFloor, 150, 90), 1, 5);
+        foreach (var item in room.Items.Where(static item => item.Children.Count > 0).ToArray())
+        {
+            var before = Picture(item);
+            for (var turn = 1; turn <= 4; turn++)
+            {
+                Assert.True(item.Turn());
+                Assert.All(item.Children, child => Assert.True(IsAllowed(item, child.Place), $"{child.Place.ParentIndexX},{child.Place.ParentIndexY} after {turn} turns"));
+            }
+            Assert.Equal(before, Picture(item));
+        }
+
+        static string Picture(PutItem item) => string.Join(' ', item.Children.Prepend(item).Select(static thing => $"{thing.Record.IndexX},{thing.Record.IndexY},{thing.Record.Degree}"));
+
+        static bool IsAllowed(PutItem host, PutItemData place) => host.Turned.tops.Any(top =>
+            place.ParentIndexX >= top.X && place.ParentIndexY >= top.Y && place.ParentIndexX + place.Length <= top.Z && place.ParentIndexY + place.Wide <= top.W);
+    }
+
+    [Fact]
+    public void What_is_dropped_on_a_cabinet_stays_there_and_never_falls_behind_it()
+    {
+        var cabinet = Put(Thing(PutItemType.Furniture, 10, 10, 40, new Vector4(0, 0, 10, 10)), NowState.OnFloor, 150, 120);
+        var ornament = Thing(PutItemType.Furniture, 4, 4, 5);
+        var onCabinet = PointOf(cabinet.PlaceOnTop(ornament, 3, 3));
+        // On the screen the shelf's top lies behind the cabinet's.
+        var behind = room.RightWallCellManager.IndexOf(onCabinet);
+        var shelf = Put(Thing(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
+        Assert.NotNull(shelf.PlaceOnTop(ornament, onCabinet));
+        ornament.Put(room.PlaceAt(ornament, onCabinet));
+        Assert.Same(cabinet, ornament.Parent);
+
+        Stand(Thing(PutItemType.Furniture, 10, 3, 5), cabinet, 0, 0);
+        // It is drawn to where there is room; where there is none the drop is refused.
+        var second = Thing(PutItemType.Furniture, 3, 3, 5);
+        second.Put(room.PlaceAt(second, onCabinet));
+        Assert.Same(cabinet, second.Parent);
+        Assert.False(room.PlaceAt(Thing(PutItemType.Furniture, 9, 9, 5), PointOf(cabinet.PlaceOnTop(ornament, 0, 0))).CanPut);
+    }
+
+    [Fact]
+    public void Flowers_on_a_shelf_are_seen_before_the_picture_above_it()
+    {
+        var picture = Put(Thing(PutItemType.WallFurniture, 20, 1, 14), NowState.OnRightWall, 30, 10);
+        var shelf = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 30, 26);
+        var flowers = Stand(Thing(PutItemType.Furniture, 4, 4, 9), shelf, 2, 8);
+        room.Sort();
+        Assert.True(flowers.Depth < picture.Depth && flowers.Depth < shelf.Depth);
+    }
+
+    Vector2 PointOf(PutItemData place) => place.PutPos + room.FloorCellManager.ToMiddle;
+
+    PutItem Put(PutItem item, NowState state, int x, int y)
+    {
+        item.Put(room.GridOf(state).TryPutDownItem(item, room.GridOf(state).GetCell(new(x, y))));
+        Assert.True(item.Stands);
+        return item;
+    }
+
+    static PutItem Stand(PutItem item, PutItem host, int x, int y)
+    {
+        var place = host.PlaceOnTop(item, x, y);
+        Assert.True(place.CanPut);
+        item.Put(place);
+        return item;
+    }
+
+    /// <param name="tops">Where others may stand, as one sees it unturned.</param>
+    PutItem Thing(PutItemType type, int length, int depth, int height, params Vector4[] tops)
+    {
+        var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };
+        for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
+        {
+            var turn = asset.DataOf(degree);
+            turn.size = (int)degree % 2 == 0 ? new(length, depth, height) : new(depth, length, height);
+            turn.tops = tops;
+            turn.Prepare();
+            tops = [.. tops.Select(top => new Vector4(top.Y, turn.size.Y - top.Z, top.W, turn.size.Y - top.X))];
+        }
+        return new(room, new() { PutItemType = type, CanPutItem = tops.Length > 0, CanSet = tops.Length == 0, Children = [], ConfigKey = room.Items.Count }, asset);
+    }
+}
