@@ -27,7 +27,11 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     {
         foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn])
             button?.SaveCurrentLocalPosition();
-        SettingBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<PopupSetting>());
+        SettingBtn?.OnUpOnceClick((_, _) =>
+        {
+            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 4 });
+            PopupFactory.CreateAndPopup<PopupSetting>();
+        });
         DecorBtn?.OnUpOnceClick((_, _) => Decorate());
         ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
         ChestBtn?.SetActive(DeveloperPanel.IsOn);

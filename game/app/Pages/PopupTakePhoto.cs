@@ -1,4 +1,6 @@
+using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Platform;
 using Casolet.Rooms;
 using Casolet.Ui;
 
@@ -38,8 +40,17 @@ public sealed class PopupTakePhoto : BasePopup
     protected override void OnShowComplete()
     {
         base.OnShowComplete();
-        mSaveButton?.OnUpOnceClick((_, _) => _saveCallFunc?.Invoke(), buttonSound: "");
+        mSaveButton?.OnUpOnceClick((_, _) => Save(), buttonSound: "");
         this.RegisterEvent<CameraCaptureDataEvent>(_ => Close(CloseSound)).EndWith(this);
+    }
+
+    void Save()
+    {
+        if (this.SendCommand(new IsDiskEnoughCommand()))
+            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 7 });
+        // Where nobody decorates, this says nothing.
+        this.SendCommand(new SendDecorsBvCommand(6));
+        _saveCallFunc?.Invoke();
     }
 
     protected override void OnBeginHide()

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Casolet.Base;
+
+namespace Casolet.Platform;
+
+/// <summary>What the shop that the program came from allows. Its codes are its own, and so is who answers.</summary>
+public static class VTChannelUtils
+{
+    public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;
+    public const int ACTION_RETURN_STR_IS_ALLOW_LIKEUS = 1102;
+    public const int ACTION_RETURN_STR_IS_ALLOW_CONTACTUS = 1103;
+    public const int ACTION_RETURN_STR_IS_ALLOW_RATEUS = 1104;
+    public const int ACTION_RETURN_STR_IS_ALLOW_READ_BTN = 1106;
+    public const int ACTION_RETURN_STR_IS_ALLOW_MOREGAME = 1107;
+    public const int ACTION_RETURN_STR_IS_ALLOW_FORPARENT = 1108;
+    public const int ACTION_RETURN_STR_GET_SYSTEM_LANGUAGE = 1402;
+    public const int ACTION_RETURN_STR_IS_NOTCHSCREEN = 1501;
+    public const int ACTION_RETURN_STR_GET_NOTCH_WIDTH = 1502;
+
+    public static INativeHost? Host { get; set; }
+
+    public static string CallAction_RetStr(int actiontype, string param) => Host?.Ask(actiontype, param) ?? "";
+
+    /// <summary>These questions need no parameter.</summary>
+    public static bool CallAction_RetBool(int actiontype, string param = "") => CallAction_RetStr(actiontype, "") == VTNativeAction.ACTION_RESULT_YES;
+
+    public static bool IsAllowInfo() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_INFO);
+    public static bool IsAllowLikeUs() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_LIKEUS);
+    public static bool IsAllowContactUs() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_CONTACTUS);
+    public static bool IsAllowRateUs() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_RATEUS);
+    public static bool IsAllowReadBtn() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_READ_BTN);
+    public static bool IsAllowForParent() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_FORPARENT);
+    public static bool IsNotchScreen() => CallAction_RetBool(ACTION_RETURN_STR_IS_NOTCHSCREEN);
+
+    /// <summary>0 for an answer that isn't a whole number.</summary>
+    public static int GetNotchWidth() =>
+        int.TryParse(CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, ""), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var width) ? width : 0;
+
+    public static VTLanguage GetLanguageByChannel() => CallAction_RetStr(ACTION_RETURN_STR_GET_SYSTEM_LANGUAGE, "") switch
+    {
+        "chinese" => VTLanguage.Chinese,
+        "english" => VTLanguage.English,
+        _ => VTNative.Instance.GetVTSystemLanguage() is VTLanguage.Chinese or VTLanguage.ChineseSimplified or VTLanguage.ChineseTraditional ? VTLanguage.Chinese : VTLanguage.English,
+    };
+}
