@@ -62,8 +62,9 @@ public static class Kit
         .. Round("Btn_Common_Back", butter, "M29 9 L14 24 L29 39", 0xFFFFFF),
         .. Round("Btn_Common_Next", butter, "M19 9 L34 24 L19 39", 0xFFFFFF),
         .. Round("Btn_Common_Yes", mint, "M10 25 L20 35 L39 14", 0xFFFFFF),
+        new("Img_Common_Saved", 300, 300, static canvas => Saved(canvas)),
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
-        .. Round("Btn_Common_Settings", paper, "M8 14 L40 14 M8 24 L40 24 M8 34 L40 34 M30 10 L30 18 M16 20 L16 28 M27 30 L27 38", 0x4A2C2A),
+        .. Round("Btn_Common_Settings", paper, Gear, 0x4A2C2A),
         Toy("Icon_Common_Diamond01", Diamonds.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
         Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz), Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
         .. RoomButtons.All,
@@ -90,6 +91,23 @@ public static class Kit
             new KitSprite($"Icon_DressUp_{tab}_s", 100, 100, canvas => TabSigns.Draw(canvas, tab, new(50, 50), 66, white)),
         }),
     ];
+
+    static void Saved(SKCanvas canvas)
+    {
+        var at = SKRect.Create(35, 28, 230, 230);
+        Plain(canvas, at, 115, Hex(mint.Face), Hex(mint.Lip), 14);
+        Shine(canvas, at, 115);
+        using var tick = SKPath.ParseSvgPathData("M94 146 L134 186 L208 102");
+        using var pen = Line(white, 26);
+        canvas.DrawPath(tick, pen);
+    }
+
+    /// <summary>A ring with eight teeth.</summary>
+    static string Gear => "M24 13.5 A10.5 10.5 0 1 1 23.9 13.5 Z" + string.Concat(Enumerable.Range(0, 8).Select(static tooth =>
+    {
+        var (sin, cos) = MathF.SinCos(tooth * MathF.PI / 4);
+        return FormattableString.Invariant($" M{24 + 13 * cos:0.##} {24 + 13 * sin:0.##} L{24 + 17.5f * cos:0.##} {24 + 17.5f * sin:0.##}");
+    }));
 
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas> draw)
     {

@@ -65,6 +65,18 @@ public static class Stage
     internal static void Focus(bool hasFocus) =>
         Callbacks.Tell(nameof(Stagehand.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
 
+    /// <summary>Asked when the player closes the window. Whoever answers true has a question first, and quits when it is answered.</summary>
+    public static Func<bool>? HoldsClosing { get; set; }
+
+    /// <summary>The player wants to go: the program ends, unless somebody has something to ask.</summary>
+    public static void Close()
+    {
+        var isHeld = false;
+        Guard.Call("Closing the window", () => isHeld = HoldsClosing?.Invoke() == true);
+        if (!isHeld)
+            Quit();
+    }
+
     /// <summary>Ends the program after this frame. From now on nothing new comes to life by being asked for.</summary>
     public static void Quit()
     {

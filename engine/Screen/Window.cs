@@ -190,7 +190,7 @@ public static unsafe class Window
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                Stage.Quit();
+                Stage.Close();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 TakeSize();

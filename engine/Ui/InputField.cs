@@ -40,6 +40,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     public event Action<string>? Changed;
 
+    /// <summary>The player has pressed enter: the text is as it shall be.</summary>
+    public event Action<string>? Entered;
+
     /// <summary>The player has pressed enter or gone elsewhere.</summary>
     public event Action<string>? Ended;
 
@@ -153,6 +156,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
                 break;
             case Key.Enter:
                 Leave();
+                Entered?.Invoke(value);
                 break;
         }
         lastChange = Clock.RealTime;

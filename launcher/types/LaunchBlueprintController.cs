@@ -17,6 +17,8 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
     public StageObject? mLoadingBottom;
     public Text? mVersion;
     public StageObject? mProgressBg;
+    /// <summary>Lies beside the game in wide windows, from now on.</summary>
+    public Sprite? mSurround;
 
     LaunchSystem mLaunchSystem = null!;
     string shownVersion = "";
@@ -24,6 +26,7 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
 
     protected override void Created()
     {
+        Surround.Cloth = mSurround?.Texture;
         if (mVersion.Exists())
             mVersion.Value = VTNative.Instance.GetThisAppVerName();
         mLaunchSystem = this.GetSystem<LaunchSystem>();

@@ -25,8 +25,8 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> Make(Scene scene)
     {
-        // The launch shows its own before any bundle is loaded.
-        var bundle = scene.Name is "Launch" or "Logo" ? "launch" : "scenes";
+        // The launch shows its own, and the quilt beside the game, before any other bundle is loaded.
+        var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
         return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}", path => Atlas.Pack(bundle, path, [new(scene.Name, SceneStudio.Get(scene, pictures))]));
     }
 

@@ -6,7 +6,7 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>Leaves the rooms without saving them, once the player is sure.</summary>
-public sealed class AskToLeaveRoomsCommand : Command
+public sealed class AskToLeaveRoomsCommand(Action leave) : Command
 {
     protected override void OnExecute()
     {
@@ -17,7 +17,7 @@ public sealed class AskToLeaveRoomsCommand : Command
     void Leave()
     {
         this.SendCommand(new SendDecorsBvCommand(4));
-        this.SendCommand(new GoBackCommand());
+        leave();
     }
 }
 

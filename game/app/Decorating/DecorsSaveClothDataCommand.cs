@@ -10,15 +10,30 @@ namespace Casolet.App;
 /// <param name="isUploadData">The player's page at the community gets them too, with a picture.</param>
 public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
 {
+    const float Moment = .7f;
+
     protected override void OnExecute()
     {
         this.SendCommand(new SendDecorsBvCommand(9));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
-        if (this.GetSystem<DecorSystem>().GetNeedSaveData)
+        var rooms = this.GetSystem<DecorSystem>();
+        if (rooms.GetNeedSaveData)
             this.GetModel<DecorModel>().SaveChanged();
+        rooms.NeedPopSureUI = false;
         // The community isn't there yet: the picture is taken and waits for it.
         if (isUploadData && this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
-        LoadingScene.GotoScene("P001Main", "loading", 1, EnterSceneSource.None);
+        this.SendCommand(new SetTriggerStateCommand(false));
+        ShowTick();
+        TweenkitUtil.DelayCall(Moment, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main)));
+    }
+
+    static void ShowTick()
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_GetExp");
+        if (ResourceUtil.InstantiateDump("Blueprints/UI/SavedTick.blueprint", Engine.Pages.Find("PopupUI")) is not { } tick)
+            return;
+        tick.LocalScale = new(.3f);
+        tick.ScaleTo(1, Moment / 2).With(Ease.OutBack);
     }
 }

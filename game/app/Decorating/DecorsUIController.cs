@@ -161,10 +161,7 @@ public class DecorsUIController : CommonButtonAnimController
     void GoHome()
     {
         this.SendCommand(new SendDecorsBvCommand(3));
-        if (Rooms.NeedPopSureUI)
-            this.SendCommand(new AskToLeaveRoomsCommand());
-        else
-            this.SendEvent<HomeBtnClickEvent>();
+        this.SendEvent<HomeBtnClickEvent>();
     }
 
     void DeleteAll()

@@ -51,10 +51,11 @@ public abstract class NeedListenerScene : PBase
             LookAt(cameraInitPos.Position);
     }
 
-    protected void LookAt(Vector3 position)
+    /// <param name="distance">1 shows a room as wide as the screen.</param>
+    protected void LookAt(Vector3 position, float distance = 1)
     {
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
-        this.SendCommand(new SetCameraSizeCommand(CameraSize / mReferenceCanvas!.Object.LocalScale.X));
+        this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
     }
 
     /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>

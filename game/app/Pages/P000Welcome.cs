@@ -21,7 +21,6 @@ public sealed class P000Welcome : PBase
     protected override IEnumerator SuperStart()
     {
         yield return base.SuperStart();
-        Surround.Cloth = ResourceUtil.LoadAsset<DynamicTexture>("Atlas/Scenes/Bedspread.dyn")?.texture;
         mClearDataButton?.SetActive(false);
         this.GetSystem<UpgradeSystem>().CheckUpgrade();
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;

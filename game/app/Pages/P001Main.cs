@@ -17,6 +17,9 @@ public sealed class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3;
 
+    // Of the first view's distance, and how the camera rises and turns to the others meanwhile.
+    const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 5.8f, SharedLook = .6f;
+
     // What plays along with the home's tune once somebody has tapped it.
     static readonly string[] instruments =
     [
@@ -57,7 +60,7 @@ public sealed class P001Main : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        LookAt(firstLook);
+        LookAtHome();
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
         sky.Begin();
@@ -89,6 +92,17 @@ public sealed class P001Main : NeedListenerScene
         base.OnUpdate();
         this.GetSystem<CharacterFsmSystem>().Update();
         visitors.OnUpdate();
+    }
+
+    // The more rooms are open, the farther back: one sees all of them, and always some sky.
+    void LookAtHome()
+    {
+        var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).ToArray();
+        if (open.Length == 0)
+            return;
+        var back = Math.Min(StepBack * (open.Length - 1), Farthest);
+        var aside = open.Average(static room => room.LocalPosition.X) - firstLook.X;
+        LookAt(firstLook + new Vector3(aside * SharedLook, back * RiseWithDistance, 0), 1 + back);
     }
 
     /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life.</summary>

@@ -49,9 +49,16 @@ public sealed class P003Casolet : NeedListenerScene
     protected override void OnClickHomeBtnEvent()
     {
         if (Decor.NeedPopSureUI)
-            this.SendCommand(new AskToLeaveRoomsCommand());
+            this.SendCommand(new AskToLeaveRoomsCommand(() => this.SendCommand(new GoBackCommand())));
         else
             this.SendCommand(new GoBackCommand());
+    }
+
+    protected override bool AskBeforeQuitting()
+    {
+        if (Decor.NeedPopSureUI && !this.GetSystem<PopupSystem>().HasPopup<PopupCommonSure>())
+            this.SendCommand(new AskToLeaveRoomsCommand(Stage.Quit));
+        return Decor.NeedPopSureUI;
     }
 
     protected override void SuperDestroy() => Decor.BvSource = 0;

@@ -49,6 +49,7 @@ public abstract class PBase : BaseController
 
     protected override void Enabled()
     {
+        Stage.HoldsClosing = HoldsClosing;
         this.RegisterEvent<LoadingSceneFinishedEvent>(_ => OnFinishLoading()).EndWhenDisabled(this);
         this.RegisterEvent<EventSystemControlEvent>(static e => Pointer.IsOn = e.Enable).EndWhenDisabled(this);
         this.RegisterEvent<HomeBtnClickEvent>(_ => OnClickHomeBtnEvent()).EndWhenDisabled(this);
@@ -62,6 +63,12 @@ public abstract class PBase : BaseController
         this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
         this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
         this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null)).EndWhenDisabled(this);
+    }
+
+    protected override void Disabled()
+    {
+        if (Stage.HoldsClosing == HoldsClosing)
+            Stage.HoldsClosing = null;
     }
 
     protected override IEnumerator? Start()
@@ -152,6 +159,9 @@ public abstract class PBase : BaseController
 
     protected virtual void OnRewardedVideoClose(string source, bool isFullyPlayed) { }
 
+    /// <summary>Before the program ends: asks about what isn't saved. False when there is nothing to ask.</summary>
+    protected virtual bool AskBeforeQuitting() => false;
+
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
 
     protected virtual void OnGuideClickEvent(GuideClickEvent e) { }
@@ -165,6 +175,9 @@ public abstract class PBase : BaseController
         if (Page.Tune is { } tune)
             SoundManager.ExecuteEvent(tune);
     }
+
+    // On the way to another page all has been answered.
+    bool HoldsClosing() => !LoadingScene.IsLoading && AskBeforeQuitting();
 
     void Finish()
     {

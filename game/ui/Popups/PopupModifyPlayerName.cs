@@ -33,7 +33,10 @@ public sealed class PopupModifyPlayerName : BasePopup
     {
         base.OnShowComplete();
         mSureButton?.OnUpOnceClick((_, _) => Confirm(mPlayerName?.Value ?? ""));
-        mPlayerName?.Focus();
+        if (!mPlayerName.Exists())
+            return;
+        mPlayerName.Entered += Confirm;
+        mPlayerName.Focus();
     }
 
     void Confirm(string name)
