@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Casolet.Engine;
@@ -173,13 +174,18 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     void Insert(string text)
     {
         var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
+        if (Limit > 0)
+            text = Begin(text, Limit - Count(value[..from]) - Count(value[to..]));
         var written = value[..from] + text + value[to..];
-        if (Limit > 0 && new System.Globalization.StringInfo(written).LengthInTextElements > Limit)
-            return;
         caret = anchor = from + text.Length;
         lastChange = Clock.RealTime;
         Write(written);
     }
+
+    static int Count(string text) => new StringInfo(text).LengthInTextElements;
+
+    /// <summary>As much of it as there is room for.</summary>
+    static string Begin(string text, int room) => room <= 0 ? "" : Count(text) <= room ? text : new StringInfo(text).SubstringByTextElements(0, room);
 
     void Write(string text)
     {
@@ -194,7 +200,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     }
 
     // A sign as the player sees it can be several characters long.
-    int After(int index) => index >= value.Length ? value.Length : index + System.Globalization.StringInfo.GetNextTextElementLength(value, index);
+    int After(int index) => index >= value.Length ? value.Length : index + StringInfo.GetNextTextElementLength(value, index);
 
     int Before(int index)
     {

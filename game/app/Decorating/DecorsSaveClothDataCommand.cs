@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -11,6 +12,8 @@ namespace Casolet.App;
 public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
 {
     const float Moment = .7f;
+
+    static readonly Vector2 overRoom = new(0, 240);
 
     protected override void OnExecute()
     {
@@ -33,6 +36,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         SoundManager.ExecuteEvent("SFX_Common_UI_GetExp");
         if (ResourceUtil.InstantiateDump("Blueprints/UI/SavedTick.blueprint", Engine.Pages.Find("PopupUI")) is not { } tick)
             return;
+        tick.AnchoredPosition = overRoom;
         tick.LocalScale = new(.3f);
         tick.ScaleTo(1, Moment / 2).With(Ease.OutBack);
     }

@@ -1,4 +1,5 @@
 using Casolet.Base;
+using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Engine;
@@ -143,6 +144,8 @@ public sealed class PlayersWeekTests : IDisposable
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
         game.Register(new SettingModel());
+        // People's first clothes are found by the numbers of the wardrobe's tabs.
+        game.Register(new TabCacheIngModel());
         game.Register(new DailyTaskModel());
         game.Register(new DecorModel());
         game.Register(new GameModel());

@@ -75,16 +75,17 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
-    public void One_is_asked_before_leaving_only_after_a_change(int thingsBefore, int thingsAfter)
+    public void Only_a_change_is_something_to_ask_about_before_leaving(int thingsBefore, int thingsAfter)
     {
         Furnish(thingsBefore);
         Open();
         Press("Home");
-        Assert.Equal((1, false), (heard.Count, IsAsking));
+        Assert.Equal((1, false), (heard.Count, PackedHome.Decor.NeedPopSureUI));
         Empty();
         Furnish(thingsAfter);
         Press("Home");
-        Assert.Equal((1, true), (heard.Count, IsAsking));
+        // The page is told each time, and asks.
+        Assert.Equal((2, true), (heard.Count, PackedHome.Decor.NeedPopSureUI));
     }
 
     static bool IsAsking => Game.GetSystem<PopupSystem>().HasPopup<PopupCommonSure>();
