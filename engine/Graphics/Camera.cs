@@ -142,18 +142,52 @@ public sealed class Camera : Component
 
     /// <summary>For passes: draws only what wears a shader with that tag, which the camera itself leaves out.</summary>
     /// <param name="area">Of the world, instead of what the camera sees.</param>
-    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null)
+    /// <param name="keeps">Draws over what the target holds already.</param>
+    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keeps = false)
     {
         var before = RenderTarget.Active;
         RenderTarget.Active = target;
-        RenderTarget.Clear(background);
+        if (!keeps)
+            RenderTarget.Clear(background);
         DrawRenderers(area ?? DrawnView, viewLayers, tag, pass, null);
         RenderTarget.Active = before;
     }
 
+    /// <summary>
+    /// For passes: draws all things of some view layers once more, each in the same material instead of its own. Its shader finds the
+    /// thing's depth in the second colour: black at the near z, white at the far one.
+    /// </summary>
+    /// <param name="target">What it fills; over what was drawn so far without one.</param>
+    public void DrawWorn(Material worn, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
+    {
+        var before = RenderTarget.Active;
+        if (target != null)
+        {
+            RenderTarget.Active = target;
+            RenderTarget.Clear(background);
+        }
+        list.Wear(worn, near, far);
+        DrawRenderers(DrawnView, viewLayers & layers, "", 0, null);
+        list.Wear(null, 0, 1);
+        if (target != null)
+            RenderTarget.Active = before;
+    }
+
+    /// <summary>For passes: what of the view is taken by things of some view layers.</summary>
+    public Rect BoundsOf(uint layers)
+    {
+        Rect? bounds = null;
+        var renderers = DrawOrder.BackToFront();
+        for (var i = 0; i < renderers.Length; i++)
+            if ((viewLayers & layers & 1u << DrawOrder.ViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnView))
+                bounds = bounds?.Union(one) ?? one;
+        return bounds is { } all ? Rect.Between(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
+    }
+
     /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
     /// <param name="part">Of the picture, in shares.</param>
-    public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null) => RenderTarget.Cover(picture, material, pass, part);
+    /// <param name="onto">The part of the view that it covers, in shares.</param>
+    public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) => RenderTarget.Cover(picture, material, pass, part, onto);
 
     /// <summary>Whether there is something that was drawn so far.</summary>
     internal static bool IsDrawing { get; private set; }
@@ -223,14 +257,13 @@ public sealed class Camera : Component
         DrawnView = kept?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
-        if (Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent))
+        // What shows other things through it finds all that lies behind it: passes look at that before each such thing.
+        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, stops: Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent));
+        while (drawn < DrawOrder.ViewLayers.Length)
         {
-            DrawRenderers(DrawnView, lit, "", 0, kept);
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-            DrawRenderers(DrawnView, lit, Shader.Transparent, 0, kept);
+            drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, stops: true);
         }
-        else
-            DrawRenderers(DrawnView, lit, null, 0, kept);
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
             DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, kept);
@@ -239,17 +272,26 @@ public sealed class Camera : Component
     }
 
     /// <param name="tag">Null draws all that passes don't draw.</param>
-    void DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? kept)
+    /// <param name="stops">Before the next thing that others show through.</param>
+    /// <returns>How far in the order it came.</returns>
+    int DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? kept, int from = 0, bool stops = false)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
         var renderers = DrawOrder.BackToFront();
         var layers = DrawOrder.ViewLayers;
-        for (var i = 0; i < renderers.Length; i++)
+        var end = renderers.Length;
+        for (var i = from; i < end; i++)
         {
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
+            // The one at which it stopped before has had its passes.
+            if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
+            {
+                end = i;
+                break;
+            }
             if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
                 continue;
             if (kept?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
@@ -262,6 +304,7 @@ public sealed class Camera : Component
         // The next camera has masks and figures of its own.
         if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
+        return end;
     }
 
     /// <summary>Scale and offset that bring a part of the world onto all of the screen.</summary>

@@ -43,6 +43,9 @@ public sealed unsafe partial class DrawList
     Vector2 uvOffset;
     Rect? clip;
     byte clipSlot;
+    Material? worn;
+    float nearest, depths = 1;
+    Color32 depthColor;
     uint vertexArray, vertexBuffer, indexBuffer;
     int context = -1;
     int pass;
@@ -56,6 +59,7 @@ public sealed unsafe partial class DrawList
         get => call.Material;
         set
         {
+            value = worn ?? value;
             if (call.Material == value && call.Blend == (value?.Blend ?? Blend.Normal))
                 return;
             Break();
@@ -83,7 +87,7 @@ public sealed unsafe partial class DrawList
         if (color != white)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
-        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot, Second = second };
+        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot, Second = worn == null ? second : depthColor };
         var corners = vertices.AsSpan(vertexCount, 4);
         corner.Position = Vector2.Transform(local.Min, place);
         corner.Uv = low;
@@ -134,9 +138,21 @@ public sealed unsafe partial class DrawList
         call.IndexCount += triangles.Length;
     }
 
+    /// <summary>Until it is told otherwise, all renderers wear this, with their depth as second colour.</summary>
+    internal void Wear(Material? material, float near, float far)
+    {
+        worn = material;
+        (nearest, depths) = (near, far - near);
+    }
+
     /// <summary>A renderer with all that it wears. One that fails is told, and the others are drawn.</summary>
     internal void Add(Renderer renderer)
     {
+        if (worn != null)
+        {
+            var depth = (byte)(Math.Clamp(depths == 0 ? 1 : (renderer.Object.World().Z - nearest) / depths, 0, 1) * 255);
+            depthColor = new Color32(depth, depth, depth);
+        }
         Material = renderer.Material;
         Clip = null;
         if (renderer is not Graphic)
@@ -242,7 +258,11 @@ public sealed unsafe partial class DrawList
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
         if (texture == null)
+        {
             paint = Paint.Plain;
+            // Shaders of the game count on places from 0 to 1 here as well.
+            (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
+        }
         else if (texture.IsStraight && paint == Paint.Picture)
             paint = Paint.StraightPicture;
         if (clip != null && clipSlot == 0 && !FindClip(clip.Value) && call.ClipCount == MostClips)
@@ -314,6 +334,8 @@ public sealed unsafe partial class DrawList
         into.Page = (byte)lastPlace.Page;
         into.Clip = clipSlot;
         into.Paint = paint;
+        if (worn != null)
+            into.Second = depthColor;
     }
 
     void AddQuadIndices()

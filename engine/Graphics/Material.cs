@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -44,21 +45,18 @@ public sealed class Material(Shader shader) : Asset
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name) is Vector4 value ? value : default;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name) as Texture;
 
-    public void Set(string name, float value) => Put(name, value);
-    public void Set(string name, Color value) => Put(name, new Vector4(value.R, value.G, value.B, value.A));
-    public void Set(string name, Vector4 value) => Put(name, value);
-    public void Set(string name, Vector4[] value) => Put(name, value);
-    public void Set(string name, Matrix4x4 value) => Put(name, value);
-    public void Set(string name, Texture value) => Put(name, value);
+    public void Set(string name, float value) => PutValue(values, name, value);
+    public void Set(string name, Color value) => PutValue(values, name, new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Vector4 value) => PutValue(values, name, value);
+    public void Set(string name, Matrix4x4 value) => PutValue(values, name, value);
+    public void Set(string name, Vector4[] value) => Put(values, name, value);
+    public void Set(string name, Texture value) => Put(values, name, value);
 
     /// <summary>Serves every material that has no value of its own by that name.</summary>
-    public static void SetGlobal<T>(string name, T value) where T : notnull
-    {
-        if (value is Color c)
-            Put(globals, name, new Vector4(c.R, c.G, c.B, c.A));
-        else
-            Put(globals, name, value);
-    }
+    public static void SetGlobal(string name, float value) => PutValue(globals, name, value);
+    public static void SetGlobal(string name, Color value) => PutValue(globals, name, new Vector4(value.R, value.G, value.B, value.A));
+    public static void SetGlobal(string name, Vector4 value) => PutValue(globals, name, value);
+    public static void SetGlobal(string name, Texture value) => Put(globals, name, value);
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);
 
@@ -74,7 +72,7 @@ public sealed class Material(Shader shader) : Asset
     {
         var copy = new Material(Shader) { Name = Name, blend = blend, Keywords = Keywords };
         foreach (var (name, value) in values)
-            copy.values[name] = value;
+            copy.values[name] = Own(value);
         copy.keywords.UnionWith(keywords);
         return copy;
     }
@@ -83,7 +81,7 @@ public sealed class Material(Shader shader) : Asset
     public void CopyValues(Material other)
     {
         foreach (var (name, value) in other.values)
-            Put(name, value);
+            Put(values, name, Own(value));
     }
 
     /// <summary>Hands the values to the program; textures go to the units from the given one on.</summary>
@@ -128,14 +126,34 @@ public sealed class Material(Shader shader) : Asset
         }
     }
 
-    void Put<T>(string name, T value) where T : notnull => Put(values, name, value);
-
-    // The same value wakes nobody, and isn't put into a box.
-    static void Put<T>(Dictionary<string, object> into, string name, T value) where T : notnull
+    static void Put(Dictionary<string, object> into, string name, object value)
     {
-        if (into.TryGetValue(name, out var old) && old is T same && EqualityComparer<T>.Default.Equals(same, value))
+        if (into.TryGetValue(name, out var old) && old.Equals(value))
             return;
         into[name] = value;
-        Scene.Changed();
+        Changed();
+    }
+
+    static object Own(object value) => value switch { float v => v, Vector4 v => v, Matrix4x4 v => v, _ => value };
+
+    // Each number has a box of its own, which is filled anew: some change in every frame.
+    static void PutValue<T>(Dictionary<string, object> into, string name, T value) where T : struct, IEquatable<T>
+    {
+        if (into.TryGetValue(name, out var old) && old is T same)
+        {
+            if (same.Equals(value))
+                return;
+            Unsafe.Unbox<T>(old) = value;
+        }
+        else
+            into[name] = value;
+        Changed();
+    }
+
+    // Passes set what they need while the frame is drawn: that asks for no other one.
+    static void Changed()
+    {
+        if (!Camera.IsDrawing)
+            Scene.Changed();
     }
 }

@@ -5,7 +5,7 @@ public static class PassEvent
 {
     public const int BeforeAll = 0;
 
-    /// <summary>After every picture that isn't see-through: particles, and what wears a shader tagged "Transparent".</summary>
+    /// <summary>Before each thing that wears a shader tagged "Transparent": what lies behind that is drawn.</summary>
     public const int AfterOpaque = 300;
 
     public const int AfterTransparent = 500;

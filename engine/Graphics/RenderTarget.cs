@@ -32,13 +32,14 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
 
     /// <summary>Fills it with a picture, through one of a material's passes if it is given.</summary>
     /// <param name="keeps">Draws over what it holds already.</param>
-    public void Blit(Texture source, Material? material = null, int pass = 0, bool keeps = false)
+    /// <param name="part">Only this much of both, in shares.</param>
+    public void Blit(Texture source, Material? material = null, int pass = 0, bool keeps = false, Rect? part = null)
     {
         var before = Active;
         Active = this;
         if (!keeps)
             Clear(Color.Clear);
-        Cover(source, material, pass);
+        Cover(source, material, pass, part, part);
         Active = before;
     }
 
@@ -71,12 +72,13 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     /// <summary>Draws a picture over all of what is drawn into now.</summary>
-    internal static void Cover(Texture picture, Material? material, int pass, Rect? part = null)
+    internal static void Cover(Texture picture, Material? material, int pass, Rect? part = null, Rect? onto = null)
     {
-        var shown = part ?? new Rect(0, 0, 1, 1);
+        var all = new Rect(0, 0, 1, 1);
+        var shown = part ?? all;
         pictures.Begin(pass);
         pictures.Material = material;
-        pictures.Quad(picture, Matrix3x2.Identity, new Rect(0, 0, 1, 1), shown.Min, shown.Max, new Color32(255, 255, 255));
+        pictures.Quad(picture, Matrix3x2.Identity, onto ?? all, shown.Min, shown.Max, new Color32(255, 255, 255));
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 

@@ -6,14 +6,15 @@ namespace Casolet.Engine;
 /// <summary>
 /// How pixels get their colours. The code is a function of its own in GLSL, put into the engine's frame:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
-/// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, further textures and numbers are
+/// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, <c>screen(at)</c> is the place on the screen
+/// from 0 to 1, for pictures of that; further textures and numbers are
 /// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
 /// of the pass. Lines of its own: <c>#pragma tag NAME</c>, <c>#pragma blend NAME</c> for materials that say nothing else, and
 /// <c>#include NAME</c> for a built-in text.
 /// </summary>
 public sealed partial class Shader : Asset
 {
-    /// <summary>The tag of what other pictures show through. Particles have it without a shader.</summary>
+    /// <summary>The tag of what reads the screen behind it. Particles count as such in that no effect is laid on them.</summary>
     public const string Transparent = "Transparent";
 
     static readonly Dictionary<string, Shader> byName = [];
@@ -160,6 +161,9 @@ sealed class ShaderProgram
         """;
 
     const string FragmentHead = Values + """
+        #ifdef INFO
+        flat in uvec4 info;
+        #endif
         #ifdef PAGES
         in vec3 uv;
         uniform highp sampler2DArray page;
@@ -167,15 +171,20 @@ sealed class ShaderProgram
         #else
         in vec2 uv;
         uniform sampler2D page;
+        #if defined(OWN) && defined(PLAIN)
+        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv); }
+        #else
         vec4 texel(vec2 uv) { return texture(page, uv); }
+        #endif
+        #endif
+        #ifdef OWN
+        uniform vec4 view;
+        vec2 screen(vec2 at) { return (at * view.xy + view.zw) * 0.5 + 0.5; }
         #endif
         #ifdef TINTS
         in vec4 color;
         #else
         const vec4 color = vec4(1.0);
-        #endif
-        #ifdef INFO
-        flat in uvec4 info;
         #endif
         #ifdef SECOND
         in vec4 second;

@@ -8,6 +8,11 @@ public sealed class Light2DRenderFeature : RenderFeature
     /// <summary>What lights wear.</summary>
     public const string Tag = "VintuLightObject";
 
+    const int Steps = 12;
+
+    /// <summary>So much less light than by day, and stars are out.</summary>
+    const float Night = .35f;
+
     static Light2DRenderFeature? instance;
 
     readonly RenderObjectPass m_RenderObjectPass;
@@ -41,6 +46,16 @@ public sealed class Light2DRenderFeature : RenderFeature
         {
             Set(ref m_globalLightColor, value);
             Material.SetGlobal("_GlobalColor", value);
+        }
+    }
+
+    /// <summary>How dark it is, from 0 to 1, in a dozen steps: for pictures that follow the hour but are painted too seldom to glide.</summary>
+    public float Dusk
+    {
+        get
+        {
+            var dark = 1 - (m_globalLightColor.R + m_globalLightColor.G + m_globalLightColor.B) / 3;
+            return MathF.Round(Math.Clamp(dark / Night, 0, 1) * Steps) / Steps;
         }
     }
 

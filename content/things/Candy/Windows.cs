@@ -3,11 +3,13 @@ namespace Casolet.Content.Things.Candy;
 public static class Windows
 {
     /// <summary>Sugar panes, a roof of icing, and a very sweet view.</summary>
-    public static Thing IcingWindow()
+    public static Thing IcingWindow() => Nightfall.Over(IcingWindow);
+
+    static Thing IcingWindow(Func<Vector3, Vector3> hour)
     {
         const float wide = 32, tall = 28;
         var window = Thing.OnWall(103470, SubTab.Window, 32, 5);
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => Hills((p.X - 3) / (wide - 6), p.Z / tall) }, Block(V(3, 0, 1), V(wide - 3, .2f, tall - 2), .05f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Hills((p.X - 3) / (wide - 6), p.Z / tall)) }, Block(V(3, 0, 1), V(wide - 3, .2f, tall - 2), .05f));
         Shape Bar(double x0, double z0, double x1, double z1, double deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .5);
         window.Add(Bakery.Biscuit, Bar(1.4, 0, 4.2, tall, 1.8), Bar(wide - 4.2, 0, wide - 1.4, tall, 1.8));
         window.Add(Stuff.Painted(Bakery.Cream) with { Bright = .12f }, Bar(wide / 2 - .7, 1, wide / 2 + .7, tall - 1, 1.1), Bar(3, 14, wide - 3, 15.3, .9));

@@ -125,11 +125,13 @@ public static class Dwellers
     }
 
     /// <summary>Round as a burrow's, with the morning behind it.</summary>
-    public static Thing BurrowWindow()
+    public static Thing BurrowWindow() => Nightfall.Over(BurrowWindow);
+
+    static Thing BurrowWindow(Func<Vector3, Vector3> hour)
     {
         var window = Thing.OnWall(103631, SubTab.Window, 24, 3);
         Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(12, 0, 12);
-        window.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Pattern = p => Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u) }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
+        window.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Pattern = p => hour(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u)) }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
         window.Add(Wood.Honey, Facing(Ring(V(0, 0, 1.2), 10.6, 1.5)), Rod(V(12, 1.3, 2), V(12, 1.3, 22), .6), Rod(V(2, 1.3, 12), V(22, 1.3, 12), .6));
         window.Foliage([.. Enumerable.Range(0, 15).Select(i => V(12 + MathF.Cos(i * .26f - .3f) * 11.2, 2.2, 12 + MathF.Sin(i * .26f - .3f) * 11.2))], 1.5f, 0x86C46E, 0xF9B7C4);
         return window;

@@ -157,11 +157,13 @@ public static class Lounge
         return trumpet;
     }
 
-    public static Thing StageCurtain()
+    public static Thing StageCurtain() => Nightfall.Over(StageCurtain);
+
+    static Thing StageCurtain(Func<Vector3, Vector3> hour)
     {
         var window = Thing.OnWall(103842, SubTab.Window, 30, 5);
         window.Add(Stuff.Painted(Cream), Block(V(2, 0, 2), V(28, 1.4, 27), .5));
-        window.Add(new Surface(Rgb(0xA9BEE8)) { Bright = .2f, Pattern = p => Rgb(Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f ? 0xFFF6D0u : p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu) }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
+        window.Add(new Surface(Rgb(0xA9BEE8)) { Bright = .2f, Pattern = p => Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f ? Rgb(0xFFF6D0u) : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)) }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
         window.Add(Stuff.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
         var velvet = Cloth.Velvet(0xC9596B);
         foreach (int side in new[] { 0, 1 })

@@ -3,12 +3,14 @@ namespace Casolet.Content.Things.Seaside;
 public static class Windows
 {
     /// <summary>Blue shutters, and the sea right behind them.</summary>
-    public static Thing SeaWindow()
+    public static Thing SeaWindow() => Nightfall.Over(SeaWindow);
+
+    static Thing SeaWindow(Func<Vector3, Vector3> hour)
     {
         const float wide = 36, tall = 28, left = 8, right = wide - left;
         var window = Thing.OnWall(103270, SubTab.Window, 36, 5);
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .12f };
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => Bay((p.X - left) / (right - left), p.Z / tall) }, Block(V(left, 0, 1), V(right, .2f, tall - 1), .05f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Bay((p.X - left) / (right - left), p.Z / tall)) }, Block(V(left, 0, 1), V(right, .2f, tall - 1), .05f));
         Shape Bar(float x0, float z0, float x1, float z1, float deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .3);
         window.Add(frame,
             Bar(left - 1, 0, left + 1, tall, 1.5f), Bar(right - 1, 0, right + 1, tall, 1.5f), Bar(left - 1, tall - 2, right + 1, tall, 1.5f), Bar(left - 1, 0, right + 1, 2, 1.5f),
@@ -51,12 +53,14 @@ public static class Windows
     }
 
     /// <summary>Somebody looks in.</summary>
-    public static Thing Porthole()
+    public static Thing Porthole() => Nightfall.Over(Porthole);
+
+    static Thing Porthole(Func<Vector3, Vector3> hour)
     {
         const float r = 10;
         var window = Thing.OnWall(103271, SubTab.Window, 20, 3);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Gloss = .6f, Rough = .1f, Pattern = p => Deep((p.X - r) / 7.6f, (p.Z - r) / 7.6f) }, Disc(7.8f, 0, .5f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Gloss = .6f, Rough = .1f, Pattern = p => hour(Deep((p.X - r) / 7.6f, (p.Z - r) / 7.6f)) }, Disc(7.8f, 0, .5f));
         window.Add(Stuff.Gold, Ring(Vector3.Zero, 8.5, 1.35).Turn(Vector3.UnitX, 90).Move(r, .7, r));
         for (int i = 0; i < 8; i++)
         {

@@ -18,6 +18,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     ItemButtons? buttons;
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
+    NightPane? night;
     PageDescription page = PageDescription.None;
     float veiled, shining = 1;
     bool isSwitchedOn;
@@ -140,6 +141,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
         ChangeLightLayer(SortingLayerName, SortingLayer);
+        night?.SortingLayer = SortingLayerName;
+        night?.OrderInLayer = SortingLayer;
     }
 
     void ShowSwitch()
@@ -149,6 +152,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         var isLit = isOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
         SwitchAllLight(isLit);
+        if (!HasLight && turn.lightSprite != null)
+            (night ??= new StageObject(nameof(NightPane), spriteRenderer.Object).Add<NightPane>()).Sprite = turn.lightSprite;
         effect?.SetActive(isOn && HasEffect);
         if (isOn)
             animation?.ContinueAni();

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The morning sun: it throws the panes of the left wall's windows onto the floor and the rugs.</summary>
+/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs.</summary>
 public sealed class Sunlight : Renderer
 {
     const string Windows = "Window";
@@ -12,7 +13,7 @@ public sealed class Sunlight : Renderer
     // Of a window's height and width, for its frame.
     const float Frame = .14f;
 
-    static readonly Color32 warm = new(255, 226, 160, 58);
+    static readonly Color32 warm = new(255, 226, 160, 58), pale = new(168, 196, 255, 90);
     static Texture? panes;
 
     public Room room = null!;
@@ -23,10 +24,14 @@ public sealed class Sunlight : Renderer
     {
         if (!panes.Exists())
             panes = MakePanes();
+        // One is gone before the other comes.
+        var dusk = Light2DRenderFeature.Instance.Dusk * 2 - 1;
+        var color = dusk < 0 ? warm : pale;
+        color = color with { A = (byte)(color.A * MathF.Abs(dusk)) };
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
-                list.Quad(panes, Throw(window.GetPutItemData()), new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, warm, Paint.Glow);
+                list.Quad(panes, Throw(window.GetPutItemData()), new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Glow);
     }
 
     // The wall counts its cells from its upper outer corner.

@@ -16,6 +16,7 @@ public sealed class LightingMeshRenderer : Stagehand
     readonly record struct Look(Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color, float Size, float Power, float Strength, float Inner, float Outer,
         float Effect, LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
 
+    readonly double began = Clock.Time;
     Look look;
 
     Material?[] materials = new Material?[1];
@@ -123,7 +124,7 @@ public sealed class LightingMeshRenderer : Stagehand
         if (model.lightType != LightType.FreeUVFlow)
             return;
         material.Set("_Seed", new Vector4(model.uvSeed, model.uvMoveSpeed.X, model.uvMoveSpeed.Y));
-        material.Set("_Time", (float)Clock.Time);
+        material.Set("_Time", (float)(Clock.Time - began));
     }
 
     Material?[] GetMaterials(string name, MeshMode meshMode) => name.Length == 0 ? meshMode.materials : [LightingMaterial.Load(name).Get()];

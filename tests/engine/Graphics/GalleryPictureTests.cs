@@ -25,6 +25,7 @@ public sealed class GalleryPictureTests : IDisposable
     [InlineData("Draw Order")]
     [InlineData("Lights")]
     [InlineData("Materials")]
+    [InlineData("Paper Valley")]
     [InlineData("Particles")]
     [InlineData("Render Targets")]
     [InlineData("Skeletons")]
@@ -51,6 +52,7 @@ public sealed class GalleryPictureTests : IDisposable
     [Theory]
     [InlineData("Draw Order")]
     [InlineData("Lights")]
+    [InlineData("Paper Valley")]
     [InlineData("Particles")]
     [InlineData("Skeletons")]
     public void Frames_allocate_nothing_even_while_all_moves(string name)

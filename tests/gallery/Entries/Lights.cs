@@ -1,84 +1,107 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Light;
+using Casolet.Rooms;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A pass of the camera gathers the lamps' light in a picture of its own and lays it over the evening: what is lit keeps its colours.</summary>
+/// <summary>A furnished room from noon to midnight. Below it, each type of light and each way in which lights meet.</summary>
 sealed class Lights : Entry
 {
-    public const string Lamp = """
-        uniform vec4 _Color;
-        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
-            float far = length(uv * 2.0 - 1.0);
-            return _Color * pow(max(0.0, 1.0 - far), 1.5);
-        }
-        """;
+    // Of one cell, to the right and to the left, both towards the viewer.
+    static readonly Vector2 right = new(.05375f, -.026875f), left = new(-.05375f, -.026875f);
+    static readonly Vector2 corner = new(0, 4.3f);
+    static readonly Color night = Color.Parse("#7D82CF");
 
-    public const string Evening = """
-        uniform vec4 _Night;
-        vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
-            return vec4(min(_Night.rgb + texel(uv).rgb, vec3(1.0)), 1.0);
-        }
-        """;
+    static readonly (string Name, float Right, float Left, int Order)[] things =
+    [
+        ("BlossomRug", 46, 46, 1), ("FloorLamp", 10, 26, 3), ("Bookshelf", 28, 8, 2), ("Sofa", 16, 52, 4), ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
+    ];
 
     public override void Show(StageObject root)
     {
-        for (var i = 0; i < 40; i++)
+        Engine.Assets.Source = BuiltContent.Load;
+        var room = new StageObject("room", root) { LocalPosition = new Vector3(corner, 0) };
+        AddPaper(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
+        AddPaper(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
+        AddPaper(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
+        room.Add<LightBorder>().Points = [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
+        foreach (var thing in things)
+            AddThing(room, thing.Name, right * thing.Right + left * thing.Left, thing.Order);
+
+        var names = Enum.GetValues<LightType>();
+        var canvas = Ui.Canvas(root);
+        for (var i = 0; i < names.Length; i++)
+            AddSample(root, canvas, $"{names[i]}", new(i % 5 * 2.1f - 4.2f, -3.4f - i / 5 * 2.6f), new() { lightType = names[i], meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
+        var modes = (MeshModeShader[])[MeshModeShader.Additive, MeshModeShader.Alpha, MeshModeShader.Mask];
+        for (var i = 0; i < modes.Length; i++)
+            AddSample(root, canvas, $"{modes[i]}", new(i * 2.1f - 2.1f, -6), new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
+
+        root.Add<Evening>();
+        Ui.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
+        Lever.Add(canvas, "Hour", -870, 0, 1, .85f, static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
+    }
+
+    static void AddPaper(StageObject room, string file, string name, Vector2 at)
+    {
+        var paper = new StageObject(name, room) { LocalPosition = new Vector3(at, 0) }.Add<SpriteRenderer>();
+        paper.Sprite = Engine.Assets.Load<Sprite>($"Atlas/Casolet/BasicImage/Img_House_{file}_11x11.dyn#{name}");
+    }
+
+    static void AddThing(StageObject room, string name, Vector2 at, int order)
+    {
+        if (Engine.Assets.Load<IsoObjectAsset>($"IsoAssets/{name}.asset") is not { } asset)
+            return;
+        var turn = asset.zeroDegree;
+        var thing = new StageObject(name, room) { LocalPosition = new Vector3(at, 0) };
+        var shadow = new StageObject("shadow", thing).Add<SpriteRenderer>();
+        (shadow.Sprite, shadow.OrderInLayer) = (turn.shadowSprite, 1);
+        var picture = thing.Add<SpriteRenderer>();
+        (picture.Sprite, picture.OrderInLayer) = (turn.lightSprite ?? turn.normalSprite, order + 1);
+        foreach (var model in turn.lightModels)
         {
-            var ball = new StageObject("ball", root) { LocalPosition = new Vector3(i % 5 * 2 - 4, i / 5 * 2.2f - 8, 1) }.Add<SpriteRenderer>();
-            ball.Sprite = Pictures.Ball(Color.Parse(i % 3 == 0 ? "#EF9BAA" : i % 3 == 1 ? "#F3C65B" : "#86C7B5"), 160);
+            var light = new StageObject("light", thing).Add<Light2D>();
+            light.BindModel(model);
+            light.ActiveSorting(true, picture);
         }
-        var lamp = Shader.Find("Lamp") ?? Shader.Add("Lamp", Lamp, "Light");
-        foreach (var (at, color) in ((Vector2, string)[])[(new(-2, 4), "#FFE2A8"), (new(2, 0), "#FFB0C0"), (new(-1, -5), "#B8D8FF")])
+    }
+
+    static void AddSample(StageObject root, StageObject canvas, string name, Vector2 at, Light2DModel model, bool isPair = false)
+    {
+        var card = new StageObject(name, root) { LocalPosition = new Vector3(at, 0) }.Add<SpriteRenderer>();
+        (card.Sprite, card.Mode, card.Size) = (Pictures.Card(Color.Parse("#FFF1DC"), Color.Parse("#E9C7A5")), SpriteMode.Sliced, new(1.9f, 1.9f));
+        (model.color, model.globalEffect, model.lightStrength) = (Color.Parse("#FFE7B8"), 1, .4f);
+        model.size = isPair ? .6f : .9f;
+        model.decalMap = Pictures.Make(64, 64, static (x, y) => Color.White.WithAlpha(x % .5f > .06f && y % .5f > .06f ? 1 : 0));
+        if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
+            model.freeFormPoints = FreeFormPoints.Convex([.. Enumerable.Range(0, 6).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 6), MathF.Sin(i * MathF.Tau / 6)) * .85f)]);
+        if (model.meshMode.shader == MeshModeShader.Mask)
+            new StageObject("light", card.Object).Add<Light2D>().BindModel(new() { color = model.color, size = 1.1f, globalEffect = 1, lightStrength = 2, meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
+        for (var i = 0; i < (isPair ? 2 : 1); i++)
         {
-            var light = new StageObject("lamp", root) { LocalPosition = new Vector3(at, 0), LocalScale = new Vector3(7, 7, 1) };
-            var shape = light.Add<SpriteRenderer>();
-            shape.Sprite = new Sprite(new Texture(1, 1), pixelsPerUnit: 1);
-            shape.Material = new Material(lamp);
-            shape.Material.Set("_Color", Color.Parse(color));
-            light.MoveLocalXTo(-at.X, 2.5).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+            var light = new StageObject("light", card.Object).Add<Light2D>();
+            light.BindModel(model);
+            if (isPair)
+                light.Object.LocalPosition = new Vector3(i * .7f - .35f, 0, 0);
         }
-        root.Add<Dusk>();
+        Ui.Text(canvas, name, at.X * 100, at.Y * 100 - 118, 210, 44, 28);
     }
 }
 
-/// <summary>Evening for as long as it is there.</summary>
-sealed class Dusk : Component
+/// <summary>Lets the world's camera see by the light of the hour for as long as it is there.</summary>
+sealed class Evening : Component
 {
-    readonly DuskFeature feature = new();
     Camera? camera;
 
     protected override void Enabled()
     {
         camera = Camera.Main;
-        camera?.AddFeature(feature);
+        camera?.AddFeature(Light2DRenderFeature.Instance);
     }
 
-    protected override void Disabled() => camera?.RemoveFeature(feature);
-}
-
-sealed class DuskFeature : RenderFeature, ICameraPass
-{
-    readonly Material evening = new(Shader.Find("Evening") ?? Shader.Add("Evening", Lights.Evening)) { Blend = Blend.Multiply };
-    RenderTarget? light;
-
-    public int Event => PassEvent.AfterTransparent + 1;
-
-    public void Run(Camera camera)
+    protected override void Disabled()
     {
-        var (width, height) = camera.PixelSize;
-        if (light == null || light.Width != width || light.Height != height)
-        {
-            light?.Destroy();
-            light = new RenderTarget(width, height);
-        }
-        camera.DrawTagged("Light", light);
-        camera.Cover(light, evening);
-    }
-
-    protected override void AddRenderPasses(Camera camera)
-    {
-        evening.Set("_Night", Color.Parse("#3A4070"));
-        camera.AddPass(this);
+        camera?.RemoveFeature(Light2DRenderFeature.Instance);
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
     }
 }

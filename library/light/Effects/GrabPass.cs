@@ -1,0 +1,147 @@
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+public enum GrabTiming { BeforeRendering, BeforeOpaques, AfterOpaques, AfterTransparents, AfterSkybox, AfterRendering }
+
+public static class GrabTimingExtensions
+{
+    public static int ToRenderPassEvent(this GrabTiming grabTiming) => grabTiming switch
+    {
+        GrabTiming.BeforeRendering => PassEvent.BeforeAll,
+        GrabTiming.BeforeOpaques => 250,
+        GrabTiming.AfterOpaques => PassEvent.AfterOpaque,
+        GrabTiming.AfterTransparents => PassEvent.AfterTransparent,
+        GrabTiming.AfterSkybox => 400,
+        GrabTiming.AfterRendering => PassEvent.End,
+        _ => throw new ArgumentOutOfRangeException(nameof(grabTiming), grabTiming, null),
+    };
+}
+
+/// <summary>Lets all shaders read what the camera has drawn so far, and how deep it lies, by the names of two pictures.</summary>
+public sealed class GrabPass : RenderFeature
+{
+    public const string DefaultGrabbedColorTextureName = "_GrabPassColorTexture", DefaultGrabbedDepthTextureName = "_GrabPassDepthTexture";
+
+    readonly Texture nothing = new(1, 1);
+    readonly Material replace = new(Shader.Default) { Blend = Blend.Replace };
+    readonly EffectPass _clearColorTexturePass, _clearGrabbedColorTexturePass;
+    EffectPass _grabColorTexturePass, _grabDepthTexturePass;
+    RenderTarget? color, depth;
+    Material? depthMaterial;
+
+    public GrabPass()
+    {
+        _clearColorTexturePass = new(PassEvent.BeforeAll, camera => camera.Cover(nothing, replace));
+        _clearGrabbedColorTexturePass = new(PassEvent.End, _ => color?.Blit(nothing));
+        _grabColorTexturePass = new(_grabColorTiming.ToRenderPassEvent(), GrabColor);
+        _grabDepthTexturePass = new(_grabDepthTiming.ToRenderPassEvent(), GrabDepth);
+    }
+
+    public bool enableGrabDepthTexture { get; set => Set(ref field, value); } = true;
+    public GrabTiming _grabDepthTiming
+    {
+        get;
+        set
+        {
+            _grabDepthTexturePass = new(value.ToRenderPassEvent(), GrabDepth);
+            Set(ref field, value);
+        }
+    } = GrabTiming.BeforeOpaques;
+    public string _grabbedDepthTextureName { get; set => Set(ref field, value); } = DefaultGrabbedDepthTextureName;
+
+    /// <summary>The view layers whose depth is asked for.</summary>
+    public uint layerMask { get; set => Set(ref field, value); }
+
+    /// <summary>Things of these tags draw their depth themselves.</summary>
+    public string[] otherTags { get; set => Set(ref field, value); } = [];
+
+    /// <summary>The z that is black in the picture of depth, and the one that is white.</summary>
+    public float nearDepth { get; set => Set(ref field, value); }
+    public float farDepth { get; set => Set(ref field, value); } = 100;
+
+    public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
+
+    /// <summary>The lowest camera begins with nothing instead of its background.</summary>
+    public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
+
+    /// <summary>Of the view's width and height.</summary>
+    public float _renderScale { get; set => Set(ref field, value); } = 1;
+    public GrabTiming _grabColorTiming
+    {
+        get;
+        set
+        {
+            _grabColorTexturePass = new(value.ToRenderPassEvent(), GrabColor);
+            Set(ref field, value);
+        }
+    } = GrabTiming.AfterOpaques;
+    public string _grabbedColorTextureName { get; set => Set(ref field, value); } = DefaultGrabbedColorTextureName;
+
+    protected override void AddRenderPasses(Camera camera)
+    {
+        if (enableGrabColorTexture)
+        {
+            if (_clearColorTexture && camera == Camera.All[0])
+                camera.AddPass(_clearColorTexturePass);
+            camera.AddPass(_grabColorTexturePass);
+            camera.AddPass(_clearGrabbedColorTexturePass);
+        }
+        if (enableGrabDepthTexture)
+            camera.AddPass(_grabDepthTexturePass);
+    }
+
+    protected override void Release()
+    {
+        color?.Destroy();
+        depth?.Destroy();
+    }
+
+    void GrabColor(Camera camera)
+    {
+        var (width, height) = camera.PixelSize;
+        Effects.Fit(ref color, width * _renderScale, height * _renderScale);
+        color.TakeScreen();
+        Material.SetGlobal(_grabbedColorTextureName, color);
+    }
+
+    void GrabDepth(Camera camera)
+    {
+        var (width, height) = camera.PixelSize;
+        Effects.Fit(ref depth, width, height);
+        depthMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
+        camera.DrawWorn(depthMaterial, layerMask, depth, nearDepth, farDepth, Color.White);
+        camera.DrawTagged("CustomGrabDepth", depth, keeps: true);
+        foreach (var tag in otherTags)
+            if (tag.Length > 0)
+                camera.DrawTagged(tag, depth, keeps: true);
+        Material.SetGlobal(_grabbedDepthTextureName, depth);
+    }
+}
+
+/// <summary>Lets shaders read how thick things are, from what these draw of their backs and fronts.</summary>
+public sealed class ThicknessMapRenderFeature : RenderFeature
+{
+    const string MapName = "_ThicknessMap";
+
+    readonly EffectPass _thicknessMapPass;
+    RenderTarget? map;
+
+    public ThicknessMapRenderFeature() => _thicknessMapPass = new(250, Execute);
+
+    /// <summary>Of the view's width and height.</summary>
+    public float thicknessMapRatio { get; set => Set(ref field, value); } = 1;
+
+    protected override void AddRenderPasses(Camera camera) => camera.AddPass(_thicknessMapPass);
+
+    protected override void Release() => map?.Destroy();
+
+    void Execute(Camera camera)
+    {
+        var (width, height) = camera.PixelSize;
+        Effects.Fit(ref map, width * thicknessMapRatio, height * thicknessMapRatio);
+        camera.DrawTagged("ThicknessBack", map, background: new Color(1, .92156863f, .015686275f));
+        camera.DrawTagged("ThicknessFront", map, keeps: true);
+        Material.SetGlobal(MapName, map);
+    }
+}

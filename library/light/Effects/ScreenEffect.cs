@@ -1,0 +1,32 @@
+using System.Diagnostics.CodeAnalysis;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>A step that calls its feature.</summary>
+sealed class EffectPass(int when, Action<Camera> run) : ICameraPass
+{
+    public int Event => when;
+
+    public void Run(Camera camera) => run(camera);
+}
+
+/// <summary>What the passes of all features need.</summary>
+static class Effects
+{
+    /// <summary>A target of that size: the one that is there, or a new one.</summary>
+    public static void Fit([NotNull] ref RenderTarget? target, float width, float height)
+    {
+        var (columns, rows) = (Math.Max((int)width, 1), Math.Max((int)height, 1));
+        if (target.Exists() && target.Width == columns && target.Height == rows)
+            return;
+        target?.Destroy();
+        target = new RenderTarget(columns, rows);
+    }
+
+    /// <summary>A part of the view, from 0 to 1.</summary>
+    public static Rect ShareOf(Rect view, Rect part) =>
+        new((part.X - view.X) / view.Width, (part.Y - view.Y) / view.Height, part.Width / view.Width, part.Height / view.Height);
+
+    public static Material New(string shader) => new(Shader.Find(shader) ?? throw new FileNotFoundException($"The shader {shader} is missing"));
+}

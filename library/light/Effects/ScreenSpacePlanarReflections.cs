@@ -1,0 +1,73 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>
+/// A mirror without a second camera: what was drawn above a plane, upside down, for the surfaces that lie in it. Those wear a shader
+/// tagged <see cref="Shader.Transparent"/>, which reads the picture by its name.
+/// </summary>
+public sealed class ScreenSpacePlanarReflections : RenderFeature
+{
+    public const string TextureName = "_ScreenSpacePlanarReflectionTexture";
+
+    readonly EffectPass m_ReflectionsPass;
+    readonly Vector4[] m_ReflectionData = new Vector4[3];
+    RenderTarget? copy, result, m_Temp;
+    Material? material;
+
+    public ScreenSpacePlanarReflections() => m_ReflectionsPass = new(400, Execute);
+
+    /// <summary>Turns the plane, whose normal looks up without it.</summary>
+    public Quaternion PlaneRotation { get; set => Set(ref field, value); } = Quaternion.Identity;
+    public Vector3 PlaneLocation { get; set => Set(ref field, value); }
+
+    /// <summary>What would be mirrored from beyond the view is stretched from its rim, from this share of its height on.</summary>
+    public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
+    public float StretchThreshold { get; set => Set(ref field, value); } = .95f;
+    public float StretchIntensity { get; set => Set(ref field, value); } = 1;
+
+    public bool ApplyBlur { get; set => Set(ref field, value); } = true;
+
+    /// <summary>The view layers of the surfaces: the mirror is only as large as they are. Without any, it fills the view.</summary>
+    public uint ReflectiveSurfaceLayer { get; set => Set(ref field, value); }
+
+    protected override void AddRenderPasses(Camera camera) => camera.AddPass(m_ReflectionsPass);
+
+    protected override void Release()
+    {
+        copy?.Destroy();
+        result?.Destroy();
+        m_Temp?.Destroy();
+    }
+
+    void Execute(Camera camera)
+    {
+        var (width, height) = camera.PixelSize;
+        var view = camera.DrawnView;
+        var all = new Rect(0, 0, 1, 1);
+        var area = ReflectiveSurfaceLayer == 0 ? all : Effects.ShareOf(view, camera.BoundsOf(ReflectiveSurfaceLayer));
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
+        Effects.Fit(ref copy, width, height);
+        Effects.Fit(ref result, width, height);
+        copy.TakeScreen();
+        material ??= Effects.New("Hidden/VINTU/Rendrix/PlanarReflection");
+        var normal = Vector3.Transform(Vector3.UnitY, PlaneRotation);
+        normal = normal.Length() > .00001f ? Vector3.Normalize(normal) : Vector3.Zero;
+        m_ReflectionData[0] = new Vector4(normal, -Vector3.Dot(normal, PlaneLocation));
+        m_ReflectionData[1] = new Vector4(1f / width, 1f / height, .5f / width, .5f / height);
+        m_ReflectionData[2] = new Vector4(1, ApplyEdgeStretch ? StretchThreshold : 1, StretchIntensity, 0);
+        material.Set("ReflectionData", m_ReflectionData);
+        material.Set("_View", new Vector4(view.X, view.Y, view.Width, view.Height));
+        if (ApplyBlur)
+        {
+            Effects.Fit(ref m_Temp, width, height);
+            m_Temp.Blit(copy, material, 0, part: area);
+            result.Blit(m_Temp, material, 1, part: area);
+        }
+        else
+            result.Blit(copy, material, 0, part: area);
+        Material.SetGlobal(TextureName, result);
+    }
+}

@@ -1,0 +1,59 @@
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Lets things of some view layers glow from within, as paper and wax do before a light: a blurred copy is mixed into them.</summary>
+public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
+{
+    readonly EffectPass _screenSpaceSSSPass;
+    RenderTarget? mask, copy, blurred, other;
+    Material? purecolorMaterial, _material;
+
+    public ScreenSpaceSubsurfaceScattering() => _screenSpaceSSSPass = new(PassEvent.AfterTransparent, Execute);
+
+    public uint layerMask { get; set => Set(ref field, value); }
+    public Color sssColor { get; set => Set(ref field, value); } = new(1, .2f, 0, 0);
+    public float scatteringStrength { get; set => Set(ref field, value); } = 1;
+    public float blurRadius { get; set => Set(ref field, value); } = 1;
+
+    /// <summary>How often the blurred copy is halved.</summary>
+    public int downSample { get; set => Set(ref field, Math.Clamp(value, 0, 8)); } = 2;
+    public int iteration { get; set => Set(ref field, value); } = 1;
+
+    protected override void AddRenderPasses(Camera camera)
+    {
+        if (layerMask != 0)
+            camera.AddPass(_screenSpaceSSSPass);
+    }
+
+    protected override void Release()
+    {
+        foreach (var target in (RenderTarget?[])[mask, copy, blurred, other])
+            target?.Destroy();
+    }
+
+    void Execute(Camera camera)
+    {
+        var (width, height) = camera.PixelSize;
+        purecolorMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
+        _material ??= Effects.New("Hidden/VINTU/Rendrix/ScreenSpaceSSS");
+        Effects.Fit(ref mask, width, height);
+        Effects.Fit(ref copy, width, height);
+        Effects.Fit(ref blurred, width >> downSample, height >> downSample);
+        Effects.Fit(ref other, width >> downSample, height >> downSample);
+        camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
+        copy.TakeScreen();
+        blurred.Blit(copy);
+        for (var i = 0; i < iteration; i++)
+        {
+            _material.Set("_BlurSize", new System.Numerics.Vector4(1f / blurred.Width, 1f / blurred.Height, blurRadius * i + 1, 0));
+            other.Blit(blurred, _material);
+            blurred.Blit(other, _material, 1);
+        }
+        _material.Set("_MaskTex", mask);
+        _material.Set("_BlurTex", blurred);
+        _material.Set("_ScatteringStrength", scatteringStrength);
+        _material.Set("_SSSColor", sssColor);
+        camera.Cover(copy, _material, 2);
+    }
+}

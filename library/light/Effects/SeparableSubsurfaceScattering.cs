@@ -1,0 +1,81 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Light;
+
+/// <summary>Softens things of some view layers as skin softens light: each colour spreads by its own measure. It costs by the area that they take.</summary>
+public sealed class SeparableSubsurfaceScattering : RenderFeature
+{
+    const int MostSamples = 32;
+
+    readonly EffectPass _screenSpaceSSSSPass;
+    readonly Vector4[] kernel = new Vector4[MostSamples];
+    RenderTarget? mask, copy, half;
+    Material? purecolorMaterial, scatterMat;
+    bool isCounted;
+
+    public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(PassEvent.AfterTransparent, Execute);
+
+    public uint layerMask { get; set => Set(ref field, value); }
+
+    /// <summary>2 to 32.</summary>
+    public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MostSamples)); } = 25;
+
+    /// <summary>How far it spreads, in hundredths of the view's height.</summary>
+    public float scaler { get; set => Set(ref field, value); } = .1f;
+
+    /// <summary>How much of each colour spreads, and how far. Only the shares between the colours count.</summary>
+    public Color strength { get; set => Count(ref field, value); } = Color.Clear;
+    public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
+
+    protected override void AddRenderPasses(Camera camera)
+    {
+        if (layerMask != 0)
+            camera.AddPass(_screenSpaceSSSSPass);
+    }
+
+    protected override void Release()
+    {
+        mask?.Destroy();
+        copy?.Destroy();
+        half?.Destroy();
+    }
+
+    void Count<T>(ref T field, T value)
+    {
+        isCounted = false;
+        Set(ref field, value);
+    }
+
+    void Execute(Camera camera)
+    {
+        var area = Effects.ShareOf(camera.DrawnView, camera.BoundsOf(layerMask));
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
+        var (width, height) = camera.PixelSize;
+        purecolorMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
+        scatterMat ??= Effects.New("Hidden/VINTU/Separable SSS");
+        if (!isCounted)
+        {
+            isCounted = true;
+            KernelCalculator.CalculateKernel(nSamples, Normal(strength), Normal(falloff)).CopyTo(kernel);
+            scatterMat.Set("_Kernel", kernel);
+            scatterMat.Set("_Samples", (float)nSamples);
+        }
+        scatterMat.Set("_SSSScaler", new Vector4(scaler * height / width, scaler, 0, 0) * .1f);
+        Effects.Fit(ref mask, width, height);
+        Effects.Fit(ref copy, width, height);
+        Effects.Fit(ref half, width, height);
+        camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
+        scatterMat.Set("_MaskTex", mask);
+        copy.TakeScreen();
+        half.Blit(copy, scatterMat, 0, part: area);
+        camera.Cover(half, scatterMat, 1, area, area);
+    }
+
+    static Vector3 Normal(Color color)
+    {
+        var parts = new Vector3(color.R, color.G, color.B);
+        return parts.Length() > .00001f ? Vector3.Normalize(parts) : Vector3.Zero;
+    }
+}

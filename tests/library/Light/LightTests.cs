@@ -1,0 +1,147 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Light;
+using Xunit;
+
+namespace Casolet.Library.Tests.Light;
+
+public sealed class HiddenWindow
+{
+    public HiddenWindow() => Window.Open(new WindowOptions("Tests", 100, 178) { IsHidden = true });
+}
+
+[CollectionDefinition(nameof(HiddenWindow), DisableParallelization = true)]
+public sealed class HiddenWindowCollection : ICollectionFixture<HiddenWindow>;
+
+/// <summary>What falls on a white wall in the evening.</summary>
+[Collection(nameof(HiddenWindow))]
+public sealed class LightTests : IDisposable
+{
+    static readonly Color evening = new(.4f, .4f, .6f);
+
+    readonly StageObject root = new("light");
+    readonly Camera camera;
+
+    public LightTests()
+    {
+        camera = new StageObject("camera", root).Add<Camera>();
+        (camera.Size, camera.Background) = (10, Color.White);
+        camera.AddFeature(Light2DRenderFeature.Instance);
+        Light2DRenderFeature.Instance.globalLightColor = evening;
+    }
+
+    public void Dispose()
+    {
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        root.DestroyNow();
+        Stage.Step(1 / 60.0);
+    }
+
+    Light2D Add(Vector2 at, LightType type = LightType.Point, MeshModeShader mode = MeshModeShader.Alpha, StageObject? parent = null)
+    {
+        var light = new StageObject("lamp", parent ?? root).Add<Light2D>();
+        light.BindModel(new()
+        {
+            localPosition = new(at, 0), lightType = type, size = 3, color = new(1, .9f, .7f), globalEffect = 1, lightStrength = .5f,
+            meshMode = new() { shader = mode, alpha = 1 },
+        });
+        return light;
+    }
+
+    Color32 Seen(float x, float y)
+    {
+        Stage.Step(1 / 60.0);
+        Stage.Step(1 / 60.0);
+        var picture = Window.Capture();
+        var view = camera.View;
+        var at = ((int)((y - view.Y) / view.Height * picture.Height) * picture.Width + (int)((x - view.X) / view.Width * picture.Width)) * 4;
+        return new(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
+    }
+
+    [Theory]
+    [InlineData(LightType.Point)]
+    [InlineData(LightType.FreeForm)]
+    [InlineData(LightType.Sprite)]
+    public void A_lamp_brightens_what_is_around_it_and_nothing_else(LightType type)
+    {
+        var light = Add(new(-2, 3), type);
+        if (type == LightType.FreeForm)
+            light.model!.freeFormPoints = FreeFormPoints.Convex([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
+        light.ForceUpdate();
+        Assert.InRange(Seen(-2, 3).R, 210, 255);
+        Assert.InRange(Seen(3, -5).R, 100, 104);
+        light.Object.LocalPosition = new(3, -5, 0);
+        Assert.InRange(Seen(3, -5).R, 210, 255);
+        Assert.InRange(Seen(-2, 3).R, 100, 104);
+        light.IsEnabled = false;
+        Assert.InRange(Seen(3, -5).R, 100, 104);
+    }
+
+    [Fact]
+    public void Light_ends_at_the_walls_of_its_room_and_doesnt_come_through_those_before_it()
+    {
+        var room = new StageObject("room", root).Add<LightBorder>();
+        room.Points = [new(-4, -4), new(0, -4), new(0, 4), new(-4, 4)];
+        room.OrderInLayer = 10;
+        var inside = Add(new(-1, 2), parent: room.Object);
+        inside.model!.meshMode.sortingLayer.Order = 11;
+        var behind = Add(new(.7f, -2));
+        Assert.InRange(Seen(-1, 2).R, 220, 255);
+        Assert.InRange(Seen(.7f, 2).R, 100, 104);
+        Assert.InRange(Seen(.7f, -2).R, 220, 255);
+        Assert.InRange(Seen(-.7f, -2).R, 100, 104);
+    }
+
+    [Fact]
+    public void Where_lamps_meet_it_gets_no_whiter_than_they_are()
+    {
+        for (var i = 0; i < 5; i++)
+            Add(new(i * .1f, 0));
+        var seen = Seen(.2f, 0);
+        Assert.InRange(seen.R, 245, 255);
+        Assert.InRange(seen.B, 170, 185);
+    }
+
+    [Fact]
+    public void What_rests_isnt_drawn_again_and_day_costs_nothing()
+    {
+        Add(Vector2.Zero);
+        Seen(0, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            Stage.Step(1 / 60.0);
+            Window.Draw();
+        }
+        Stage.Step(1 / 60.0);
+        Assert.False(Window.Draw());
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        Stage.Step(1 / 60.0);
+        Assert.True(Window.Draw());
+        Assert.Equal(0, DrawList.CallCount);
+    }
+
+    [Fact]
+    public void What_draws_a_light_goes_with_it()
+    {
+        var light = Add(Vector2.Zero);
+        Stage.Step(1 / 60.0);
+        var count = LightingMeshRenderer.GetCount();
+        light.Object.Destroy();
+        Stage.Step(1 / 60.0);
+        Stage.Step(1 / 60.0);
+        Assert.Equal(count - 1, LightingMeshRenderer.GetCount());
+        Assert.DoesNotContain(LightingManager2D.Get().Object.Children, static proxy => !proxy.Get<LightingMeshRenderer>()!.owner.Exists());
+    }
+
+    [Fact]
+    public void Skin_scatters_no_light_without_strength_and_all_weights_make_one()
+    {
+        var still = KernelCalculator.CalculateKernel(25, Vector3.Zero, Vector3.One);
+        Assert.Equal(new Vector4(1, 1, 1, 0), still[0]);
+        Assert.All(still.Skip(1), static one => Assert.Equal(Vector3.Zero, new Vector3(one.X, one.Y, one.Z)));
+        Assert.Equal((-3, 3), (still.Min(static one => one.W), still.Max(static one => one.W)));
+        var soft = KernelCalculator.CalculateKernel(20, Vector3.One, new(1, .5f, .2f));
+        Assert.Equal(2, soft.Max(static one => one.W));
+        Assert.Equal(1, soft.Sum(static one => one.Y), 4);
+    }
+}
