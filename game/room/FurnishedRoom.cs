@@ -13,7 +13,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 {
     static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
 
-    static readonly Vector2 hips = new(0, .6f);
+    /// <summary>So far from a seat one still sits down on it.</summary>
+    const float SeatReach = .8f;
+
+    static readonly Vector2 hips = new(0, .45f);
 
     readonly List<PutItem> items = [];
 
@@ -90,22 +93,17 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => default,
     };
 
-    /// <summary>The same for a character, who may also sit or lie down.</summary>
-    /// <param name="feet">What is under the hips counts as well.</param>
-    /// <param name="over">The seat below, free or not.</param>
+    /// <summary>The same for a character, who may also sit or lie down: on the seat nearest to the hips.</summary>
+    /// <param name="over">The thing with that seat, free or not.</param>
     public PutItemData PlaceAt(PutItem character, Vector2 feet, out PutItem? over)
     {
-        var npcType = character.IsPet ? NpcType.Pet : NpcType.Player;
         over = null;
-        foreach (var point in (ReadOnlySpan<Vector2>)[feet, feet + hips])
-        {
-            var cell = FloorCellManager.GetWorldPosInWhichCell(point);
-            var seat = cell.IsInit ? items.Find(item => item is { CanPutNpc: true, Stands: true } && item.Place.Covers(cell.IndexPos)) : null;
-            if (seat?.FindSeat(npcType) is { } free)
-                return (over = seat).PlaceOnSeat(free, cell);
-            over ??= seat;
-        }
-        return FloorCellManager.TryPutDownItem(character, feet);
+        NpcInteractionData? seat = null;
+        var reach = SeatReach;
+        foreach (var item in items)
+            if (item is { CanPutNpc: true, Stands: true } && item.FindSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + hips, ref reach, out var free))
+                (over, seat) = (item, free);
+        return seat != null ? over!.PlaceOnSeat(seat, FloorCellManager.GetCell(new(over.Place.IndexX, over.Place.IndexY))) : FloorCellManager.TryPutDownItem(character, feet);
     }
 
     /// <summary>How much of a new thing others would hide there, about: 0 if one sees all of it.</summary>

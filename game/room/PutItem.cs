@@ -284,10 +284,19 @@ public sealed class PutItem
         return spot with { CanPut = HasRoomFor(spot) };
     }
 
-    /// <summary>A free place for somebody of that kind. Nobody sits on a thing that turns its back.</summary>
-    public NpcInteractionData? FindSeat(NpcType npcType) => ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount
-        ? null
-        : Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed);
+    /// <summary>Whether a place for somebody of that kind is nearer to a point than all others so far.</summary>
+    /// <param name="reach">The distance to beat.</param>
+    /// <param name="free">None if it is taken. Nobody sits on a thing that turns its back.</param>
+    public bool FindSeat(NpcType npcType, Vector2 point, ref float reach, out NpcInteractionData? free)
+    {
+        free = null;
+        var isNearer = false;
+        var isOpen = !ShowsBack && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount;
+        foreach (var seat in seats)
+            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < reach)
+                (isNearer, reach, free) = (true, away, isOpen && !seat.IsUsed ? seat : null);
+        return isNearer;
+    }
 
     public PutItemData PlaceOnSeat(NpcInteractionData seat, in CellInfo below) => new()
     {
