@@ -197,6 +197,8 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool IsSelectItem(BasePutItemController item) => item == _nowSelectItem;
 
+    public BasePutItemController? SelectedItem => _nowSelectItem;
+
     public bool HasSelectItem() => _nowSelectItem != null;
 
     /// <summary>Nothing is selected any more. What rests where it doesn't fit goes home.</summary>

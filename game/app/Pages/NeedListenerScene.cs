@@ -130,14 +130,18 @@ public abstract class NeedListenerScene : PBase
         mIsDragEnable = Input.TouchCount < 2;
         if (!mIsDragEnable || FindItem(touched) is not { } item)
             return;
+        if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
+            this.SendCommand(new ClearSelectItemCommand(playQ: false));
         this.SendCommand(new SetNowSelectItemCommand(item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
     }
 
-    // While something is selected, all others but characters keep still.
-    BasePutItemController? FindItem(StageObject touched) =>
-        touched.GetAbove<BasePutItemController>() is { } item && CanTouch(item)
-        && (!Decor.HasSelectItem() || Decor.IsSelectItem(item) || item is SkeletonPutItemController)
-            ? item
-            : null;
+    // What is selected can be taken also where others cover it, but for what stands on it.
+    BasePutItemController? FindItem(StageObject touched)
+    {
+        var item = touched.GetAbove<BasePutItemController>();
+        if (Decor.SelectedItem is { } selected && selected.Exists() && item?.Parent != selected && selected.IsUnder(Input.PressPosition))
+            item = selected;
+        return item.Exists() && CanTouch(item) ? item : null;
+    }
 }

@@ -129,6 +129,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + ToMiddle - DropPoint : Vector2.Zero);
     }
 
+    /// <summary>It is seen there, or would be if nothing stood before it.</summary>
+    public bool IsUnder(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(InWorld(pointer));
+
     /// <summary>The finger let go.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 

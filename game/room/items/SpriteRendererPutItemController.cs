@@ -78,7 +78,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         Dim(veil.A, .5f);
         buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = false;
+        polygonCollider2D.IsEnabled = !isInOtherRoom;
     }
 
     public override void OnSelectOtherRoom(bool isOtherRoom)

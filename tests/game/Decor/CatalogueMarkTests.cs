@@ -1,5 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
@@ -32,5 +33,18 @@ public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHo
         Assert.Equal(item.GetConfigKey(), PackedHome.Decor.SelectItemId);
         home.BuildRooms();
         Assert.Equal(0, PackedHome.Decor.SelectItemId);
+    }
+
+    [Fact]
+    public void What_another_room_wears_can_be_chosen_here()
+    {
+        home.BuildRooms();
+        var (here, there) = (PackedHome.Decor.GetNowSelectRoom().Model, PackedHome.Decor.GetRoom("Room2").Model);
+        var papers = PutItemTemplateByte.Instance!.Lis("").Where(row => row.belongTab == "Wall_L" && row.useKey != here.Record.PaperOn(WallType.LeftWall)).ToArray();
+        there.SetPaper(WallType.LeftWall, papers[0].dataAssetPath, papers[0].useKey);
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[0].useKey));
+        Assert.Equal(papers[0].useKey, here.Record.PaperOn(WallType.LeftWall));
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[1].useKey));
+        Assert.Equal((papers[1].useKey, papers[0].useKey), (here.Record.PaperOn(WallType.LeftWall), there.Record.PaperOn(WallType.LeftWall)));
     }
 }

@@ -49,6 +49,19 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Assert.True(Decor.HasDecorUndoData());
     }
 
+    [Fact]
+    public void One_thing_is_taken_after_the_other_without_letting_go_first()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        OpenPage.Tap(Camera.Main!.WorldToScreen(Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset")).spriteRenderer.Object.Position));
+        Assert.EndsWith("/Clock.asset", Decor.SelectedItem?.Path);
+        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
+        OpenPage.Drag(Finger, new(260, -90));
+        Assert.True(Decor.IsSelectItem(Pouf));
+        Assert.Equal(camera, OpenPage.CameraPosition);
+        Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
+    }
+
     [Theory]
     [InlineData("Pouf")]
     [InlineData("Clock")]
