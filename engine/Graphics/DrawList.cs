@@ -209,7 +209,7 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        // Drawing processors fill pixels on all cores, but only what was flushed: they begin while the rest is prepared.
+        // A software renderer fills pixels on all cores, but only what was flushed: it begins while the rest is prepared.
         var portion = Gpu.IsSoftware ? SoftwarePortion : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
@@ -228,7 +228,7 @@ public sealed unsafe partial class DrawList
                 SharedPages.Bind();
             else if (one.Texture != null)
             {
-                // What was changed is brought to the card first: that binds it anywhere.
+                // What was changed is uploaded first: that binds it anywhere.
                 var texture = one.Texture.Exists() ? one.Texture.Use() : 0;
                 gl.ActiveTexture(TextureUnit.Texture0);
                 gl.BindTexture(TextureTarget.Texture2D, texture);

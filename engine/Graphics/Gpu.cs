@@ -14,7 +14,7 @@ static unsafe class Gpu
     /// <summary>Whether anything is really drawn.</summary>
     public static bool IsReal { get; private set; }
 
-    /// <summary>The processor draws.</summary>
+    /// <summary>A software renderer draws: the processor does all the work.</summary>
     public static bool IsSoftware { get; private set; }
 
     /// <summary>Textures can stay compressed in the card's memory. The software renderer says so too, but decompresses them, and more slowly than we do.</summary>

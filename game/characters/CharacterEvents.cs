@@ -43,6 +43,3 @@ public sealed class RandomEventIconVisibleCommand(GameCharacterName characterNam
 {
     protected override void OnExecute() => this.SendEvent(new RandomEventIconVisibleEvent(characterName, visible));
 }
-
-/// <summary>What the people wear must be saved before the page goes.</summary>
-public readonly record struct NpcSaveDny;

@@ -5,9 +5,6 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Whom a seat is for.</summary>
-public enum NpcType { Player, Partner, Pet, NpcSleep }
-
 /// <summary>A place on a thing where somebody can sit or lie.</summary>
 /// <param name="Pos">From the thing's position.</param>
 public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos)

@@ -54,6 +54,9 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>One page is giving way to another.</summary>
     public bool IsLoading { get; set; }
 
+    /// <summary>The next page waits for whoever sets 0 here; 1 lets it go on, -1 leads back to the page that was left.</summary>
+    public int LoadingSceneWaitFlag { get; set; } = 1;
+
     public BindableProperty<UIState> MainUIState { get; } = new();
 
     public BindableProperty<UIState> MainLeftTopUIState { get; } = new();

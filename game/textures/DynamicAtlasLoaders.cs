@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.App;
 using Casolet.Engine;
 using Casolet.Core;
 using Casolet.Wearers;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Casolet.App;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -8,8 +7,6 @@ using Casolet.Textures;
 using Casolet.Widgets;
 
 namespace Casolet.Wearers;
-
-public enum NpcType { Player, Partner, Pet, NpcSleep }
 
 /// <summary>Which person a figure is, and from which side one sees it.</summary>
 [Wired]

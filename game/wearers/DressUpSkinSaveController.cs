@@ -1,9 +1,9 @@
 using System.Collections;
+using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.App;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Textures;
@@ -69,7 +69,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         var files = SkinFiles.Own;
         string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
         files.Begin();
-        LoadingScene.LoadingSceneWaitFlag = 0;
+        this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
         var (isDone, areAllWritten) = (false, true);
         try
@@ -92,7 +92,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
                 this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
             if (this.SendQuery(new DressCanUpDataQuery()))
                 this.SendCommand(new UploadDressUpDataCommand(VTNative.Instance.GetDeviceUID(), this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: false));
-            LoadingScene.LoadingSceneWaitFlag = 1;
+            this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             if (isDone && areAllWritten)
                 this.SendCommand(new DressUpDynIsCpuCommand());

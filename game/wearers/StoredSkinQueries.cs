@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;

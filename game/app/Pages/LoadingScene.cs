@@ -1,13 +1,13 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Wearers;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
@@ -38,7 +38,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
     /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
-    public static int LoadingSceneWaitFlag { get; set; } = 1;
+    public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
     /// <summary>What the people wear must be saved on the way.</summary>
     public static bool needSaveOnChangeScene { get; set; }

@@ -6,11 +6,6 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>A photo is being framed: the page's buttons must not be on it.</summary>
-public readonly record struct BeginPhotoEvent;
-
-public readonly record struct EndPhotoEvent;
-
 /// <summary>A frame over the page, and a shutter.</summary>
 public sealed class PopupTakePhoto : BasePopup
 {
