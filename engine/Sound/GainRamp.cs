@@ -8,6 +8,9 @@ struct GainRamp
     Vector2 value, goal, step;
     int left;
 
+    /// <summary>Frames until it has got where it is going.</summary>
+    public readonly int Left => left;
+
     public readonly bool IsSilent => value == Vector2.Zero && goal == Vector2.Zero;
 
     public void Leap(Vector2 to)
@@ -18,11 +21,31 @@ struct GainRamp
 
     public void Aim(Vector2 to, int frames)
     {
-        if (to == goal)
+        if (to == goal && left <= frames)
             return;
         goal = to;
         step = (to - value) / frames;
         left = frames;
+    }
+
+    /// <summary>Weakens a sound where it is.</summary>
+    public void Scale(Span<Vector2> sound)
+    {
+        if (left == 0 && value == Vector2.One)
+            return;
+        foreach (ref var frame in sound)
+        {
+            if (left > 0)
+                value = --left == 0 ? goal : value + step;
+            frame *= value;
+        }
+    }
+
+    /// <summary>Time passes unheard.</summary>
+    public void Skip(int frames)
+    {
+        value = frames >= left ? goal : value + step * frames;
+        left = Math.Max(left - frames, 0);
     }
 
     public void Add(ReadOnlySpan<Vector2> sound, Span<Vector2> mix)

@@ -23,7 +23,7 @@ public static class Mixer
     const float ReliefFrames = Rate / 4f;
 
     static readonly Vector2[] sound = new Vector2[LongestBlock];
-    static readonly ConcurrentQueue<(Voice Voice, VoiceChange Change)> changes = new();
+    static readonly ConcurrentQueue<(Voice Voice, VoiceChange Change, double Seconds)> changes = new();
     static Voice? first;
     static long clock;
 
@@ -67,9 +67,10 @@ public static class Mixer
 
     internal static long FrameOf(double time) => (long)Math.Round(time * Rate);
 
-    internal static void Tell(Voice voice, VoiceChange change)
+    /// <param name="seconds">How long it fades.</param>
+    internal static void Tell(Voice voice, VoiceChange change, double seconds = 0)
     {
-        changes.Enqueue((voice, change));
+        changes.Enqueue((voice, change, seconds));
         told++;
         if (groups == 0)
             Volatile.Write(ref valid, told);
@@ -103,8 +104,7 @@ public static class Mixer
         {
             if (next.Change == VoiceChange.Begin)
                 (next.Voice.Next, first) = (first, next.Voice);
-            else
-                next.Voice.Follow(next.Change, now);
+            next.Voice.Follow(next.Change, next.Seconds, now);
         }
     }
 

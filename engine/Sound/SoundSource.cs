@@ -8,6 +8,9 @@ namespace Casolet.Engine;
 /// </summary>
 public sealed class SoundSource : Stagehand
 {
+    // Seconds in which a sound begins in its middle.
+    const double Edge = .005;
+
     Voice? voice;
     double next;
     bool isPaused;
@@ -82,7 +85,7 @@ public sealed class SoundSource : Stagehand
             if (!IsPlaying)
                 return;
             var wasPaused = isPaused;
-            Begin(voice!.Start, voice.End, voice.Start < Mixer.FrameOf(Mixer.Time));
+            Begin(voice!.Start, voice.End, voice.Start < Mixer.FrameOf(Mixer.Time) ? Edge : 0);
             if (wasPaused)
                 Pause();
         }
@@ -103,12 +106,13 @@ public sealed class SoundSource : Stagehand
     public void Play() => PlayAt(Mixer.Time);
 
     /// <summary>Starts with the exact sample that the audio clock gives to that time, or at once when it has passed.</summary>
-    public void PlayAt(double time)
+    /// <param name="over">Seconds in which it gets to its full strength. Fades go on evenly whatever happens to the pictures.</param>
+    public void PlayAt(double time, double over = 0)
     {
         if (!IsLive)
             Log.Warning($"The sound source \"{Object.Path}\" is switched off and can't play");
         else
-            Begin(Mixer.FrameOf(time), long.MaxValue, false);
+            Begin(Mixer.FrameOf(time), long.MaxValue, over);
     }
 
     /// <summary>Moves a start that hasn't come yet.</summary>
@@ -125,22 +129,22 @@ public sealed class SoundSource : Stagehand
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Keeps the place. A scheduled end is forgotten: it would come too early.</summary>
-    public void Pause()
+    /// <summary>Keeps the place at which it falls silent. A scheduled end is forgotten: it would come too early.</summary>
+    public void Pause(double over = 0)
     {
         if (voice == null)
             return;
         isPaused = true;
         voice.End = long.MaxValue;
-        Mixer.Tell(voice, VoiceChange.Pause);
+        Mixer.Tell(voice, VoiceChange.Pause, over);
     }
 
-    /// <summary>Goes on with the sample after the last one before the pause.</summary>
-    public void Resume()
+    /// <summary>Goes on with the next sample.</summary>
+    public void Resume(double over = 0)
     {
         isPaused = false;
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Resume);
+            Mixer.Tell(voice, VoiceChange.Resume, over);
     }
 
     /// <summary>The pass that is running is the last one.</summary>
@@ -148,6 +152,13 @@ public sealed class SoundSource : Stagehand
     {
         if (voice != null)
             Mixer.Tell(voice, VoiceChange.LastPass);
+    }
+
+    /// <summary>It still plays until it is silent, and is over then. One that pauses is over at once.</summary>
+    public void FadeOut(double over)
+    {
+        if (voice != null)
+            Mixer.Tell(voice, VoiceChange.Stop, over);
     }
 
     public void Stop()
@@ -171,15 +182,15 @@ public sealed class SoundSource : Stagehand
 
     private protected override void WentDead() => Stop();
 
-    void Begin(long start, long end, bool fadesIn)
+    void Begin(long start, long end, double over)
     {
         var position = next;
         Stop();
         if (!Clip.Exists())
             return;
-        voice = new Voice(Clip, Passage, position, fadesIn) { Start = start, End = end, Pitch = Pitch };
+        voice = new Voice(Clip, Passage, position) { Start = start, End = end, Pitch = Pitch };
         Tell(voice);
-        Mixer.Tell(voice, VoiceChange.Begin);
+        Mixer.Tell(voice, VoiceChange.Begin, over);
     }
 
     void Tell(Voice voice)

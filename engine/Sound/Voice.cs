@@ -8,8 +8,10 @@ namespace Casolet.Engine;
 /// </summary>
 sealed class Voice
 {
-    // Longer than a picture's frame: a fade in steps of one a frame becomes one line.
+    // Longer than a picture's frame: changes in steps of one a frame become one line.
     const int ChangeFrames = 1024;
+
+    // Whatever begins or ends in the middle of a sound takes at least so long.
     const int EdgeFrames = 240;
 
     readonly SoundClip clip;
@@ -33,18 +35,19 @@ sealed class Voice
     double at;
     long played, passBegan;
     int passesLeft;
-    bool isStopped, isPaused, isHeld, isLastPass, fadesIn;
+    bool isStopped, isPaused, isLastPass;
     long waited;
-    (double At, int Pass, int PassesLeft, long Played) heldPlace;
     GainRamp gain;
+    // From 0 to 1: beginnings, pauses and ends, which must not wait for the main thread.
+    GainRamp fade;
     PassFilter lowPass = new(false);
     PassFilter highPass = new(true);
 
     /// <param name="position">Seconds from the clip's beginning.</param>
-    public Voice(SoundClip clip, Passage passage, double position, bool fadesIn)
+    public Voice(SoundClip clip, Passage passage, double position)
     {
         this.clip = clip;
-        this.fadesIn = fadesIn;
+        fade.Leap(Vector2.One);
         samples = clip.Samples;
         channels = clip.Channels;
         rate = (double)clip.Rate / Mixer.Rate;
@@ -83,12 +86,18 @@ sealed class Voice
     bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
 
     /// <summary>Runs on the mixer's thread, before the block that begins at this time.</summary>
-    public void Follow(VoiceChange change, long now)
+    public void Follow(VoiceChange change, double seconds, long now)
     {
+        var frames = (int)Math.Max(seconds * Mixer.Rate, EdgeFrames);
         switch (change)
         {
+            case VoiceChange.Begin when seconds > 0:
+                fade.Leap(Vector2.Zero);
+                fade.Aim(Vector2.One, frames);
+                break;
             case VoiceChange.Stop:
                 isStopped = true;
+                fade.Aim(Vector2.Zero, frames);
                 break;
             case VoiceChange.LastPass:
                 isLastPass = true;
@@ -96,14 +105,14 @@ sealed class Voice
             case VoiceChange.Pause when !isPaused:
                 isPaused = true;
                 waited = Math.Max(Start - now, 0);
-                heldPlace = (at, pass, passesLeft, played);
-                isHeld = !hasBegun;
+                fade.Aim(Vector2.Zero, frames);
                 break;
             case VoiceChange.Resume when isPaused:
                 isPaused = false;
                 if (!hasBegun)
                     Start = now + waited;
-                isHeld = false;
+                if (!isStopped)
+                    fade.Aim(Vector2.One, frames);
                 break;
         }
     }
@@ -113,20 +122,23 @@ sealed class Voice
     /// <param name="sound">Room to work in, as long as the block.</param>
     public bool Mix(Span<Vector2> block, long now, Span<Vector2> sound, bool isHeard)
     {
-        if (isStopped && (isHeld || !hasBegun))
+        if (isStopped && (fade.IsSilent || !hasBegun))
             isOver = true;
         if (isOver)
             return false;
         // A packed clip is unpacked while it plays, but its beginning must be there.
-        if (isHeld || !hasBegun && !clip.IsReady)
+        if (isPaused && (fade.IsSilent || !hasBegun) || !hasBegun && !clip.IsReady)
             return true;
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
         if (from >= block.Length)
             return true;
         var to = Math.Min(End - now, block.Length);
+        // What pauses keeps the very place at which it fell silent.
+        if (isPaused || isStopped)
+            to = Math.Min(to, from + fade.Left);
         if (to > from)
             Play(block[(int)from..(int)to], sound[(int)from..(int)to], isHeard);
-        isOver |= to < block.Length;
+        isOver |= End - now < block.Length || isStopped && fade.IsSilent;
         return !isOver;
     }
 
@@ -134,37 +146,23 @@ sealed class Voice
     {
         var step = rate * Pitch;
         // Standing still it would hold one sample, which nobody hears but everybody notices at its end.
-        var wanted = isStopped || isPaused || !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
-        if (!hasBegun && !fadesIn)
-            gain.Leap(wanted);
+        var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
+        if (hasBegun)
+            gain.Aim(wanted, ChangeFrames);
         else
-            gain.Aim(wanted, isStopped || isPaused || fadesIn ? EdgeFrames : ChangeFrames);
-        fadesIn = false;
+            gain.Leap(wanted);
         hasBegun = true;
         if (gain.IsSilent)
-            Move(at + step * block.Length, block.Length);
-        else
         {
-            Read(sound, step);
-            lowPass.Run(sound, LowPass);
-            highPass.Run(sound, HighPass);
-            gain.Add(sound, block);
-        }
-        if (!gain.IsSilent)
+            fade.Skip(block.Length);
+            Move(at + step * block.Length, block.Length);
             return;
-        isOver |= isStopped;
-        if (isPaused)
-            Hold();
-    }
-
-    // What was heard while it faded out is heard again when it goes on, fading in.
-    void Hold()
-    {
-        isHeld = true;
-        fadesIn = true;
-        (pass, passesLeft) = (heldPlace.Pass, heldPlace.PassesLeft);
-        Volatile.Write(ref played, heldPlace.Played);
-        Volatile.Write(ref at, heldPlace.At);
+        }
+        Read(sound, step);
+        lowPass.Run(sound, LowPass);
+        highPass.Run(sound, HighPass);
+        fade.Scale(sound);
+        gain.Add(sound, block);
     }
 
     void Read(Span<Vector2> sound, double step)

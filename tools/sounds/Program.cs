@@ -1,10 +1,11 @@
+using System.Collections.Concurrent;
 using Casolet.Sounds;
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Check;
 
 // dotnet run --project tools/sounds            writes every tune and sound into artifacts/sounds
 // dotnet run --project tools/sounds -- Home    only those whose name holds "Home"
-// dotnet run --project tools/sounds -- check   also measures them and listens back
+// dotnet run --project tools/sounds -- check   also measures them, listens back, and plays the game's events
 // dotnet run --project tools/sounds -- hear mix.raw   measures what the game has played, and draws it into mix.png
 if (args is ["hear", var path])
 {
@@ -14,10 +15,11 @@ if (args is ["hear", var path])
 var check = args.Contains("check");
 var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
 var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);
+var tapes = new ConcurrentDictionary<string, Tape>();
 Directory.CreateDirectory("artifacts/sounds");
 Parallel.ForEach(Recordings.All.Where(recording => recording.Name.Contains(only)), recording =>
 {
-    var tape = recording.Record();
+    var tape = tapes[recording.Name] = recording.Record();
     File.WriteAllBytes($"artifacts/sounds/{recording.Name}.wav", tape.ToWave());
     if (!check)
         return;
@@ -29,3 +31,5 @@ Parallel.ForEach(Recordings.All.Where(recording => recording.Name.Contains(only)
 });
 if (check)
     Console.WriteLine(Meter.Heading + "\n" + string.Join("\n", reports.Values));
+if (check && only == "")
+    new Events(tapes).Report();

@@ -126,13 +126,13 @@ public class SoundContainerPlayer : ContainerPlayerBase
         var sounds = VTSoundSystem.Instance;
         mAudioObject = sounds.SpawnAudioObject(place ?? sounds.Behaviour.Object, isOtherParent: place != null);
         mAudioObject.SetAudioObjectInfo(ChainArg, mElement, container, OnAudioPlayOver);
-        mAudioObject.Play(ContainerCacheID, mSubEventDataArg);
+        mAudioObject.Play(mSubEventDataArg);
     }
 
     public override void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent)
     {
         base.StopContainer(arg, id, subSoundEvent);
-        mAudioObject?.FadeStop(arg, id);
+        mAudioObject?.FadeStop(arg);
     }
 
     public override void StopContainerLoop()

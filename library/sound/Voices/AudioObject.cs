@@ -7,9 +7,6 @@ public sealed class AudioObject
 {
     const string Inactive = "Inactive StageObject";
 
-    // Below it a stop is heard no more.
-    const float Faint = .01f;
-
     readonly List<ContainerAndAddition> allAddition = [];
     readonly GameSaveCacheModel gameSaveCacheModel = VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>();
     readonly StageObject mOwner;
@@ -17,11 +14,15 @@ public sealed class AudioObject
     readonly LowPassFilter mAudioLowPassFilter;
     readonly HighPassFilter mAudioHighPassFilter;
     readonly OnDestroyTrigger mOnDestroyTrigger;
-    readonly SoundTween soundTweenPause = new(), soundTweenStop = new();
     readonly VTSoundFade mVTSoundFade;
     ContainerTreeElement mElement = null!;
     Action<bool>? mAudioObjectPlayOver;
-    int containerCacheID;
+
+    // Who has paused it.
+    (string Player, int Id)? pause;
+
+    // On the audio clock, once it is being stopped.
+    double? silence;
 
     public AudioObject()
     {
@@ -67,9 +68,8 @@ public sealed class AudioObject
                 source.mAudioPassFilter.lpfAdd.GetAddition(), source.mAudioPassFilter.hpfAdd.GetAddition()));
     }
 
-    public void Play(int id, SubEventDataArg arg)
+    public void Play(SubEventDataArg arg)
     {
-        containerCacheID = id;
         var delay = gameSaveCacheModel.GetDelay(mElement) + mElement.GetRTPC(CurveYAxisType.InitialDelay);
         mVTSoundFade.Begin(mElement, arg, delay);
         UpdateAllData();
@@ -78,9 +78,7 @@ public sealed class AudioObject
 
     public void OnUpdate()
     {
-        soundTweenStop.OnUpdate();
-        soundTweenPause.OnUpdate();
-        if (mVTSoundFade.mState == VTAudioSoundState.Default)
+        if (mAudioObjectPlayOver == null)
             return;
         if (mVTSoundFade.OnUpdate())
             UpdateAllData();
@@ -90,48 +88,32 @@ public sealed class AudioObject
 
     public void Pause(SubEventDataArg arg, string playerName, int id)
     {
-        var name = PauseName(playerName, id);
-        if (SoundTween.IsTargetName(soundTweenPause, name))
+        if (pause == (playerName, id) || silence != null)
             return;
-        soundTweenPause.Name = name;
-        soundTweenPause.SetData(mVTSoundFade.ResumePercent, arg.FadeEndValue, arg.timeLength, arg.ease).Start(SetResumePercent, () =>
-        {
-            SetResumePercent(0);
-            // A stop ends it also while it pauses.
-            if (soundTweenStop.IsUpdate)
-                StopSound();
-            else
-                mVTSoundFade.PauseAudioFunction();
-        });
+        pause = (playerName, id);
+        mVTSoundFade.PauseAudioFunction(arg.timeLength);
     }
 
     /// <summary>Does nothing unless the same player has paused it.</summary>
     public void Resume(SubEventDataArg arg, string playerName, int id)
     {
-        if (!SoundTween.IsTargetName(soundTweenPause, PauseName(playerName, id)))
+        if (pause != (playerName, id) || silence != null)
             return;
-        mVTSoundFade.ResumeAudio();
-        soundTweenPause.Name = "Resume";
-        soundTweenPause.SetData(mVTSoundFade.ResumePercent, 1, arg.timeLength, arg.ease).Start(SetResumePercent, () => SetResumePercent(1));
+        pause = null;
+        mVTSoundFade.ResumeAudio(arg.timeLength);
     }
 
-    /// <summary>From its present strength; a stop that ends sooner goes on.</summary>
-    public void FadeStop(SubEventDataArg arg, int id)
+    /// <summary>From its present strength; a stop that ends sooner goes on. What pauses, or hasn't begun, ends at once.</summary>
+    public void FadeStop(SubEventDataArg arg)
     {
-        if (soundTweenStop.IsUpdate && soundTweenStop.RemainTime <= arg.timeLength)
+        var end = Mixer.Time + arg.timeLength;
+        if (silence <= end)
             return;
-        if (mVTSoundFade.IsPause || !mVTSoundFade.IsPlaying)
-        {
-            StopSound();
-            return;
-        }
-        soundTweenStop.Name = "StopAudio";
-        soundTweenStop.SetData(mVTSoundFade.PlayPercent, arg.FadeEndValue, arg.timeLength, arg.ease).Start(percent =>
-        {
-            mVTSoundFade.PlayPercent = percent;
-            if (percent <= Faint)
-                soundTweenStop.OnComplete(false);
-        }, StopSound);
+        silence = end;
+        if (arg.timeLength > 0 && mVTSoundFade.IsPlaying)
+            mAudioSource.FadeOut(arg.timeLength);
+        else
+            ReleaseAudioObject(isDestroy: false);
     }
 
     /// <summary>The pass that is running is the last one.</summary>
@@ -139,12 +121,6 @@ public sealed class AudioObject
 
     /// <summary>Seconds that it has sounded.</summary>
     public double GetAudioPlayLengthRemain() => mAudioSource.Played;
-
-    static string PauseName(string playerName, int id) => $"Pause:{playerName}_{id}";
-
-    void SetResumePercent(float percent) => mVTSoundFade.ResumePercent = percent;
-
-    void StopSound() => ReleaseAudioObject(isDestroy: false);
 
     void OnDestroyCall() => ReleaseAudioObject(isDestroy: true);
 
@@ -180,9 +156,7 @@ public sealed class AudioObject
         if (mAudioObjectPlayOver is not { } playOver)
             return;
         mAudioObjectPlayOver = null;
-        soundTweenPause.OnComplete(kill: true);
-        soundTweenStop.OnComplete(kill: true);
-        soundTweenPause.Name = soundTweenStop.Name = "";
+        (pause, silence) = (null, null);
         mVTSoundFade.Clear();
         allAddition.Clear();
         if (!isDestroy)

@@ -6,7 +6,7 @@ public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut
 
 /// <summary>
 /// The course of one play: it waits, fades in, holds, fades out and is silent for a while, and a loop does so again. What
-/// has to be exact to the sample, the mixer does; here is only how loud it is meanwhile.
+/// has to be exact to the sample, the mixer does, and the fades of events as well; here are those that belong to the recording.
 /// </summary>
 public sealed class VTSoundFade(SoundSource source)
 {
@@ -14,8 +14,10 @@ public sealed class VTSoundFade(SoundSource source)
     static readonly SoundClip nothing = new([0], 1, Mixer.Rate);
 
     AudioClipInfo clip = null!;
-    SubEventDataArg mSubEventDataArg;
     double startTime;
+
+    // Seconds in which the event lets it come.
+    float over;
     StartTogether? together;
 
     public VTAudioSoundState mState { get; private set; }
@@ -25,19 +27,13 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>False while it waits for its delay, or for its recording.</summary>
     public bool IsPlaying => source.HasBegun;
 
-    /// <summary>1 when it doesn't pause.</summary>
-    public float ResumePercent { get; set; } = 1;
-
-    /// <summary>1 until it is stopped.</summary>
-    public float PlayPercent { get; set; } = 1;
-
     double TimeEnd => clip.overrideWavLoopPoints && source.Passage.Passes > 1 ? clip.loopEnd : clip.endTime;
 
     /// <param name="delay">Seconds.</param>
     public void Begin(ContainerTreeElement element, SubEventDataArg arg, float delay)
     {
         var container = (VTSoundConfig)element.referenceContainer!;
-        mSubEventDataArg = arg;
+        over = arg.timeLength;
         mState = VTAudioSoundState.Delay;
         startTime = Mixer.Time + Math.Max(delay, 0);
         var silence = (container as SoundEmptyContainer)?.GetClipLength();
@@ -57,7 +53,7 @@ public sealed class VTSoundFade(SoundSource source)
         if (together != null && source.Clip is { } sound)
             together.Add(sound);
         else
-            source.PlayAt(startTime);
+            source.PlayAt(startTime, over);
     }
 
     /// <summary>False when it has ended by itself.</summary>
@@ -66,7 +62,7 @@ public sealed class VTSoundFade(SoundSource source)
         if (together is { IsReady: true } && !IsPause)
         {
             together = null;
-            source.PlayAt(startTime);
+            source.PlayAt(startTime, over);
         }
         return together != null || source.IsPlaying;
     }
@@ -74,39 +70,35 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>How loud it is at this point of its course.</summary>
     public float GetFadeVolume()
     {
-        var percent = Math.Min(ResumePercent, PlayPercent);
         if (!source.HasBegun)
-            return clip.fadeInTime > 0 || mSubEventDataArg.timeLength > 0 ? 0 : percent;
+            return clip.fadeInTime > 0 ? 0 : 1;
         var (played, left) = ((float)source.PassPlayed, source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity);
-        var isFirst = source.Pass == 0;
-        var entered = isFirst ? 0 : (float)Math.Max(clip.overrideWavLoopPoints ? clip.loopStart - clip.startTime : 0, 0);
+        // Later passes may begin where the first one was still coming.
+        if (source.Pass > 0 && clip.overrideWavLoopPoints)
+            played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         mState = left <= 0 ? VTAudioSoundState.EndBlank
             : left < clip.fadeOutTime ? VTAudioSoundState.FadeOut
-            : played + entered < clip.fadeInTime || isFirst && played < mSubEventDataArg.timeLength ? VTAudioSoundState.FadeEnter
+            : played < clip.fadeInTime ? VTAudioSoundState.FadeEnter
             : VTAudioSoundState.Normal;
-        if (mState == VTAudioSoundState.Normal)
-            return percent;
-        // The fade of the action shapes only the first pass.
-        var action = isFirst ? RuntimeUtils.EvaluateIn(mSubEventDataArg.ease, played, mSubEventDataArg.timeLength) : 1;
-        return percent * action * RuntimeUtils.EvaluateIn(clip.fadeInEase, played + entered, clip.fadeInTime)
-            * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
+        return mState == VTAudioSoundState.Normal ? 1
+            : RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime) * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
     }
 
-    public void PauseAudioFunction()
+    public void PauseAudioFunction(double over)
     {
         IsPause = true;
-        source.Pause();
+        source.Pause(over);
     }
 
-    public void ResumeAudio()
+    public void ResumeAudio(double over)
     {
         IsPause = false;
-        source.Resume();
+        source.Resume(over);
     }
 
     public void Clear()
     {
-        (mState, IsPause, ResumePercent, PlayPercent, together) = (VTAudioSoundState.Default, false, 1, 1, null);
+        (mState, IsPause, together) = (VTAudioSoundState.Default, false, null);
         source.Clip = null;
     }
 }

@@ -141,10 +141,11 @@ public sealed class SoundTests : IDisposable
         Listen(Picture);
         source.Pause();
         Listen(Rate / 20);
-        Assert.Equal(Picture, source.Position * Rate, 3);
+        // It takes five thousandths of a second to fall silent.
+        Assert.Equal(Picture + 240, source.Position * Rate, 3);
         source.Resume();
         var heard = Exactly(Listen(2000));
-        Assert.Equal(Picture + 2000, heard[^1]);
+        Assert.Equal(Picture + 240 + 2000, heard[^1]);
         source.Stop();
         Assert.Equal((false, 0.0), (source.IsPlaying, source.Position));
     }
@@ -194,7 +195,7 @@ public sealed class SoundTests : IDisposable
         ["mute"] = (source, i) => source.IsMuted = i % 2 == 0,
         ["group"] = (source, i) => source.Group = new MixerGroup { Volume = i % 2 * -96 },
         ["position"] = (source, i) => source.Position = 0.1 + 0.0025 * i,
-        ["pause"] = (source, i) => (i % 2 == 0 ? (Action)source.Pause : source.Resume)(),
+        ["pause"] = (source, i) => (i % 2 == 0 ? (Action<double>)source.Pause : source.Resume)(0),
         ["pitch"] = (source, i) => source.Pitch = i % 2 + 0.5f,
         ["stop"] = (source, i) => source.Stop(),
         ["low-pass on and off"] = (source, i) => source.Object.GetOrAdd<LowPassFilter>().IsEnabled = i % 2 == 0,

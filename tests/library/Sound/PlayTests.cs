@@ -43,7 +43,7 @@ public sealed class PlayTests
     // What is on its way out makes room already, and the same tune can come again.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
     // A second stop goes on from where the first has come to.
-    [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .02)]
+    [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]

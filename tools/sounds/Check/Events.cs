@@ -1,0 +1,93 @@
+using Casolet.Engine;
+using Casolet.Sound;
+using Casolet.SoundProjects;
+using Casolet.Sounds.Audio;
+
+namespace Casolet.Sounds.Check;
+
+/// <summary>Plays the game's sound events through the whole engine, as the game does, and measures what comes out.</summary>
+sealed class Events
+{
+    const int Picture = Mixer.Rate / 60;
+    const string Folder = "content/sounds/project";
+    const float Audible = .0005f;
+
+    readonly Dictionary<string, SoundClip> clips;
+    readonly Dictionary<string, double> bends;
+    readonly Dictionary<string, Asset> loaded = [];
+    readonly SoundProject project;
+
+    public Events(IReadOnlyDictionary<string, Tape> recordings)
+    {
+        clips = recordings.ToDictionary(static recording => $"Audio/{recording.Key}.wav", static recording => SoundClip.Decode(recording.Value.ToWave(), recording.Key));
+        bends = recordings.ToDictionary(static recording => recording.Key, static recording => Mix.Bend(recording.Value));
+        project = SoundProject.Read(Read("Containers"), Read("Events"), recordings.Keys.ToHashSet());
+        Engine.Assets.Source = Load;
+        Log.IsOn = false;
+        SoundManager.ResetVtSoundResources();
+        SoundManager.SoundInit();
+    }
+
+    static PlayContainerCacheModel Plays => Architecture.Current.GetModel<PlayContainerCacheModel>();
+
+    public void Report()
+    {
+        Console.WriteLine($"\n{"event",-34}{"LUFS",7}{"peak",7}{"begins",8}{"ends",7}{"voices",8}{"bend",8}{"own",7}");
+        foreach (var name in project.Events.Where(static name => name.Contains('_')).Order(StringComparer.Ordinal))
+            Report(name, [(0, name)], name.StartsWith("BGM", StringComparison.Ordinal) ? 8 : 6);
+        Console.WriteLine("\nwhat a player does");
+        Report("to decorating and back", [(0, "BGM_P001Home"), (4, "SFX_Common_UI_Button"), (4, "SFX_Stop_All"), (4.3, "BGM_P001Home"), (5.2, "BGM_P002Systems"),
+            (10, "SFX_Common_UI_Button"), (10, "SFX_Stop_All"), (10.3, "BGM_P001Home"), (11.2, "BGM_P001Home")], 16);
+        Report("the store", [(0, "BGM_P001Home"), (5, "BGM_P003Social"), (9, "BGM_P001Home")], 14);
+        Report("ten things put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
+        Report("thirty knocks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
+        string[] band = [.. project.Events.Where(static name => name.EndsWith("_UnMute", StringComparison.Ordinal))];
+        Report("the busiest minute", [(0, "BGM_P001Home"), .. band.Select(static (name, i) => (3.0 + i, name)),
+            .. Enumerable.Range(0, 180).Select(static i => (10 + i * .25, (i % 5) switch { 0 => "SFX_P005HomeDecor_Choose", 1 => "SFX_P005HomeDecor_Put_01", 2 => "SFX_Common_UI_Button", 3 => "SFX_Common_UI_GetCoin", _ => i % 40 == 4 ? "SFX_Common_UI_NewRoom" : "SFX_Common_UI_Bounce" }))], 60);
+    }
+
+    void Report(string name, IReadOnlyList<(double At, string Event)> events, double seconds)
+    {
+        var samples = new List<float>();
+        var piece = new float[Picture * 2];
+        var (voices, next, own) = (0, 0, 0.0);
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            for (; next < events.Count && events[next].At <= frame / 60.0; next++)
+                SoundManager.ExecuteEvent(events[next].Event);
+            Stage.Step(1 / 60.0);
+            Mixer.Render(piece);
+            samples.AddRange(piece);
+            voices = Math.Max(voices, Architecture.Current.GetModel<AudioObjectPoolModel>().ActiveListCount);
+            foreach (var (container, _) in Plays.GetTruePlayContainer())
+                if (VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName(container)?.referenceContainer is SoundSfxContainer leaf)
+                    own = Math.Max(own, bends[leaf.GetClipName()]);
+        }
+        var tape = new Tape(samples.Count / 2);
+        for (var i = 0; i < tape.Length; i++)
+            (tape.Left[i], tape.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
+        var (first, last) = (Array.FindIndex(tape.Left, IsHeard), Array.FindLastIndex(tape.Left, IsHeard));
+        var loudness = seconds > 7 ? Loudness.Of(tape) : Loudness.OfMoment(tape);
+        Console.WriteLine(first < 0 ? $"{name,-34}{"silent",14}"
+            : $"{name,-34}{loudness,7:0.0}{Meter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / Tape.Rate,6:0}ms{(double)last / Tape.Rate,7:0.00}{voices,8}{Mix.Bend(tape),8:0.000}{own,7:0.000}");
+        Architecture.Current.SendEvent<StopAllSoundEvent>();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Stage.Step(1 / 60.0);
+            Mixer.Render(piece);
+        }
+
+        static bool IsHeard(float sample) => MathF.Abs(sample) > Audible;
+    }
+
+    static ProjectText Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
+
+    Asset? Load(Type type, string path)
+    {
+        if (clips.TryGetValue(path, out var clip))
+            return clip;
+        if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
+            loaded[path] = asset = DataAsset.Parse(path, text);
+        return asset;
+    }
+}
