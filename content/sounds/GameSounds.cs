@@ -60,7 +60,7 @@ static class GameSounds
             hand.Play(Cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
 
         // Gains
-        .. Vary("SFX_Common_UI_GetCoin", -20, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
+        .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
             hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(Tick, "c4", level: .3)),
 
         // Furnishing: what is lifted, and what is put down, by what it is made of

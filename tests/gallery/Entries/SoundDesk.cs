@@ -1,0 +1,164 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Sound;
+
+namespace Casolet.Gallery.Entries;
+
+/// <summary>All events of the game. What plays is to be seen while it is heard, and what has happened is written down.</summary>
+sealed class SoundDesk : Entry
+{
+    public override void Show(StageObject root)
+    {
+        Engine.Assets.Source = BuiltContent.Load;
+        root.Add<Desk>();
+    }
+}
+
+/// <summary>Buttons for events, levers for states, switches and parameters, the containers that live, and the capture log.</summary>
+sealed class Desk : Stagehand
+{
+    const float RowHeight = 40;
+    const int LiveRows = 20, LogRows = 9;
+    const float Refresh = .1f;
+
+    readonly List<(Text Name, StageObject Bar)> live = [];
+    readonly List<Text> log = [];
+    readonly List<(Text Label, Func<bool> IsChosen)> levers = [];
+    float left;
+
+    /// <summary>Where the events are executed, for those that have a place.</summary>
+    public StageObject? Place { get; set; }
+
+    protected override void Created()
+    {
+        SoundManager.ResetVtSoundResources();
+        SoundManager.SoundInit();
+        CaptureLogUtility.IsFed = true;
+        var canvas = Gallery.Ui.Canvas(Object);
+        var top = GameScreen.Height / 2;
+        AddEvents(canvas, top - 130);
+        AddLive(canvas, top - 130);
+        AddLevers(canvas, top - 130 - LiveRows * RowHeight - 40);
+        Gallery.Ui.Area(canvas, 0, -top + LogRows * 34 / 2 + 20, 1060, LogRows * 34 + 16, "#FFF9F1");
+        for (var i = 0; i < LogRows; i++)
+            log.Add(Line(canvas, 0, -top + 30 + (LogRows - i - 1) * 34 + 8, 1030, 26, "#7A4A44"));
+    }
+
+    protected override void Destroyed()
+    {
+        CaptureLogUtility.IsFed = false;
+        Architecture.Current.GetModel<CaptureLogModel>().CleanData();
+        Architecture.Current.SendEvent<StopAllSoundEvent>();
+        SoundManager.ResetVtSoundResources();
+    }
+
+    protected override void Update()
+    {
+        left -= Clock.UnscaledDelta;
+        if (left > 0)
+            return;
+        left = Refresh;
+        ShowLive();
+        var lines = Architecture.Current.GetModel<CaptureLogModel>().dataList;
+        for (var i = 0; i < LogRows; i++)
+            log[i].Value = lines.Count - LogRows + i is var at and >= 0
+                ? $"{lines[at].timeStamp[11..]}  {lines[at].captureLogType}: {lines[at].captureLogDescription}  {lines[at].bindName}" : "";
+        foreach (var (label, isChosen) in levers)
+            label.Color = Color.Parse(isChosen() ? "#D2506A" : "#4A2C2A");
+    }
+
+    void AddEvents(StageObject canvas, float top)
+    {
+        var names = VTSoundResources.instance?.eventListAsset?.soundEventList.Where(static element => element.soundEventType == SoundEventType.SoundEvent).Select(static element => element.m_Name).ToList() ?? [];
+        const float height = 1440, row = 62;
+        var view = Gallery.Ui.Rect(canvas, "events", -270, top - height / 2 + 40, 520, height);
+        view.Add<RectMask>();
+        view.Add<Image>().Color = Color.Clear;
+        var content = Gallery.Ui.Rect(view, "content", 0, 0, 520, names.Count * row);
+        content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(.5f, 1);
+        content.AnchoredPosition = Vector2.Zero;
+        var scroll = view.Add<ScrollView>();
+        (scroll.Content, scroll.Viewport) = (content, view);
+        foreach (var (i, name) in names.Index())
+            AddButton(content, name, 0, (names.Count / 2f - i - .5f) * row, 510, row - 8, () => SoundManager.ExecuteEvent(name, Place));
+    }
+
+    void AddLive(StageObject canvas, float top)
+    {
+        for (var i = 0; i < LiveRows; i++)
+        {
+            var y = top - i * RowHeight;
+            var bar = Gallery.Ui.Area(canvas, 20, y, 1, RowHeight - 8, "#F6C7BF").Object;
+            bar.Pivot = new Vector2(0, .5f);
+            live.Add((Line(canvas, 280, y, 520, 28, "#4A2C2A"), bar));
+        }
+    }
+
+    // Each with those above it, so that one sees where it hangs.
+    void ShowLive()
+    {
+        var plays = Architecture.Current.GetModel<PlayContainerCacheModel>();
+        var elements = VTSoundResources.instance?.treeAsset?.treeElements ?? [];
+        var row = 0;
+        foreach (var element in elements)
+        {
+            if (row == LiveRows || element.containerType == ContainerType.Root || !Lives(element))
+                continue;
+            var loudest = plays.GetContainerCache(element.m_Name).Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0).DefaultIfEmpty(0).Max();
+            var count = plays.GetContainerCache(element.m_Name).Count;
+            live[row].Name.Value = $"{new string(' ', element.m_Depth * 4 - 4)}{element.m_Name}{(count > 1 ? $" ×{count}" : "")}{(plays.GetContainerCache(element.m_Name).Any(static play => play.containerPlayerBase.IsPause) ? " (pauses)" : "")}";
+            live[row++].Bar.Size = new Vector2(MathF.Max(500 * MathF.Sqrt(loudest), 1), RowHeight - 8);
+        }
+        for (; row < LiveRows; row++)
+        {
+            live[row].Name.Value = row == 0 ? "Silence" : "";
+            live[row].Bar.Size = new Vector2(1, RowHeight - 8);
+        }
+
+        bool Lives(TreeElement element) => plays.HasPlay(element.m_Name) || element.m_Children?.Exists(Lives) == true;
+    }
+
+    void AddLevers(StageObject canvas, float top)
+    {
+        var (syncs, asset) = (Architecture.Current.GetModel<GameSyncsRuntimeModel>(), GameSyncsAsset.Instance);
+        foreach (var group in asset?.stateElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
+            AddRow(group.m_Name, [.. group.m_Children!.Select(state => (state.m_Name, (Func<bool>)(() => syncs.GetGroupTargetState(group._uniqueID)?.CurrentUid == ((StateElement)state)._uniqueID))), (GameSyncsRuntimeModel.NoState, () => syncs.GetGroupTargetState(group._uniqueID) is not { CurrentUid.Length: > 0 })],
+                value => SoundManager.ModifyStateChange(group.m_Name, value));
+        foreach (var group in asset?.switchElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
+            AddRow(group.m_Name, [.. group.m_Children!.Select(choice => (choice.m_Name, (Func<bool>)(() => syncs.GetGroupTargetSwitch(group._uniqueID) == ((SwitchElement)choice)._uniqueID)))],
+                value => SoundManager.ModifySwitchChange(group.m_Name, value));
+        foreach (var parameter in asset?.gameParameterElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
+        {
+            var axis = parameter.xAxis;
+            string[] values = [.. Enumerable.Range(0, 5).Select(part => $"{axis.minValue + part * (axis.maxValue - axis.minValue) / 4:0.#}")];
+            AddRow(parameter.m_Name, [.. values.Select(value => (value, (Func<bool>)(() => MathF.Abs(axis.CurValue - float.Parse(value)) < (axis.maxValue - axis.minValue) / 8)))],
+                value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));
+        }
+
+        void AddRow(string name, List<(string Value, Func<bool> IsChosen)> values, Action<string> choose)
+        {
+            Line(canvas, 280, top, 520, 28, "#9A6B64").Value = name;
+            top -= 46;
+            var width = 520f / values.Count;
+            foreach (var (i, (value, isChosen)) in values.Index())
+                levers.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), isChosen));
+            top -= 58;
+        }
+    }
+
+    static Text Line(StageObject parent, float x, float y, float width, float size, string color)
+    {
+        var text = Gallery.Ui.Text(parent, "", x, y, width, size * 1.4f, size, color);
+        (text.Alignment, text.Wraps) = (TextAlignment.Left, false);
+        return text;
+    }
+
+    static Text AddButton(StageObject parent, string text, float x, float y, float width, float height, Action act)
+    {
+        var button = Gallery.Ui.Area(parent, x, y, width, height, "#FFFFFF").Object;
+        button.Add<Press>().Pressed = act;
+        var label = Gallery.Ui.Text(button, text, 0, 0, width - 12, height, 28);
+        label.LeastSize = 14;
+        return label;
+    }
+}
