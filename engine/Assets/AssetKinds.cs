@@ -20,7 +20,7 @@ public static class AssetKinds
         Add(".ttf", static file => new Font(file.Bytes.ToArray(), file.Path));
         Add(".otf", static file => new Font(file.Bytes.ToArray(), file.Path));
         Add(".skeleton", static file => SkeletonData.Parse(file.Path, file.Text));
-        Add(".wav", static file => SoundClip.Decode(file.Bytes.Span, file.Path));
+        Add(".wav", static file => SoundClip.Decode(file.Bytes, file.Path));
         Add(".mixer", static file => DataAsset.Parse(file.Path, file.Text));
         Add(".asset", static file => DataAsset.Parse(file.Path, file.Text));
         Add(".dyn", static file => DataAsset.Parse(file.Path, file.Text));

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using Concentus;
 using Concentus.Enums;
 
@@ -9,7 +10,7 @@ public static class PackedSound
 {
     const int PacketFrames = 960;
     const int LongestPacket = 4000;
-    const int HeadLength = 16;
+    const int HeadLength = 20;
 
     // So many are unpacked before a sound begins.
     const int FirstPackets = 25;
@@ -34,6 +35,7 @@ public static class PackedSound
         writer.Write(clip.Channels);
         writer.Write(clip.FrameCount);
         writer.Write(lead);
+        writer.Write(0);
         var frames = new short[PacketFrames * clip.Channels];
         var packet = new byte[LongestPacket];
         for (var at = -LeadFrames; at < clip.FrameCount + encoder.Lookahead; at += PacketFrames)
@@ -44,34 +46,28 @@ public static class PackedSound
             writer.Write((ushort)length);
             writer.Write(packet, 0, length);
         }
+        file.Position = HeadLength - sizeof(int);
+        writer.Write((int)file.Length);
         return file.ToArray();
     }
 
     internal static bool Is(ReadOnlySpan<byte> file) => file.StartsWith(Mark);
 
-    internal static SoundClip Unpack(ReadOnlySpan<byte> file, string name)
+    internal static SoundClip Unpack(ReadOnlyMemory<byte> bytes, string name)
     {
+        var file = bytes.Span;
         var damaged = new FormatException($"the packed sound \"{name}\" is damaged");
         if (file.Length < HeadLength)
             throw damaged;
-        var (channels, length, lead) = (Number(file, 4), Number(file, 8), Number(file, 12));
-        if (channels is not (1 or 2) || length < 1 || lead < 0 || (long)lead + length > (long)CountPackets(file) * PacketFrames)
+        var (channels, length, lead, size) = (Number(file, 4), Number(file, 8), Number(file, 12), Number(file, 16));
+        if (channels is not (1 or 2) || length < 1 || lead < 0 || size != file.Length)
             throw damaged;
-        var clip = new SoundClip(new short[length * channels], channels, Mixer.Rate) { Name = name, IsReady = false };
-        var packets = file.ToArray();
-        clip.Unpacking = Task.Run(() => Unpack(clip, packets, lead));
+        var clip = new SoundClip(length, channels, Mixer.Rate) { Name = name };
+        clip.Unpacking = Unpacker.Add(new(clip, bytes, lead));
         return clip;
     }
 
     static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file[at..]);
-
-    static int CountPackets(ReadOnlySpan<byte> file)
-    {
-        var count = 0;
-        for (var at = HeadLength; NextPacket(file, ref at).Length > 0;)
-            count++;
-        return count;
-    }
 
     /// <summary>Empty after the last whole one.</summary>
     static ReadOnlySpan<byte> NextPacket(ReadOnlySpan<byte> file, ref int at)
@@ -82,32 +78,91 @@ public static class PackedSound
         return file[(at - length)..at];
     }
 
-    static void Unpack(SoundClip clip, byte[] file, int lead)
+    /// <summary>A sound on its way, and how far it has come.</summary>
+    sealed class Unpacking(SoundClip clip, ReadOnlyMemory<byte> bytes, int lead)
     {
-        try
+        readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly short[] frames = new short[PacketFrames * clip.Channels];
+        IOpusDecoder? decoder;
+        int at = HeadLength;
+        int number;
+
+        public Task Done => done.Task;
+
+        /// <summary>True when it is finished.</summary>
+        public bool Run(int packets)
         {
-            var decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
-            var (samples, frames) = (clip.Samples, new short[PacketFrames * clip.Channels]);
-            var (at, number) = (HeadLength, 0);
-            for (var packet = NextPacket(file, ref at); packet.Length > 0 && clip.Exists(); packet = NextPacket(file, ref at), number++)
+            try
             {
-                decoder.Decode(packet, frames, PacketFrames);
-                var into = (number * PacketFrames - lead) * clip.Channels;
-                var from = Math.Max(-into, 0);
-                var count = Math.Min(frames.Length, samples.Length - into) - from;
-                if (count > 0)
-                    frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
-                clip.IsReady |= number > FirstPackets;
+                if (decoder == null)
+                {
+                    decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
+                    clip.Samples = new short[clip.FrameCount * clip.Channels];
+                }
+                for (; packets > 0; packets--, number++)
+                {
+                    var packet = NextPacket(bytes.Span, ref at);
+                    if (packet.Length == 0 || !clip.Exists())
+                        return Finish();
+                    decoder.Decode(packet, frames, PacketFrames);
+                    Take(frames, (number * PacketFrames - lead) * clip.Channels);
+                }
+                clip.IsReady = true;
+                return false;
+            }
+            catch (Exception problem)
+            {
+                Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
+                return Finish();
             }
         }
-        catch (OpusException problem)
+
+        void Take(short[] frames, int into)
         {
-            Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
+            var from = Math.Max(-into, 0);
+            var count = Math.Min(frames.Length, clip.Samples.Length - into) - from;
+            if (count > 0)
+                frames.AsSpan(from, count).CopyTo(clip.Samples.AsSpan(into + from));
         }
-        finally
+
+        // What is missing stays silent; nobody waits for it for ever.
+        bool Finish()
         {
-            // What is missing stays silent; nobody waits for it for ever.
             clip.IsReady = true;
+            done.SetResult();
+            return true;
+        }
+    }
+
+    /// <summary>One quiet thread for all: a band of eight must not take the game its processors. Beginnings come first.</summary>
+    static class Unpacker
+    {
+        const int PacketsAtOnce = 50;
+
+        static readonly BlockingCollection<Unpacking> fresh = [];
+        static readonly Queue<Unpacking> begun = new();
+
+        static Unpacker() => new Thread(Run) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Sounds" }.Start();
+
+        public static Task Add(Unpacking sound)
+        {
+            fresh.Add(sound);
+            return sound.Done;
+        }
+
+        static void Run()
+        {
+            while (true)
+                if (begun.Count == 0 || fresh.Count > 0)
+                    Go(fresh.Take(), FirstPackets);
+                else
+                    Go(begun.Dequeue(), PacketsAtOnce);
+        }
+
+        static void Go(Unpacking sound, int packets)
+        {
+            if (!sound.Run(packets))
+                begun.Enqueue(sound);
         }
     }
 }

@@ -14,21 +14,25 @@ public sealed class SoundClip : Asset
         if (channels is not (1 or 2) || rate < 1)
             throw new ArgumentException($"a sound has one or two channels and a rate, not {channels} and {rate}");
         Samples = samples;
+        FrameCount = samples.Length / channels;
         Channels = channels;
         Rate = rate;
     }
+
+    /// <summary>One whose samples a worker brings.</summary>
+    internal SoundClip(int frameCount, int channels, int rate) : this([], channels, rate) => (FrameCount, isReady) = (frameCount, false);
 
     public int Channels { get; }
 
     /// <summary>Frames, one sample of each channel, in a second.</summary>
     public int Rate { get; }
 
-    public int FrameCount => Samples.Length / Channels;
+    public int FrameCount { get; }
 
     /// <summary>In seconds.</summary>
     public double Length => (double)FrameCount / Rate;
 
-    internal short[] Samples { get; private set; }
+    internal short[] Samples { get; set; }
 
     /// <summary>False while a worker unpacks the beginning of a packed sound. Plays wait for it.</summary>
     public bool IsReady { get => isReady; internal set => isReady = value; }
@@ -37,10 +41,11 @@ public sealed class SoundClip : Asset
     internal Task Unpacking { get; set; } = Task.CompletedTask;
 
     /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Can run on any thread.</summary>
-    public static SoundClip Decode(ReadOnlySpan<byte> file, string name = "")
+    public static SoundClip Decode(ReadOnlyMemory<byte> bytes, string name = "")
     {
+        var file = bytes.Span;
         if (PackedSound.Is(file))
-            return PackedSound.Unpack(file, name);
+            return PackedSound.Unpack(bytes, name);
         if (file.Length < 12 || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8))
             throw new FormatException($"\"{name}\" is not a WAV file");
         var (channels, rate) = (0, 0);

@@ -15,7 +15,6 @@ sealed class Voice
     const int EdgeFrames = 240;
 
     readonly SoundClip clip;
-    readonly short[] samples;
     readonly int channels;
     readonly double rate;
     readonly int end, loopStart;
@@ -35,6 +34,7 @@ sealed class Voice
     double at;
     long played, passBegan;
     int passesLeft;
+    short[] samples = [];
     bool isStopped, isPaused, isLastPass;
     long waited;
     GainRamp gain;
@@ -48,7 +48,6 @@ sealed class Voice
     {
         this.clip = clip;
         fade.Leap(Vector2.One);
-        samples = clip.Samples;
         channels = clip.Channels;
         rate = (double)clip.Rate / Mixer.Rate;
         end = passage.End > 0 ? Math.Min(FrameOf(passage.End), clip.FrameCount) : clip.FrameCount;
@@ -132,6 +131,12 @@ sealed class Voice
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
         if (from >= block.Length)
             return true;
+        // A clip that is gone meanwhile has none.
+        if (!hasBegun && (samples = clip.Samples).Length < end * channels)
+        {
+            isOver = true;
+            return false;
+        }
         var to = Math.Min(End - now, block.Length);
         // What pauses keeps the very place at which it fell silent.
         if (isPaused || isStopped)

@@ -53,14 +53,10 @@ public static class SoundManager
 
     public static void ModifyGameParameter(GameSyncsAsset asset, string name, float value, bool changeOriginValue)
     {
-        if (asset.gameParameterElements.Find(element => element.m_Name == name) is not { } element)
-        {
+        if (asset.gameParameterElements.Find(element => element.m_Name == name) is { } element)
+            ModifyGameParameter(element, value, changeOriginValue);
+        else
             SoundLog.LogError($"根据传过来的GameParameter Name:{name},找不到对应的GameParameterElement", LogTag.SystemLog);
-            return;
-        }
-        value = element.xAxis.Clamp(value);
-        VTSoundArchitecture.Interface.SendEvent(new ChangeGameParameterValue(element, value, changeOriginValue));
-        element.xAxis.ModifyCurValue(value);
     }
 
     public static void ModifyStateChange(string groupName, string stateName) => VTSoundArchitecture.Interface.SendEvent(new ChangeGroupState(groupName, stateName));
@@ -72,6 +68,13 @@ public static class SoundManager
     internal static SoundClip? LoadAudioClip(string path) => path.Length == 0 ? null : Engine.Assets.Load<SoundClip>(path);
 
     internal static T? GetAssetBundleSubAssetByPathAndName<T>(string path, string subAssetName) where T : Asset => Engine.Assets.Load<T>($"{path}#{subAssetName}");
+
+    internal static void ModifyGameParameter(GameParameterElement element, float value, bool changeOriginValue)
+    {
+        value = element.xAxis.Clamp(value);
+        VTSoundArchitecture.Interface.SendEvent(new ChangeGameParameterValue(element, value, changeOriginValue));
+        element.xAxis.ModifyCurValue(value);
+    }
 
     static SoundEvent? Find(string name)
     {

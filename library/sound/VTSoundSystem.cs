@@ -15,6 +15,8 @@ public sealed class VTSoundSystem : AbstractSystem
     PlayContainerSystem _playContainerSystem = null!;
     GameSyncsRuntimeModel _gameSyncs = null!;
     VTSoundSystemScript? _vtSoundSystemScript;
+    TreeAsset? warming;
+    int warmed;
 
     public VTSoundSystem() => update = UpdateAll;
 
@@ -93,8 +95,20 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
+    // One container a frame, with its recording if it is short: so the first press stops nothing.
+    void WarmUp()
+    {
+        if (VTSoundResources.Known is not { mTreeAsset: { } tree })
+            return;
+        if (tree != warming)
+            (warming, warmed) = (tree, 0);
+        if (warmed < tree.treeElements.Count && tree.treeElements[warmed++].referenceContainer is SoundSfxContainer { mLoopModeBox.mIsLoop: false, mContainerType: ContainerType.SoundSFX } leaf)
+            leaf.GetClip();
+    }
+
     void UpdateAll()
     {
+        WarmUp();
         _subEventSystem.OnUpdate();
         _playContainerSystem.OnUpdate();
         _gameSyncs.OnUpdate();

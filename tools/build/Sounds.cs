@@ -21,7 +21,7 @@ static class Sounds
         Recordings.All.Select(recording => (Func<IEnumerable<Product>>)(() => [Make(recording, workshop)])).Append(MakeProject);
 
     static Product Make(Recording recording, Workshop workshop) =>
-        new("sounds", $"Audio/{recording.Name}.wav", workshop.Get("sound", recording.Name + recording.Recipe, () =>
+        new("sounds", $"Audio/{recording.Name}.wav", workshop.Get("recording", recording.Name + recording.Recipe, () =>
         {
             var wave = recording.Record().ToWave();
             var clip = SoundClip.Decode(wave, recording.Name);

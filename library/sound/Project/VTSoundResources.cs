@@ -14,6 +14,9 @@ public sealed class VTSoundResources : DataAsset
     /// <summary>Loaded when it is first needed; null when there is no project.</summary>
     public static VTSoundResources? instance => mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
 
+    /// <summary>Null while nobody has needed it.</summary>
+    public static VTSoundResources? Known => mInstance;
+
     public TreeAsset? treeAsset => mTreeAsset.Exists() ? mTreeAsset : null;
 
     public EventListAsset? eventListAsset => mEventListAsset.Exists() ? mEventListAsset : null;

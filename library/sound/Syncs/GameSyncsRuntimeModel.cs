@@ -34,6 +34,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     readonly Dictionary<string, string> switches = [];
     readonly Dictionary<string, GameParameterCacheData> parameters = [];
     readonly List<SoundTween> moving = [];
+    readonly List<RTPCXAxis> gliding = [];
 
     public CurrentStateGroupData? GetGroupTargetState(string groupUid) => states.GetValueOrDefault(groupUid);
 
@@ -80,40 +81,40 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     /// <summary>An event moves a parameter.</summary>
     public void TweenGameParameterValueChange(string name, SubEventDataArg arg)
     {
-        if (GetGameParameterCacheDataByName(name) is not { } data)
+        if (FindParameter(name) is not { } element)
             return;
+        var data = DataOf(element);
         var isAbsolute = arg.ValueType == SetValueType.Absolute;
         if (!isAbsolute)
             data.EventSetValue += arg.setData;
-        MoveParameter(name, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
+        MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
     /// <summary>Back to what the game gave it.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
-        if (GetGameParameterCacheDataByName(name) is { } data)
-            MoveParameter(name, data, data.OriginValue, arg, followsSteps: true);
+        if (FindParameter(name) is { } element)
+            MoveParameter(element, DataOf(element), DataOf(element).OriginValue, arg, followsSteps: true);
     }
 
     /// <summary>Null for an unknown name.</summary>
-    public GameParameterCacheData? GetGameParameterCacheDataByName(string name)
-    {
-        if (GameSyncsAsset.Instance?.gameParameterElements.Find(element => element.m_Name == name) is not { } element)
-            return null;
-        if (!parameters.TryGetValue(element._uniqueID, out var data))
-            parameters[element._uniqueID] = data = new(element.xAxis.defaultValue);
-        return data;
-    }
+    public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
     public string GetStateName(string uid) => uid.Length == 0 ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
 
     public void OnUpdate()
     {
-        if (moving.Count == 0)
-            return;
         for (var i = 0; i < moving.Count; i++)
             moving[i].OnUpdate();
         moving.RemoveAll(static tween => !tween.IsUpdate);
+        gliding.RemoveAll(static axis => !axis.Glide());
+    }
+
+    /// <summary>Leads a parameter to its new value, frame by frame.</summary>
+    public void Glide(RTPCXAxis axis)
+    {
+        if (!gliding.Contains(axis))
+            gliding.Add(axis);
     }
 
     public void Clear()
@@ -122,11 +123,21 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         switches.Clear();
         parameters.Clear();
         moving.Clear();
+        gliding.Clear();
     }
 
     protected override void OnReset() => Clear();
 
-    void MoveParameter(string name, GameParameterCacheData data, float goal, SubEventDataArg arg, bool followsSteps)
+    static GameParameterElement? FindParameter(string name) => GameSyncsAsset.Instance?.gameParameterElements.Find(element => element.m_Name == name);
+
+    GameParameterCacheData DataOf(GameParameterElement element)
+    {
+        if (!parameters.TryGetValue(element._uniqueID, out var data))
+            parameters[element._uniqueID] = data = new(element.xAxis.defaultValue);
+        return data;
+    }
+
+    void MoveParameter(GameParameterElement element, GameParameterCacheData data, float goal, SubEventDataArg arg, bool followsSteps)
     {
         Move(data.Tween, data.CurValue, goal, arg.timeLength, Set, () => Set(goal));
 
@@ -134,7 +145,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         {
             if (followsSteps)
                 data.EventSetValue = value;
-            SoundManager.ModifyGameParameter(name, value, changeOriginValue: false);
+            SoundManager.ModifyGameParameter(element, value, changeOriginValue: false);
         }
     }
 

@@ -51,7 +51,9 @@ public sealed class RTPCXAxis
 
     float current;
     bool needUseDefault = true;
-    Routine? stepwork;
+
+    // The way to a new value: from where to where, and how far it has come.
+    float start, goal, part;
 
     public float minValue;
     public float maxValue = 100;
@@ -82,36 +84,23 @@ public sealed class RTPCXAxis
     {
         if (value.CustomEquals(CurValue))
             return;
-        stepwork?.Stop();
-        var rate = value > CurValue ? slewRateAttack : slewRateRelease;
-        if (interpolationMode == InterpolationMode.None || rate.CustomEquals(0))
+        (start, goal, part) = (CurValue, value, 0);
+        if (interpolationMode == InterpolationMode.None || Rate.CustomEquals(0))
             CurValue = value;
         else
-            stepwork = VTSoundSystem.Instance.Behaviour.Run(interpolationMode == InterpolationMode.SlewRate ? Slew(value, rate) : Filter(value, rate));
+            VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().Glide(this);
     }
 
-    System.Collections.IEnumerator Slew(float value, float rate)
-    {
-        var start = CurValue;
-        for (var counter = SlewStep; ; counter += SlewStep)
-        {
-            var part = Math.Clamp(counter / (rate * SlewPart), 0, 1);
-            CurValue = start + part * (value - start);
-            if (part >= 1)
-                yield break;
-            yield return null;
-        }
-    }
+    float Rate => goal > start ? slewRateAttack : slewRateRelease;
 
-    System.Collections.IEnumerator Filter(float value, float rate)
+    /// <summary>One frame on; false when it is there.</summary>
+    internal bool Glide()
     {
-        var step = (value - CurValue) / rate;
-        while (Math.Abs(value - CurValue) > Math.Abs(step))
-        {
-            CurValue += step;
-            yield return null;
-        }
-        CurValue = value;
+        if (CurValue == goal)
+            return false;
+        part = Math.Min(part + (interpolationMode == InterpolationMode.SlewRate ? SlewStep / (Rate * SlewPart) : 1 / Rate), 1);
+        CurValue = part >= 1 ? goal : start + part * (goal - start);
+        return part < 1;
     }
 }
 

@@ -265,7 +265,7 @@ public sealed class SoundTests : IDisposable
         var clip = SoundClip.Decode(file);
         Assert.Equal((2, Rate, 2), (clip.Channels, clip.Rate, clip.FrameCount));
         for (var length = 0; length < file.Length - 10; length++)
-            Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsSpan(0, length)));
+            Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsMemory(0, length)));
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(46), 24);
         Assert.Throws<FormatException>(() => SoundClip.Decode(file));
     }
@@ -284,7 +284,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 0; i < heard.Length; i++)
             Assert.Equal(tone.Samples[i % tone.FrameCount] / 32768f, heard[i], 0.02f);
         for (var length = 0; length < file.Length; length += 97)
-            Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsSpan(0, length)));
+            Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsMemory(0, length)));
     }
 
     /// <summary>How strong a tone is in what was heard.</summary>

@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Library.Tests;
 using Casolet.SoundProjects;
 
 namespace Casolet.Sound.Tests;
@@ -9,6 +10,7 @@ sealed class SoundStage : IDisposable
     public const int Rate = Mixer.Rate;
     public const int Picture = Rate / 60;
 
+    readonly TestFolder folder = new();
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
     readonly Dictionary<string, Asset> loaded = [];
     readonly float[] piece = new float[Picture * 2];
@@ -74,5 +76,6 @@ sealed class SoundStage : IDisposable
         SoundGlobalSetting.Instance = null;
         Engine.Assets.Source = before;
         Log.IsOn = true;
+        folder.Dispose();
     }
 }

@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.Sound;
+
+namespace Casolet.Benchmarks.Sound;
+
+/// <summary>How long the game stands still for sounds that it plays for the first time: the built content, straight from its bundles.</summary>
+sealed class SoundFirstPlays : IBenchmark
+{
+    static readonly string[] common = ["SFX_Common_UI_Popup", "SFX_Common_UI_Bounce", "SFX_Common_UI_GetReward", "BGM_P002Systems"];
+
+    public void Run(string[] arguments)
+    {
+        _ = BuiltContent.Atlases;
+        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
+        BuiltContent.Load<SoundClip>("Audio/SFX_Common_UI_GetExp.wav");
+        // Code that runs for the first time is compiled here, which the game has done before.
+        Console.WriteLine($"the project, with all code for it: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
+        SoundManager.ResetVtSoundResources();
+        GC.Collect();
+        Console.WriteLine($"the project: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
+        foreach (var name in common)
+            Play(name);
+        var frames = Enumerable.Range(0, 300).Select(static _ => Time(Step)).Order().ToArray();
+        Console.WriteLine($"frames meanwhile: {frames[150]:0.00} ms, one in a hundred {frames[297]:0.00}");
+        var events = VTSoundResources.instance!.eventListAsset!.soundEventList.Select(static element => element.m_Name).Where(name => name.StartsWith("SFX", StringComparison.Ordinal) && !common.Contains(name)).ToArray();
+        var times = events.Select(static name => (Name: name, Time: Play(name))).OrderByDescending(static play => play.Time).ToArray();
+        Console.WriteLine($"{times.Length} short sounds: {times[times.Length / 2].Time:0.00} ms, at most {times[0].Time:0.00} ({times[0].Name}), {times[1].Time:0.00} ({times[1].Name})");
+        for (var round = 0; round < 3; round++)
+        {
+            Console.WriteLine($"a tune: {Play("BGM_P003Social", 60):0.0} ms; the home's band: {Play("BGM_P001Home", 150):0.0} ms");
+            // The next round fetches them again.
+            Architecture.Current.SendEvent<StopAllSoundEvent>();
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+    }
+
+    /// <summary>The longest frame from the event on.</summary>
+    static double Play(string name, int frames = 3)
+    {
+        var longest = Time(() => SoundManager.ExecuteEvent(name));
+        for (; frames > 0; frames--)
+            longest = Math.Max(longest, Time(Step));
+        return longest;
+    }
+
+    static void Step() => Stage.Step(1 / 60.0);
+
+    static double Time(Action work)
+    {
+        var watch = Stopwatch.StartNew();
+        work();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+}

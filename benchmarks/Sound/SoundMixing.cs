@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Casolet.Engine;
+using NAudio.Dsp;
+using NAudio.Wave;
+using NAudio.Wave.SampleProviders;
+
+namespace Casolet.Benchmarks.Sound;
+
+/// <summary>32 voices, each at a pitch of its own and through both filters; and NAudio doing the same.</summary>
+sealed class SoundMixing : IBenchmark
+{
+    const int Voices = 32;
+    const int Seconds = 20;
+    const int Rounds = 3;
+    const int Block = 1024;
+
+    public void Run(string[] arguments)
+    {
+        var chance = new Random(1);
+        var noise = Enumerable.Range(0, Mixer.Rate * 2).Select(_ => (short)chance.Next(-9000, 9000)).ToArray();
+        AddVoices(new SoundClip(noise, 2, Mixer.Rate));
+        var peer = MakePeer([.. noise.Select(static sample => sample / 32768f)]);
+        var mix = new float[Block * 2];
+        for (var round = 0; round < Rounds; round++)
+        {
+            Measure($"{Voices} filtered voices", () => Mixer.Render(mix));
+            Measure("NAudio", () => peer.Read(mix));
+        }
+    }
+
+    static void AddVoices(SoundClip noise)
+    {
+        for (var i = 0; i < Voices; i++)
+        {
+            var source = new StageObject($"voice {i}").Add<SoundSource>();
+            source.Add<LowPassFilter>().Cutoff = 4000;
+            source.Add<HighPassFilter>().Cutoff = 100;
+            (source.Clip, source.Loops, source.Pitch) = (noise, true, Pitch(i));
+            source.Play();
+        }
+    }
+
+    static ISampleProvider MakePeer(float[] noise)
+    {
+        var mixer = new MixingSampleProvider(WaveFormat.CreateIeeeFloatWaveFormat(Mixer.Rate, 2));
+        for (var i = 0; i < Voices; i++)
+            mixer.AddMixerInput(new Filtered(new WdlResamplingSampleProvider(new Ring(noise, (int)(Mixer.Rate * Pitch(i))), Mixer.Rate)));
+        return mixer;
+    }
+
+    static float Pitch(int voice) => 0.8f + voice * 0.013f;
+
+    static void Measure(string what, Action mixBlock)
+    {
+        for (var frame = 0; frame < 3 * Mixer.Rate; frame += Block)
+            mixBlock();
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var watch = Stopwatch.StartNew();
+        for (var frame = 0; frame < Seconds * Mixer.Rate; frame += Block)
+            mixBlock();
+        var share = watch.Elapsed.TotalSeconds / Seconds;
+        Console.WriteLine($"{what}: {share:0.0%} of one core, {GC.GetAllocatedBytesForCurrentThread() - allocated} bytes allocated");
+    }
+
+    sealed class Ring(float[] samples, int rate) : ISampleProvider
+    {
+        int at;
+
+        public WaveFormat WaveFormat { get; } = WaveFormat.CreateIeeeFloatWaveFormat(rate, 2);
+
+        public int Read(Span<float> buffer)
+        {
+            for (var i = 0; i < buffer.Length; i++, at = at + 1 == samples.Length ? 0 : at + 1)
+                buffer[i] = samples[at];
+            return buffer.Length;
+        }
+    }
+
+    sealed class Filtered(ISampleProvider source) : ISampleProvider
+    {
+        readonly BiQuadFilter[] filters =
+        [
+            BiQuadFilter.LowPassFilter(Mixer.Rate, 4000, .7071f), BiQuadFilter.LowPassFilter(Mixer.Rate, 4000, .7071f),
+            BiQuadFilter.HighPassFilter(Mixer.Rate, 100, .7071f), BiQuadFilter.HighPassFilter(Mixer.Rate, 100, .7071f),
+        ];
+
+        public WaveFormat WaveFormat => source.WaveFormat;
+
+        public int Read(Span<float> buffer)
+        {
+            var count = source.Read(buffer);
+            for (var i = 0; i < count; i++)
+                buffer[i] = filters[2 + i % 2].Transform(filters[i % 2].Transform(buffer[i]));
+            return count;
+        }
+    }
+}

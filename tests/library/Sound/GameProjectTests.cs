@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Sound.Tests;
+
+/// <summary>The game's own sound project, with recordings that tell by their strength who is heard.</summary>
+public sealed partial class GameProjectTests
+{
+    // What is left of a tune behind its mixer group.
+    const double Music = .708;
+
+    static readonly Dictionary<string, double> tunes = new()
+    {
+        ["BGM_P001Home"] = .1,
+        ["BGM_P002Systems"] = .2,
+        ["BGM_Welcome"] = .2,
+        ["BGM_P003Social"] = .4,
+        ["BGM_StyleStore"] = .4,
+        ["BGM_Votes"] = .4,
+    };
+
+    static SoundStage Open()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
+            folder = folder.Parent!;
+        var texts = ((string[])["Containers", "Events"]).Select(name => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"))).ToArray();
+        var names = Recording().Matches(texts[0]).Select(static clip => clip.Groups[1].Value).Distinct();
+        return new(texts[0], texts[1], names.ToDictionary(static name => name, static name => tunes.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void After_any_series_of_visits_exactly_the_right_tune_is_heard(int seed)
+    {
+        using var stage = Open();
+        var chance = new Random(seed);
+        for (var round = 0; round < 12; round++)
+        {
+            var last = "";
+            for (var steps = chance.Next(1, 6); steps > 0; steps--)
+            {
+                // A page change stops all, and the loading screen asks for the home's tune.
+                if (chance.Next(2) == 0)
+                    stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
+                if (chance.Next(2) == 0)
+                    stage.Listen("BGM_P001Home", chance.Next(60) / 60.0);
+                last = chance.Next(3) switch { 0 => "BGM_P001Home", 1 => "BGM_P002Systems", _ => "BGM_P003Social" };
+                stage.Listen(last, chance.Next(150) / 60.0);
+            }
+            stage.Listen(3);
+            Assert.Equal(tunes[last] * Music, stage.Listen(.1)[^1], .002);
+        }
+    }
+
+    [Fact]
+    public void A_tune_that_made_room_goes_on_where_it_was()
+    {
+        using var stage = Open();
+        stage.Listen("BGM_P001Home", 3);
+        var home = stage.Plays.GetContainerCache("HomeTune")[0];
+        stage.Listen("BGM_P003Social", 5);
+        stage.Listen("BGM_P001Home", 5);
+        Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
+        Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
+    }
+
+    [Fact]
+    public void The_player_can_switch_the_music_off_and_instruments_and_knocks_stay()
+    {
+        using var stage = Open();
+        stage.Listen("BGM_P001Home", 3);
+        stage.Listen("MuteBGM", .1);
+        Assert.Equal(0, stage.Listen(.1)[^1]);
+        Assert.Equal(.01, stage.Listen("SFX_P102Sea_Harp_UnMute", 1).Max(), .005);
+        Assert.True(stage.Listen("SFX_Common_UI_Button", .1).Max() > .01);
+        stage.Listen("UnMuteBGM", .1);
+        Assert.True(SoundManager.IsBGMMute == false && stage.Listen(.1)[^1] > .07);
+    }
+
+    [GeneratedRegex(@"\bclip=(\w+)")]
+    private static partial Regex Recording();
+}
