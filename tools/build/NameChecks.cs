@@ -72,8 +72,8 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(Icon|Img|Btn)_[\w*]+$")]
     private static partial Regex SpriteForm();
 
-    // Rows of settings are called by numbers written as texts; one name is that of a stored value.
-    [GeneratedRegex(@"^(?!Addressble_)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
+    // Rows of settings are called by numbers written as texts; two names are those of a stored value and of the sounds' root.
+    [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyForm();
 
     // Folders of the program itself, where replaced code lies, are no content; nor are shaders, which have such names.

@@ -63,7 +63,7 @@ public sealed class AudioClipInfo
 
 /// <summary>The recordings that a leaf can play; one of them is used.</summary>
 [Wired]
-public sealed class ReferenceAudioClipBox
+public sealed partial class ReferenceAudioClipBox
 {
     public List<ReferenceAudioClipItemInfo> clipInfoList = [];
     public int useIndex;

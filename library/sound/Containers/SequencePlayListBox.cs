@@ -4,7 +4,7 @@ namespace Casolet.Sound;
 
 /// <summary>The children of a sequence in the order in which they play, and which one comes next.</summary>
 [Wired]
-public sealed class SequencePlayListBox
+public sealed partial class SequencePlayListBox
 {
     bool isRevering;
 

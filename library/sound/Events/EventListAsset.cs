@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 public enum SoundEventType { Root, EventFolder, SoundEvent }
 
 /// <summary>All events by name.</summary>
-public sealed class EventListAsset : DataAsset
+public sealed partial class EventListAsset : DataAsset
 {
     /// <summary>The event tree, each element before those below it.</summary>
     public List<EventElement> soundEventList = [];

@@ -3,14 +3,14 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>What happens when the game names an event: its actions, in order.</summary>
-public sealed class SoundEvent : DataAsset
+public sealed partial class SoundEvent : DataAsset
 {
     public List<SubSoundEvent> elementList = [];
 }
 
 /// <summary>One action of an event.</summary>
 [Wired]
-public sealed class SubSoundEvent
+public sealed partial class SubSoundEvent
 {
     public bool enableSelf = true;
     public ExecuteSoundType executeSoundType;

@@ -1,7 +1,7 @@
 namespace Casolet.Sound;
 
 /// <summary>Where the assets of the sound project lie, below its root.</summary>
-public static class SoundFileUtil
+public static partial class SoundFileUtil
 {
     public const string assetSuffix = ".asset";
     public const string DefaultMixerMasterName = "Master";

@@ -45,7 +45,7 @@ public sealed class VTSoundResources : DataAsset
 }
 
 /// <summary>The container tree, each element before those below it.</summary>
-public sealed class TreeAsset : DataAsset
+public sealed partial class TreeAsset : DataAsset
 {
     public List<ContainerTreeElement> treeElements = [];
 
@@ -63,7 +63,7 @@ public sealed class TreeAsset : DataAsset
 }
 
 /// <summary>The groups of the sound mixer.</summary>
-public sealed class MixerListAsset : DataAsset
+public sealed partial class MixerListAsset : DataAsset
 {
     public List<MixerTreeElement> mixerList = [];
 

@@ -106,7 +106,7 @@ public sealed class RTPCXAxis
 
 /// <summary>One curve: what a parameter makes of one property of a container.</summary>
 [Wired]
-public sealed class RTPCItem
+public sealed partial class RTPCItem
 {
     RTPCXAxis? iCurveXAxis;
     CurveYAxisType? type;
@@ -150,7 +150,7 @@ public sealed class RTPCItem
 
 /// <summary>A container's curves.</summary>
 [Wired]
-public sealed class RTPCBox
+public sealed partial class RTPCBox
 {
     public List<RTPCItem> curveDataList = [];
 

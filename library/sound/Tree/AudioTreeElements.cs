@@ -8,14 +8,14 @@ public enum AudioMixerType { Root, Mixer, GroupMaster, Group }
 
 /// <summary>A node of the tree in which designers see mixers and containers together.</summary>
 [Wired]
-public class AudioTreeElement : TreeElement
+public partial class AudioTreeElement : TreeElement
 {
     public AudioTreeType audioTreeType;
 }
 
 /// <summary>Names a group of the mixer.</summary>
 [Wired]
-public sealed class MixerTreeElement : AudioTreeElement
+public sealed partial class MixerTreeElement : AudioTreeElement
 {
     MixerGroup? m_AudioGroup;
 

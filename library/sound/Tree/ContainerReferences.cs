@@ -25,7 +25,7 @@ public sealed class RunTimeReferenceContainerManager
 
 /// <summary>How events name a container.</summary>
 [Wired]
-public sealed class ReferenceContainerBox
+public sealed partial class ReferenceContainerBox
 {
     public string containerTreeElementUniqueID = IDHelper.EmptyGuid;
     public string referenceName = "";

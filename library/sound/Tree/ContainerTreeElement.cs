@@ -4,7 +4,7 @@ namespace Casolet.Sound;
 
 /// <summary>A container's place in the tree. It knows what the containers above, the states and the parameters make of it.</summary>
 [Wired]
-public sealed class ContainerTreeElement : AudioTreeElement
+public sealed partial class ContainerTreeElement : AudioTreeElement
 {
     readonly Dictionary<string, StateBoxProperty> _stateBoxProperties = [];
     ContainerBase? m_ReferenceContainer;

@@ -7,7 +7,7 @@ namespace Casolet.Sound;
 /// children are found when it is loaded.
 /// </summary>
 [Wired]
-public abstract class TreeElement
+public abstract partial class TreeElement
 {
     const int None = -1;
 

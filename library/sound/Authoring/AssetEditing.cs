@@ -1,0 +1,158 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+public sealed partial class TreeAsset
+{
+    /// <summary>An empty project.</summary>
+    public void Init() => treeElements = [new() { m_Name = "Audio_Mixer" }];
+
+    public bool IsRepeatName(string name) => treeElements.Exists(element => element.m_Name == name);
+
+    /// <param name="name">Empty for that of its kind; a number makes it unique.</param>
+    public ContainerTreeElement? AddContainer(ContainerTreeElement parent, ContainerType type, string name = "")
+    {
+        var (path, fileName) = SoundFileUtil.GetContainerPath(type, name);
+        var container = CreateDatacrate(type);
+        if (type == ContainerType.VirtualFolder)
+            fileName = SoundFileUtil.GetGetNotRepeatingFolderName(this, fileName);
+        else if (container == null)
+        {
+            SoundLog.LogError($"需要解析的路径为空{path}", LogTag.SystemLog);
+            return null;
+        }
+        else
+            container.Name = fileName;
+        var element = new ContainerTreeElement { m_Name = fileName, m_Depth = parent.m_Depth + 1, containerType = type, m_Parent = parent };
+        element.CreateUniqueID();
+        element.Hold(container);
+        parent.AddChild(element, orderByName: true);
+        RefreshModel();
+        return element;
+    }
+
+    public void DeleteContainer(ContainerTreeElement element)
+    {
+        if (element.containerType == ContainerType.Root)
+        {
+            SoundLog.LogError("不能删除容器的根节点", LogTag.SystemLog);
+            return;
+        }
+        element.m_Parent?.m_Children?.Remove(element);
+        RefreshModel();
+    }
+
+    public void DeleteContainers(IReadOnlyCollection<ContainerTreeElement> elements)
+    {
+        foreach (var element in elements)
+            if (element.m_Depth < 1)
+                SoundLog.LogWarning("不能删除root,已跳过此操作", LogTag.SystemLog);
+            else
+                element.m_Parent?.m_Children?.Remove(element);
+        RefreshModel();
+    }
+
+    /// <summary>Writes the list as the tree is now, and tells so.</summary>
+    public void RefreshModel()
+    {
+        TreeElementUtility.TreeToList(treeElements[0], treeElements);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_Container);
+    }
+
+    /// <summary>A new container as its kind begins; null for folders and the root.</summary>
+    public static ContainerBase? CreateDatacrate(ContainerType type)
+    {
+        ContainerBase? container = type switch
+        {
+            ContainerType.ActorMixer => new MixerContainer(),
+            ContainerType.SwitchContainer => new SwitchContainer(),
+            ContainerType.RandomContainer => new RandomContainer(),
+            ContainerType.SequenceContainer => new SequenceContainer(),
+            ContainerType.BlendContainer => new BlendContainer(),
+            ContainerType.SoundSFX => new SoundSfxContainer(),
+            ContainerType.SoundVoice => new SoundVoiceContainer(),
+            ContainerType.SoundEmpty => new SoundEmptyContainer(),
+            ContainerType.BGM => new BGMContainer(),
+            _ => null,
+        };
+        container?.Init(type);
+        return container;
+    }
+}
+
+public sealed partial class ContainerTreeElement
+{
+    internal void Hold(ContainerBase? container) => m_ReferenceContainer = container;
+}
+
+public sealed partial class MixerListAsset
+{
+    public bool IsRepeatName(string name) => mixerList.Exists(element => element.m_Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
+
+    public void DeleteMixerElement(MixerTreeElement element)
+    {
+        if (element == RootItem)
+            throw new InvalidOperationException("不能删除容器的根节点");
+        element.m_Parent?.m_Children?.Remove(element);
+        element.m_Parent = null;
+        TreeElementUtility.TreeToList(mixerList[0], mixerList);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_MixerListAsset);
+    }
+}
+
+public sealed partial class EventListAsset
+{
+    public void Init() => soundEventList = [new() { m_Name = "Event" }];
+
+    public bool IsRepeatName(string name) => soundEventList.Exists(element => element.m_Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
+
+    public void AddEventToNoEnterTree(SoundEvent soundEvent)
+    {
+        if (!noEnterTreeList.Contains(soundEvent))
+            noEnterTreeList.Add(soundEvent);
+    }
+
+    public EventElement AddSoundEvent(EventElement parent, string name)
+    {
+        var (_, fileName) = SoundFileUtil.GetSoundEventPath(name);
+        var element = new EventElement { m_Name = fileName, m_Depth = parent.m_Depth + 1, soundEventType = SoundEventType.SoundEvent, m_Parent = parent };
+        parent.AddChild(element);
+        TreeElementUtility.TreeToList(soundEventList[0], soundEventList);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
+        return element;
+    }
+}
+
+public static partial class SoundFileUtil
+{
+    static readonly string[] containerNames =
+        ["Root", "MixerContainer", "SwitchContainer", "RandomContainer", "SequenceContainer", "BlendContainer", "SoundSfxContainer", "SoundVoiceContainer", "SoundEmptyContainer", "BGMContainer"];
+
+    public static string GetContainerName(ContainerType type) =>
+        type == ContainerType.VirtualFolder ? "New Virtual Folder" : (uint)type < (uint)containerNames.Length ? containerNames[(int)type] : "";
+
+    public static (string Path, string Name) GetContainerPath(ContainerType type, string name) =>
+        GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);
+
+    /// <summary>The next name with a number: Sfx becomes Sfx0, Sfx05 becomes Sfx06.</summary>
+    public static (string Path, string Name) GetContainerPath(string folder, string name)
+    {
+        var plain = name.TrimEnd([.. "0123456789"]);
+        var number = plain.Length == name.Length ? 0 : int.Parse(name[plain.Length..]) + 1;
+        var next = plain + (number is > 0 and < 10 ? $"0{number}" : $"{number}");
+        return ($"{folder}{next}{assetSuffix}", next);
+    }
+
+    public static (string Path, string Name) GetSoundEventPath(string name) => GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name);
+
+    public static string GetGetNotRepeatingFolderName(TreeAsset tree, string name)
+    {
+        while (tree.IsRepeatName(name))
+            name = GetNotRepeatingName(name);
+        return name;
+    }
+
+    /// <summary>Group becomes Group_0, Group_0 becomes Group_1.</summary>
+    public static string GetNotRepeatingName(string name) =>
+        name.Split('_') is [_, var second, ..] && int.TryParse(second, out var number) ? name.Replace($"_{second}", $"_{number + 1}") : $"{name}_0";
+}

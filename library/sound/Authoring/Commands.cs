@@ -1,0 +1,34 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Adds a container with the name of its kind, and tells so.</summary>
+public sealed class CreateContainerCommand(ContainerTreeElement parent, ContainerType type) : Command
+{
+    protected override void OnExecute()
+    {
+        if (VTSoundResources.instance?.treeAsset?.AddContainer(parent, type) is not { } element)
+            return;
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.CreateContainer, element);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RefreshAllMixerContainerMap);
+    }
+}
+
+public sealed class DeleteContainerCommand(IReadOnlyCollection<ContainerTreeElement> elements) : Command
+{
+    protected override void OnExecute()
+    {
+        if (VTSoundResources.instance?.treeAsset is not { } tree)
+            return;
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.DeleteContainer, elements);
+        tree.DeleteContainers(elements);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RefreshAllMixerContainerMap);
+    }
+}
+
+public sealed record RenameContainerArg(string containerGuid, string newName);
+
+public sealed class RenameContainerCommand(string guid, string newName) : Command
+{
+    protected override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new RenameContainerArg(guid, newName));
+}

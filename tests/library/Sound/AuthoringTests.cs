@@ -1,0 +1,63 @@
+using Xunit;
+
+namespace Casolet.Sound.Tests;
+
+public sealed class AuthoringTests
+{
+    [Theory]
+    [InlineData("-1 0 1 1 0", "")]
+    [InlineData("0", "list item at index 0 should have a depth of -1")]
+    [InlineData("-1 0 2", "Invalid depth info in input list. Depth cannot increase more than 1 per row. Index 1 has depth 0 while index 2 has depth 2")]
+    [InlineData("-1 1", "Invalid depth info")]
+    [InlineData("-1 0 -1", "Invalid depth value for item at index 2")]
+    [InlineData("", "list should have items")]
+    public void A_flat_list_becomes_a_tree_when_its_depths_are_right(string depths, string fault)
+    {
+        List<AudioTreeElement> list = [.. depths.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static (depth, i) => new AudioTreeElement { m_Name = $"{i}", m_Depth = int.Parse(depth) })];
+        if (fault.Length > 0)
+        {
+            Assert.StartsWith(fault, Assert.Throws<ArgumentException>(() => TreeElementUtility.ListToTree(list)).Message);
+            return;
+        }
+        var root = TreeElementUtility.ListToTree(list);
+        Assert.Equal(["1", "4"], root.m_Children!.Select(static child => child.m_Name));
+        Assert.Equal(["2", "3"], list[1].m_Children!.Select(static child => child.m_Name));
+        list.MoveElement(list[2], list[4], orderByName: false);
+        Assert.Equal("0-1 10 31 40 21", string.Join(' ', list.Select(static element => element.m_Name + element.m_Depth)));
+    }
+
+    [Theory]
+    [InlineData("Sfx", "Sfx0")]
+    [InlineData("Sfx05", "Sfx06")]
+    [InlineData("Sfx9", "Sfx10")]
+    public void Names_of_containers_count_on(string name, string next) => Assert.Equal(($"Folder/{next}.asset", next), SoundFileUtil.GetContainerPath("Folder/", name));
+
+    [Fact]
+    public void A_play_list_is_put_in_order()
+    {
+        var list = new SequencePlayListBox { playList = ["a", "b", "c", "d"] };
+        Assert.True(list.Move([0, 2], 0));
+        Assert.Equal("acbd", string.Concat(list.playList));
+        Assert.True(list.Move(3, 1) && list.Move(0, 3) && !list.Move(4, 0));
+        Assert.Equal("dcab", string.Concat(list.playList));
+        list.InsertRange(["e"], 10);
+        list.Remove("c");
+        Assert.Equal("dabe", string.Concat(list.playList));
+    }
+
+    [Fact]
+    public void A_container_is_added_with_the_values_of_its_kind_and_deleted_again()
+    {
+        var tree = new TreeAsset();
+        tree.Init();
+        var tune = tree.AddContainer(tree.RootItem!, ContainerType.BGM, "Tune")!;
+        var container = Assert.IsType<BGMContainer>(tune.referenceContainer);
+        Assert.Equal((true, 1, DiscardType.DiscardNewest, true), (container.mSoundSourceConfig.mAudioLimitBox.limitSound, container.mSoundSourceConfig.mAudioLimitBox.limitCount,
+            container.mSoundSourceConfig.mAudioLimitBox.discardType, container.mLoopModeBox.mIsLoop));
+        Assert.Same(tune, tree.GetElementByUniqueID(tune.UniqueID));
+        tree.DeleteContainer(tree.RootItem!);
+        Assert.Equal(2, tree.treeElements.Count);
+        tree.DeleteContainers([tune]);
+        Assert.Same(tree.RootItem, Assert.Single(tree.treeElements));
+    }
+}
