@@ -41,6 +41,7 @@ public abstract class PBase : BaseController
     StageObject? mNotNetwork;
     StageObject? mCoverMask;
     float mGameTime;
+    bool hasEntered;
 
     /// <summary>What the page is, said in one place.</summary>
     public abstract PageDescription Page { get; }
@@ -142,7 +143,9 @@ public abstract class PBase : BaseController
     {
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
-        this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
+        // Who closes the window on the way has seen nothing of the page.
+        if (hasEntered)
+            this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>The page's own start.</summary>
@@ -182,6 +185,7 @@ public abstract class PBase : BaseController
     void Finish()
     {
         var run = this.GetSystem<GameSystem>();
+        hasEntered = true;
         this.SendEvent<IClBvEvent>(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
         PlayBackgroundMusic();
         this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
