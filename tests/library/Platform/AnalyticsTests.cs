@@ -79,6 +79,45 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public async Task The_collector_stores_what_is_signed_and_never_sends_anybody_into_a_loop()
+    {
+        var batch = """{"$uid":"a","$client":"Android","$timezone":"GMT+01:00","$events":[{"$action":"sample","$time":5,"$seq":1,"v1":"é"},{"$action":"sample","$time":5,"$seq":2,"v1":"b"}]}""";
+        (string Body, string? Key, string Answer)[] told =
+        [
+            (batch, Tracking.Key, "0"), (batch, Tracking.Key, "0"),
+            (batch.Replace("\"b\"", "\"c\""), "another key", "1"), (batch, null, "1"), ("", Tracking.Key, "1"), ("{", Tracking.Key, "1"), ("[1]", Tracking.Key, "1"),
+            ("""{"$events":[{"$seq":9}]}""", Tracking.Key, "1"), ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
+            (batch + new string(' ', 3 << 20), Tracking.Key, "1"),
+        ];
+        using var client = new HttpClient();
+        foreach (var (body, key, answer) in told)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/v2/track/sample") { Content = new StringContent(body) };
+            if (key != null)
+                request.Headers.Add("sign", Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(body + key))));
+            using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
+            Assert.Equal((200, $$"""{"errorCode":{{answer}}}"""), ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
+        }
+        Assert.Equal(["é", "b"], Samples);
+    }
+
+    [Fact]
+    public void A_message_is_this_text_also_after_it_was_written()
+    {
+        Tracking.Use(address);
+        var told = new Tracking.Sample("<é> & \"b\"") { Priority = EnumEventPriority.High };
+        (told.Properties["$time"], told.Properties["$seq"], told.Props["deep"]) = (5L, 7, true);
+        var message = new BrimvaleMessage { Events = { told }, IsHighPriority = true };
+        var read = new BrimvaleMessage();
+        read.FromBytes(message.ToBytes());
+        read.Initialize();
+        read.SetUid();
+        Assert.Equal($$$"""{"$uid":"{{{Tracking.Player}}}","$client":"Android","$timezone":"{{{BrimvaleMessage.GetLocalTimeZone()}}}","$events":[{"$action":"sample","$time":5,"$seq":7,"$network_type":"WIFI","$app_version":"{{{Application.Version}}}","v1":"<é> & \"b\"","$props":{"deep":true}}]}""", read.ToJson());
+        Assert.Equal((told, true), (read.Events[0], read.IsHighPriority));
+        Assert.Equal(["GMT+05:30", "GMT-03:30", "GMT+00:00"], new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.Describe(TimeSpan.FromMinutes(minutes))));
+    }
+
+    [Fact]
     public void A_day_ends_once_however_late_the_clock_is_read()
     {
         Tracking.Use("http://127.0.0.1:1");
