@@ -70,3 +70,39 @@ static class SetAside
         }
     }
 }
+
+/// <summary>
+/// What was saved last, a second time: for a file that has been damaged since. The folder is only looked into then; whoever deletes
+/// a save means it.
+/// </summary>
+static class Spare
+{
+    const string Folder = "spare";
+
+    public static void Keep(string path, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(path))!);
+        File.WriteAllBytes(PathOf(path), bytes);
+    }
+
+    /// <summary>Puts a file aside that can't be read, and reads the spare one if that is better.</summary>
+    public static bool Use(string path, Action<byte[]> read)
+    {
+        var wasThere = File.Exists(path);
+        SetAside.Move(path);
+        if (!wasThere || !File.Exists(PathOf(path)))
+            return false;
+        try
+        {
+            read(File.ReadAllBytes(PathOf(path)));
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Engine.Log.Error($"The spare {Path.GetFileName(path)} can't be read either: {problem.Message}");
+            return false;
+        }
+    }
+
+    static string PathOf(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
+}

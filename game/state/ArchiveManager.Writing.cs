@@ -129,6 +129,8 @@ public sealed partial class ArchiveManager
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
         }
+        // The save is whole without them.
+        Try(() => paths.ForEach(path => Spare.Keep(path, items[paths.IndexOf(path)].Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }

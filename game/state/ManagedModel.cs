@@ -106,8 +106,10 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         catch (Exception problem)
         {
             this.LogInformation($"begins anew: {problem.Message}");
-            SetAside.Move(path);
-            InitSerializer();
+            if (Spare.Use(path, FromBytes))
+                isVersionDirty = true;
+            else
+                InitSerializer();
         }
     }
 

@@ -107,7 +107,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    // A room that can't be read is kept aside, and the player begins that one anew.
+    // A room that can't be read is kept aside, and is as it was saved last; only without that the player begins it anew.
     void Load(string key)
     {
         try
@@ -117,8 +117,10 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         catch (Exception problem)
         {
             this.LogError($"{key} can't be read: {problem.Message}");
-            SetAside.Move(GetSavePath(key));
-            InitRoomData(key);
+            if (Spare.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
+                _isSaveData = true;
+            else
+                InitRoomData(key);
         }
     }
 

@@ -62,5 +62,26 @@ public sealed class DecorModelTests : IDisposable
         Assert.True(rooms.GetRoomData("Room3").HasUnlock);
     }
 
+    [Fact]
+    public void A_flipped_bit_anywhere_leaves_all_rooms_furnished()
+    {
+        Architecture.Current.Register(new ArchiveManager());
+        foreach (var key in GameConst.DecorModelFileName)
+            rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [Item($"{key}_chair", 100, 100), Item($"{key}_table", 110, 100)];
+        rooms.Save(null);
+        ArchiveManager.Instance!.Finish();
+        var file = folder["game/Room2.dat"];
+        var whole = File.ReadAllBytes(file);
+        for (var bit = 0; bit < whole.Length * 8; bit += 37)
+        {
+            var bytes = whole.ToArray();
+            bytes[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(file, bytes);
+            rooms.ReLoad();
+            Assert.All(GameConst.DecorModelFileName, key => Assert.True(rooms.GetItemList(key, WallType.Floor)!.Count == 2, $"{key} after bit {bit}"));
+            ArchiveManager.Instance.Finish();
+        }
+    }
+
     static PutItemBinaryObject Item(string uid, int x, int y, params List<PutItemBinaryObject> children) => new(uid, x, y, Degree.Zero, default) { Children = children };
 }

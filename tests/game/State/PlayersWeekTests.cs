@@ -67,12 +67,12 @@ public sealed class PlayersWeekTests : IDisposable
         Get<UnlockedItemModel>().UnlockItem("Decor", 41);
         Get<UnlockedItemModel>().Save();
 
-        // Thursday: two files are damaged. The game starts, the rest is there, and the damaged ones are kept.
+        // Thursday: two files are damaged. All is as it was saved, and the damaged ones are kept.
         File.WriteAllText(saves + "game.dat", "rubbish");
         File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
         Start();
-        Assert.Equal((0, true), (Game.Diamond.Value, Get<UnlockedItemModel>().IsUnlock("Decor", 41)));
-        Assert.Empty(FloorOfRoom1);
+        Assert.Equal((30, true), (Game.Diamond.Value, Get<UnlockedItemModel>().IsUnlock("Decor", 41)));
+        Assert.Single(FloorOfRoom1);
         Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
         Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
 
