@@ -18,7 +18,7 @@ public sealed class P001Main : NeedListenerScene
     const float TipDelay = .45f, NextRoomDelay = 3;
 
     // Of the first view's distance, and how the camera rises and turns to the others meanwhile.
-    const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 5.8f, SharedLook = .6f;
+    const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 4.7f, SharedLook = .6f;
 
     // What plays along with the home's tune once somebody has tapped it.
     static readonly string[] instruments =
