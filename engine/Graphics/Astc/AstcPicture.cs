@@ -15,17 +15,25 @@ public static class AstcPicture
         var blocks = new byte[BytesOf(width, height, side)];
         Parallel.For(0, (height + side - 1) / side, row =>
         {
-            Span<Vector4> texels = stackalloc Vector4[side * side];
+            Span<byte> texels = stackalloc byte[side * side * 4];
+            Span<Vector4> colors = stackalloc Vector4[side * side];
             for (var column = 0; column < columns; column++)
             {
-                texels.Clear();
-                for (var y = 0; y < Math.Min(side, height - row * side); y++)
-                    for (var x = 0; x < Math.Min(side, width - column * side); x++)
-                    {
-                        var at = ((row * side + y) * width + column * side + x) * 4;
-                        texels[y * side + x] = new(pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]);
-                    }
-                BlockPacker.Pack(texels, side, hasAlpha, blocks.AsSpan((row * columns + column) * AstcBlock.Bytes, AstcBlock.Bytes));
+                var block = blocks.AsSpan((row * columns + column) * AstcBlock.Bytes, AstcBlock.Bytes);
+                // Beyond the picture's rim there is nothing.
+                var (wide, high) = (Math.Min(side, width - column * side), Math.Min(side, height - row * side));
+                if (wide < side || high < side)
+                    texels.Clear();
+                for (var y = 0; y < high; y++)
+                    pixels.AsSpan(((row * side + y) * width + column * side) * 4, wide * 4).CopyTo(texels[(y * side * 4)..]);
+                if (side == 4 && hasAlpha)
+                {
+                    BlockPacker.PackWell(texels, block);
+                    continue;
+                }
+                for (var i = 0; i < colors.Length; i++)
+                    colors[i] = new(texels[i * 4], texels[i * 4 + 1], texels[i * 4 + 2], texels[i * 4 + 3]);
+                BlockPacker.Pack(colors, side, hasAlpha, block);
             }
         });
         return blocks;

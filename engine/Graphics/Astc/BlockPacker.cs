@@ -34,6 +34,30 @@ static class BlockPacker
         Write(first, second, levels, hasAlpha, block);
     }
 
+    /// <summary>
+    /// The same for 16 pixels with alpha. Where any channel comes out more than a little off, the bits are shared out in a better way.
+    /// </summary>
+    public static void PackWell(ReadOnlySpan<byte> pixels, Span<byte> block)
+    {
+        Span<byte> levels = stackalloc byte[16];
+        levels.Clear();
+        Span<Vector4> texels = stackalloc Vector4[16];
+        for (var i = 0; i < 16; i++)
+            texels[i] = new(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]);
+        if (IsPlain(pixels))
+        {
+            Write(texels[0], texels[0], levels, true, block);
+            return;
+        }
+        var (first, second) = FindEnds(texels, hasAlpha: true);
+        Weigh(texels, 4, first, second, 5, levels);
+        Write(first, second, levels, true, block);
+        if (BlockSearch.ErrorOf(pixels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
+            BlockSearch.Improve(pixels, error, block);
+    }
+
+    static bool IsPlain(ReadOnlySpan<byte> pixels) => pixels[4..].SequenceEqual(pixels[..^4]);
+
     static (Vector4, Vector4) FindEnds(ReadOnlySpan<Vector4> texels, bool hasAlpha)
     {
         var mean = Vector4.Zero;

@@ -7,11 +7,26 @@ static class ColorLevels
 
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, MakeTable);
 
-    public static bool TryRead(BlockBits bits, int start, int room, Span<byte> values)
+    // The stored number for each value from 0 to 255.
+    static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
+        Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
+
+    /// <summary>The finest way in which so many values fit into the room.</summary>
+    public static int RangeFor(int count, int room)
     {
         var range = SequenceRange.All.Length - 1;
-        while (range >= Coarsest && SequenceRange.All[range].BitsOf(values.Length) > room)
+        while (range >= Coarsest && SequenceRange.All[range].BitsOf(count) > room)
             range--;
+        return range;
+    }
+
+    public static byte NumberOf(int range, byte value) => numbers[range][value];
+
+    public static byte Nearest(int range, byte value) => tables[range][numbers[range][value]];
+
+    public static bool TryRead(BlockBits bits, int start, int room, Span<byte> values)
+    {
+        var range = RangeFor(values.Length, room);
         if (range < Coarsest)
             return false;
         SequenceRange.All[range].Read(bits, start, values);

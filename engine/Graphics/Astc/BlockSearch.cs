@@ -1,0 +1,381 @@
+using System.Numerics;
+using System.Runtime.Intrinsics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Packs blocks of 4 × 4 texels whose colours don't lie on one line well enough: with more steps between two colours, with two pairs of
+/// colours, or with weights of its own for alpha. Whatever comes closest wins.
+/// </summary>
+static class BlockSearch
+{
+    const int MostSeeds = 16;
+
+    /// <summary>How far a channel may be off before a better way is looked for.</summary>
+    const int Close = 2;
+
+    /// <summary>How two colours are stored, by the format's numbers. A scaled pair has one colour and how much darker the other is.</summary>
+    enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
+
+    /// <summary>A way to share out the bits of a block.</summary>
+    /// <param name="Weights">How finely it mixes, as a place in <see cref="SequenceRange.All"/>.</param>
+    /// <param name="Colors">How finely it stores colours: as well as there is room, which is how a reader knows it.</param>
+    readonly record struct Layout(int Pairs, Kind Kind, int Weights, int Colors)
+    {
+        public int Start => Pairs == 1 ? 17 : 29;
+
+        /// <summary>Numbers of each pair.</summary>
+        public int Count => ColorPair.CountOf((int)Kind);
+
+        public static Layout[] Make(int pairs, Kind kind, params int[] weights) => Array.ConvertAll(weights, range => new Layout(pairs, kind, range,
+            ColorLevels.RangeFor(pairs * ColorPair.CountOf((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].BitsOf(16))));
+    }
+
+    /// <summary>All texels of a block, channel by channel.</summary>
+    readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<float> blue, Vector512<float> alpha)
+    {
+        public readonly Vector512<float> Red = red, Green = green, Blue = blue, Alpha = alpha;
+
+        public static Texels From(ReadOnlySpan<byte> pixels)
+        {
+            var all = Vector512.Create(pixels).AsUInt32();
+            var low = Vector512.Create(255u);
+            return new(Part(all & low), Part(all >>> 8 & low), Part(all >>> 16 & low), Part(all >>> 24));
+
+            static Vector512<float> Part(Vector512<uint> channel) => Vector512.ConvertToSingle(channel.AsInt32());
+        }
+
+        public Texels Only(Vector512<float> mask) => new(Red & mask, Green & mask, Blue & mask, Alpha & mask);
+
+        public Vector4 Sum() => new(Vector512.Sum(Red), Vector512.Sum(Green), Vector512.Sum(Blue), Vector512.Sum(Alpha));
+
+        public Vector4 SumBy(Vector512<float> shares) => new(Vector512.Sum(Red * shares), Vector512.Sum(Green * shares), Vector512.Sum(Blue * shares), Vector512.Sum(Alpha * shares));
+
+        public Texels From(Vector4 point) => new(Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y), Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
+
+        public Vector512<float> Along(Vector4 way) => Red * way.X + Green * way.Y + Blue * way.Z + Alpha * way.W;
+
+        public Vector512<float> Lengths() => Red * Red + Green * Green + Blue * Blue + Alpha * Alpha;
+    }
+
+    /// <summary>The best way so far.</summary>
+    ref struct Found(Span<byte> levels, Span<byte> numbers)
+    {
+        public float Error;
+        public Layout Layout;
+        public int Seed;
+        public readonly Span<byte> Levels = levels, Numbers = numbers;
+    }
+
+    static readonly Layout[] one = [.. Layout.Make(1, Kind.Free, 4, 5, 6, 7, 8), .. Layout.Make(1, Kind.ScaledWithAlpha, 7, 8, 9, 10)];
+    static readonly Layout[] oneOpaque = [.. Layout.Make(1, Kind.Opaque, 7, 8, 9, 10), .. Layout.Make(1, Kind.Scaled, 8)];
+    static readonly Layout[] two = [.. Layout.Make(2, Kind.Free, 1, 2), .. Layout.Make(2, Kind.ScaledWithAlpha, 2, 3, 4, 5)];
+    static readonly Layout[] twoOpaque = [.. Layout.Make(2, Kind.Opaque, 1, 2, 3), .. Layout.Make(2, Kind.Scaled, 3, 5)];
+
+    // Shares from 0 to 1 by level: the first 16, and those after them.
+    static readonly (Vector512<float> Low, Vector512<float> High)[] shares = [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
+
+    // Which texels of a pattern belong to the second pair, and the number that grows it: each pattern once.
+    static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(static seed =>
+    {
+        var (pattern, mask) = (new Partitions(2, seed, 4), 0);
+        for (var i = 0; i < 16; i++)
+            mask |= pattern.Of(i % 4, i / 4) << i;
+        return ((ushort)mask, (ushort)seed);
+    }).Where(static pattern => pattern.Item1 is not (0 or ushort.MaxValue)).DistinctBy(static pattern => Math.Min(pattern.Item1, (ushort)~pattern.Item1))];
+
+    static Vector512<float> SharesFrom(int range, int first) =>
+        Vector512.Create([.. Enumerable.Range(first, 16).Select(level => level < CountOf(range) ? WeightGrid.WeightOf(range, level) / 64f : 1)]);
+
+    static Vector512<float> SharesOf(int range, Vector512<int> levels)
+    {
+        var (low, high) = shares[range];
+        var found = Vector512.Shuffle(low, levels & Vector512.Create(15));
+        return CountOf(range) <= 16 ? found : Vector512.ConditionalSelect(Vector512.LessThan(levels, Vector512.Create(16)).AsSingle(), found, Vector512.Shuffle(high, levels & Vector512.Create(15)));
+    }
+
+    /// <summary>The nearest levels. They lie evenly from both ends; in the middle is a wider step.</summary>
+    static Vector512<int> LevelsOf(int range, Vector512<float> along)
+    {
+        var count = CountOf(range);
+        var half = Vector512.Create(.5f);
+        if (count % 2 == 1)
+            return Vector512.ConvertToInt32(Vector512.Min(Vector512.Max(along * (count - 1) + half, half), Vector512.Create(count - .5f)));
+        var isUpper = Vector512.GreaterThan(along, half);
+        var fromEnd = Vector512.Max(Vector512.ConditionalSelect(isUpper, Vector512<float>.One - along, along), Vector512<float>.Zero);
+        var last = count / 2 - 1;
+        var steps = last == 0 ? Vector512<int>.Zero : Vector512.ConvertToInt32(Vector512.Min(fromEnd * (last * 64f / WeightGrid.WeightOf(range, last)) + half, Vector512.Create(last + .25f)));
+        return Vector512.ConditionalSelect(isUpper.AsInt32(), Vector512.Create(count - 1) - steps, steps);
+    }
+
+    static int CountOf(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
+
+    /// <summary>What the first way of packing loses: 0 where every channel comes out close enough, else the sum of all squares.</summary>
+    public static float ErrorOf(ReadOnlySpan<byte> pixels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
+    {
+        var texels = Texels.From(pixels);
+        Span<int> wide = stackalloc int[16];
+        for (var i = 0; i < 16; i++)
+            wide[i] = levels[i];
+        var share = SharesOf(4, Vector512.Create<int>(wide));
+        var (sum, most) = (Vector512<float>.Zero, Vector512<float>.Zero);
+        Add(texels.Red, first.X, second.X);
+        Add(texels.Green, first.Y, second.Y);
+        Add(texels.Blue, first.Z, second.Z);
+        Add(texels.Alpha, first.W, second.W);
+        return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Vector512.Sum(sum);
+
+        // Mixed as readers do it, in whole numbers.
+        void Add(Vector512<float> channel, float from, float to)
+        {
+            var away = Vector512.Abs(channel - Vector512.Floor(Vector512.Create(from) + share * (to - from) + Vector512.Create(.5f)));
+            sum += away * away;
+            most = Vector512.Max(most, away);
+        }
+    }
+
+    /// <summary>Packs the texels anew, if that brings them closer than the given error, the sum of all squares.</summary>
+    public static void Improve(ReadOnlySpan<byte> pixels, float error, Span<byte> block)
+    {
+        var texels = Texels.From(pixels);
+        var found = new Found(stackalloc byte[16], stackalloc byte[16]) { Error = error };
+        var isOpaque = Vector512.EqualsAll(texels.Alpha, Vector512.Create(255f));
+        var all = Vector512<float>.AllBitsSet;
+        Span<(Vector4, Vector4)> ends = [FindEnds(texels, all, 16), default];
+        Span<Vector512<float>> masks = [all, default];
+        foreach (ref readonly var layout in (isOpaque ? oneOpaque : one).AsSpan())
+            Try(texels, layout, 0, masks[..1], ends, ref found);
+
+        Span<int> seeds = stackalloc int[MostSeeds];
+        FindPatterns(Split(texels, ends[0]), seeds);
+        // Only the patterns whose two lines lie closest are worth all layouts.
+        Span<(float Error, int Seed)> best = [(float.MaxValue, 0), (float.MaxValue, 0)];
+        foreach (var seed in seeds)
+        {
+            var own = MaskOf(patterns[seed].Mask);
+            var count = BitOperations.PopCount(patterns[seed].Mask);
+            var away = DistanceFromLine(texels, ~own, 16 - count) + DistanceFromLine(texels, own, count);
+            if (away < best[0].Error)
+                (best[0], best[1]) = ((away, seed), best[0]);
+            else if (away < best[1].Error)
+                best[1] = (away, seed);
+        }
+        foreach (var (away, seed) in best)
+        {
+            if (away >= found.Error)
+                continue;
+            masks[1] = MaskOf(patterns[seed].Mask);
+            masks[0] = ~masks[1];
+            var count = BitOperations.PopCount(patterns[seed].Mask);
+            ends[0] = FindEnds(texels, masks[0], 16 - count);
+            ends[1] = FindEnds(texels, masks[1], count);
+            foreach (ref readonly var layout in (isOpaque ? twoOpaque : two).AsSpan())
+                Try(texels, layout, patterns[seed].Seed, masks, ends, ref found);
+        }
+        if (found.Error < error)
+            Write(found, block);
+    }
+
+    /// <summary>The ends of the line that lies closest to some of the texels.</summary>
+    static (Vector4, Vector4) FindEnds(in Texels texels, Vector512<float> mask, int count)
+    {
+        if (count == 0)
+            return default;
+        var mean = texels.Only(mask).Sum() / count;
+        var away = texels.From(mean).Only(mask);
+        var axis = AxisOf(away);
+        var along = away.Along(axis);
+        var (low, high) = (Min(along), Max(along));
+        return (mean + axis * low, mean + axis * high);
+
+        static float Min(Vector512<float> values)
+        {
+            var half = Vector256.Min(values.GetLower(), values.GetUpper());
+            var quarter = Vector128.Min(half.GetLower(), half.GetUpper());
+            return MathF.Min(MathF.Min(quarter[0], quarter[1]), MathF.Min(quarter[2], quarter[3]));
+        }
+
+        static float Max(Vector512<float> values) => -Min(-values);
+    }
+
+    /// <summary>The sum of the squares of what a line through some of the texels leaves over.</summary>
+    static float DistanceFromLine(in Texels texels, Vector512<float> mask, int count)
+    {
+        if (count < 2)
+            return 0;
+        var away = texels.From(texels.Only(mask).Sum() / count).Only(mask);
+        var along = away.Along(AxisOf(away));
+        return Vector512.Sum(away.Lengths() - along * along);
+    }
+
+    // Far fewer steps than a lone block deserves, but there are many ways to try.
+    static Vector4 AxisOf(in Texels away)
+    {
+        var light = away.Red + away.Green + away.Blue + away.Alpha;
+        var way = away.SumBy(light);
+        for (var i = 0; i < 2; i++)
+        {
+            var length = way.Length();
+            if (length < 1e-3f)
+                return i == 0 ? BlockPacker.FindAxis(away.SumBy(away.Red), away.SumBy(away.Green), away.SumBy(away.Blue), away.SumBy(away.Alpha)) : default;
+            way = away.SumBy(away.Along(way / length));
+        }
+        return way / Math.Max(way.Length(), 1e-6f);
+    }
+
+    /// <summary>Parts the texels in two groups of like colours.</summary>
+    static ushort Split(in Texels texels, (Vector4 First, Vector4 Second) ends)
+    {
+        var (a, b) = ends;
+        var mask = Vector512<float>.Zero;
+        for (var round = 0; round < 3; round++)
+        {
+            mask = Vector512.LessThan(texels.From(b).Lengths(), texels.From(a).Lengths());
+            var count = BitOperations.PopCount(mask.ExtractMostSignificantBits());
+            if (count is 0 or 16)
+                break;
+            b = texels.Only(mask).Sum() / count;
+            a = texels.Only(~mask).Sum() / (16 - count);
+        }
+        return (ushort)mask.ExtractMostSignificantBits();
+    }
+
+    /// <summary>The patterns that are most like the wanted one, the best first.</summary>
+    static void FindPatterns(ushort wanted, Span<int> found)
+    {
+        Span<int> distances = stackalloc int[MostSeeds];
+        distances.Fill(17);
+        for (var i = 0; i < patterns.Length; i++)
+        {
+            var away = BitOperations.PopCount((uint)(patterns[i].Mask ^ wanted));
+            away = Math.Min(away, 16 - away);
+            if (away >= distances[^1])
+                continue;
+            var at = MostSeeds - 1;
+            for (; at > 0 && distances[at - 1] > away; at--)
+                (distances[at], found[at]) = (distances[at - 1], found[at - 1]);
+            (distances[at], found[at]) = (away, i);
+        }
+    }
+
+    static Vector512<float> MaskOf(ushort bits)
+    {
+        var each = Vector512.Create(1, 2, 4, 8, 16, 32, 64, 128, 256, 512, 1024, 2048, 4096, 8192, 16384, 32768);
+        return Vector512.Equals(each & Vector512.Create((int)bits), each).AsSingle();
+    }
+
+    static void Try(in Texels texels, in Layout layout, int seed, ReadOnlySpan<Vector512<float>> masks, ReadOnlySpan<(Vector4, Vector4)> ends, ref Found found)
+    {
+        var error = 0f;
+        var levels = Vector512<int>.Zero;
+        Span<byte> numbers = stackalloc byte[16];
+        for (var pair = 0; pair < layout.Pairs; pair++)
+        {
+            var own = numbers.Slice(pair * layout.Count, layout.Count);
+            error += Fit(texels, layout, masks[pair], ends[pair], own, ref levels);
+            if (error >= found.Error)
+                return;
+        }
+        (found.Error, found.Layout, found.Seed) = (error, layout, seed);
+        numbers.CopyTo(found.Numbers);
+        for (var i = 0; i < 16; i++)
+            found.Levels[i] = (byte)levels[i];
+    }
+
+    /// <summary>Finds the two stored colours that mix to some of the texels best, starting from the ends of their line.</summary>
+    static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, Span<byte> numbers, ref Vector512<int> levels)
+    {
+        var best = float.MaxValue;
+        Span<byte> tried = stackalloc byte[8];
+        tried = tried[..numbers.Length];
+        var bestLevels = Vector512<int>.Zero;
+        for (var round = 0; round < 3; round++)
+        {
+            var (first, second) = Store(ends, layout, tried);
+            var way = second - first;
+            var length = Vector4.Dot(way, way);
+            var away = texels.From(first);
+            var along = length > 0 ? away.Along(way / length) : Vector512<float>.Zero;
+            var level = LevelsOf(layout.Weights, along);
+            var share = SharesOf(layout.Weights, level);
+            var error = Vector512.Sum(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
+            if (error >= best)
+                break;
+            (best, bestLevels) = (error, level);
+            tried.CopyTo(numbers);
+            if (round < 2 && !TryRefine(texels, share, mask, ref ends))
+                break;
+        }
+        levels |= bestLevels & mask.AsInt32();
+        return best;
+    }
+
+    /// <summary>The ends that suit given shares best.</summary>
+    static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
+    {
+        var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
+        var (a, b, c) = (Vector512.Sum(first * first), Vector512.Sum(first * second), Vector512.Sum(second * second));
+        var whole = a * c - b * b;
+        if (whole < .01f)
+            return false;
+        var (x, y) = (texels.SumBy(first), texels.SumBy(second));
+        ends = ((x * c - y * b) / whole, (y * a - x * b) / whole);
+        return true;
+    }
+
+    /// <summary>Rounds colours to what the block can hold. The darker one comes first: the other order means something else.</summary>
+    static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
+    {
+        var (first, second) = (Whole(ends.First), Whole(ends.Second));
+        if (Light(first) > Light(second))
+            (first, second) = (second, first);
+        var range = layout.Colors;
+        if (layout.Kind is Kind.Scaled or Kind.ScaledWithAlpha)
+        {
+            var whole = second with { W = 0 };
+            var scale = Vector4.Dot(first, whole) / Math.Max(Vector4.Dot(whole, whole), 1) * 256;
+            second = new(Put(second.X, 0, numbers), Put(second.Y, 1, numbers), Put(second.Z, 2, numbers), second.W);
+            scale = Put(Math.Min(scale + .5f, 255), 3, numbers);
+            first = new((int)second.X * (int)scale >> 8, (int)second.Y * (int)scale >> 8, (int)second.Z * (int)scale >> 8, first.W);
+            return layout.Kind == Kind.Scaled ? (first with { W = 255 }, second with { W = 255 }) : (first with { W = Put(first.W, 4, numbers) }, second with { W = Put(second.W, 5, numbers) });
+        }
+        first = new(Put(first.X, 0, numbers), Put(first.Y, 2, numbers), Put(first.Z, 4, numbers), layout.Kind == Kind.Opaque ? 255 : Put(first.W, 6, numbers));
+        second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), layout.Kind == Kind.Opaque ? 255 : Put(second.W, 7, numbers));
+        if (Light(first) <= Light(second))
+            return (first, second);
+        // Rounding has turned them round.
+        for (var i = 0; i < numbers.Length; i += 2)
+            (numbers[i], numbers[i + 1]) = (numbers[i + 1], numbers[i]);
+        return (second, first);
+
+        float Put(float value, int at, Span<byte> numbers)
+        {
+            numbers[at] = ColorLevels.NumberOf(range, (byte)value);
+            return ColorLevels.Nearest(range, (byte)value);
+        }
+
+        static Vector4 Whole(Vector4 color) => Vector4.Min(Vector4.Max(color, Vector4.Zero) + new Vector4(.5f), new Vector4(255));
+
+        static float Light(Vector4 color) => color.X + color.Y + color.Z;
+    }
+
+    static void Write(in Found found, Span<byte> block)
+    {
+        var layout = found.Layout;
+        var writer = new BlockWriter();
+        var way = layout.Weights % 6 + 2;
+        writer.Write(0, 11, (ulong)(way >> 1 | (way & 1) << 4 | 64 | (layout.Weights >= 6 ? 512 : 0)));
+        var kind = (ulong)layout.Kind;
+        if (layout.Pairs == 1)
+            writer.Write(13, 4, kind);
+        else
+        {
+            writer.Write(11, 2, 1);
+            writer.Write(13, 10, (ulong)found.Seed);
+            writer.Write(23, 6, kind << 2);
+        }
+        SequenceRange.All[layout.Colors].Write(ref writer, layout.Start, found.Numbers[..(layout.Pairs * layout.Count)]);
+        BlockPacker.WriteWeights(ref writer, layout.Weights, found.Levels);
+        writer.CopyTo(block);
+    }
+}
