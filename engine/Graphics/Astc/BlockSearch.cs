@@ -11,6 +11,9 @@ static class BlockSearch
 {
     const int MostSeeds = 16;
 
+    /// <summary>A sum of squares at which nobody looks for two pairs of colours.</summary>
+    const float Good = 60;
+
     /// <summary>How far a channel may be off before a better way is looked for.</summary>
     const int Close = 2;
 
@@ -31,6 +34,12 @@ static class BlockSearch
             ColorLevels.RangeFor(pairs * ColorPair.CountOf((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].BitsOf(16))));
     }
 
+    static float Sum(Vector512<float> values)
+    {
+        var half = values.GetLower() + values.GetUpper();
+        return Vector128.Sum(half.GetLower() + half.GetUpper());
+    }
+
     /// <summary>All texels of a block, channel by channel.</summary>
     readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<float> blue, Vector512<float> alpha)
     {
@@ -47,9 +56,9 @@ static class BlockSearch
 
         public Texels Only(Vector512<float> mask) => new(Red & mask, Green & mask, Blue & mask, Alpha & mask);
 
-        public Vector4 Sum() => new(Vector512.Sum(Red), Vector512.Sum(Green), Vector512.Sum(Blue), Vector512.Sum(Alpha));
+        public Vector4 Sum() => new(BlockSearch.Sum(Red), BlockSearch.Sum(Green), BlockSearch.Sum(Blue), BlockSearch.Sum(Alpha));
 
-        public Vector4 SumBy(Vector512<float> shares) => new(Vector512.Sum(Red * shares), Vector512.Sum(Green * shares), Vector512.Sum(Blue * shares), Vector512.Sum(Alpha * shares));
+        public Vector4 SumBy(Vector512<float> shares) => new(BlockSearch.Sum(Red * shares), BlockSearch.Sum(Green * shares), BlockSearch.Sum(Blue * shares), BlockSearch.Sum(Alpha * shares));
 
         public Texels From(Vector4 point) => new(Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y), Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
 
@@ -67,10 +76,10 @@ static class BlockSearch
         public readonly Span<byte> Levels = levels, Numbers = numbers;
     }
 
-    static readonly Layout[] one = [.. Layout.Make(1, Kind.Free, 4, 5, 6, 7, 8), .. Layout.Make(1, Kind.ScaledWithAlpha, 7, 8, 9, 10)];
-    static readonly Layout[] oneOpaque = [.. Layout.Make(1, Kind.Opaque, 7, 8, 9, 10), .. Layout.Make(1, Kind.Scaled, 8)];
-    static readonly Layout[] two = [.. Layout.Make(2, Kind.Free, 1, 2), .. Layout.Make(2, Kind.ScaledWithAlpha, 2, 3, 4, 5)];
-    static readonly Layout[] twoOpaque = [.. Layout.Make(2, Kind.Opaque, 1, 2, 3), .. Layout.Make(2, Kind.Scaled, 3, 5)];
+    static readonly Layout[] one = [.. Layout.Make(1, Kind.ScaledWithAlpha, 10, 8), .. Layout.Make(1, Kind.Free, 7, 5), .. Layout.Make(1, Kind.ScaledWithAlpha, 9)];
+    static readonly Layout[] oneOpaque = [.. Layout.Make(1, Kind.Opaque, 8, 7, 9, 10)];
+    static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
+    static readonly Layout[] twoOpaque = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
     // Shares from 0 to 1 by level: the first 16, and those after them.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares = [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
@@ -123,7 +132,7 @@ static class BlockSearch
         Add(texels.Green, first.Y, second.Y);
         Add(texels.Blue, first.Z, second.Z);
         Add(texels.Alpha, first.W, second.W);
-        return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Vector512.Sum(sum);
+        return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Sum(sum);
 
         // Mixed as readers do it, in whole numbers.
         void Add(Vector512<float> channel, float from, float to)
@@ -146,23 +155,32 @@ static class BlockSearch
         foreach (ref readonly var layout in (isOpaque ? oneOpaque : one).AsSpan())
             Try(texels, layout, 0, masks[..1], ends, ref found);
 
+        if (found.Error < Good)
+        {
+            if (found.Error < error)
+                Write(found, block);
+            return;
+        }
         Span<int> seeds = stackalloc int[MostSeeds];
         FindPatterns(Split(texels, ends[0]), seeds);
         // Only the patterns whose two lines lie closest are worth all layouts.
-        Span<(float Error, int Seed)> best = [(float.MaxValue, 0), (float.MaxValue, 0)];
+        Span<(float Error, int Seed)> best = stackalloc (float, int)[3];
+        best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
         {
             var own = MaskOf(patterns[seed].Mask);
             var count = BitOperations.PopCount(patterns[seed].Mask);
             var away = DistanceFromLine(texels, ~own, 16 - count) + DistanceFromLine(texels, own, count);
-            if (away < best[0].Error)
-                (best[0], best[1]) = ((away, seed), best[0]);
-            else if (away < best[1].Error)
-                best[1] = (away, seed);
+            var at = best.Length;
+            for (; at > 0 && best[at - 1].Error > away; at--)
+                if (at < best.Length)
+                    best[at] = best[at - 1];
+            if (at < best.Length)
+                best[at] = (away, seed);
         }
         foreach (var (away, seed) in best)
         {
-            if (away >= found.Error)
+            if (away * 1.3f >= found.Error)
                 continue;
             masks[1] = MaskOf(patterns[seed].Mask);
             masks[0] = ~masks[1];
@@ -205,7 +223,7 @@ static class BlockSearch
             return 0;
         var away = texels.From(texels.Only(mask).Sum() / count).Only(mask);
         var along = away.Along(AxisOf(away));
-        return Vector512.Sum(away.Lengths() - along * along);
+        return Sum(away.Lengths() - along * along);
     }
 
     // Far fewer steps than a lone block deserves, but there are many ways to try.
@@ -298,7 +316,7 @@ static class BlockSearch
             var along = length > 0 ? away.Along(way / length) : Vector512<float>.Zero;
             var level = LevelsOf(layout.Weights, along);
             var share = SharesOf(layout.Weights, level);
-            var error = Vector512.Sum(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
+            var error = Sum(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
             if (error >= best)
                 break;
             (best, bestLevels) = (error, level);
@@ -314,7 +332,7 @@ static class BlockSearch
     static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
     {
         var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
-        var (a, b, c) = (Vector512.Sum(first * first), Vector512.Sum(first * second), Vector512.Sum(second * second));
+        var (a, b, c) = (Sum(first * first), Sum(first * second), Sum(second * second));
         var whole = a * c - b * b;
         if (whole < .01f)
             return false;
