@@ -24,7 +24,8 @@ sealed class SoundFirstPlays : IBenchmark
             Play(name);
         var frames = Enumerable.Range(0, 300).Select(static _ => Time(Step)).Order().ToArray();
         Console.WriteLine($"frames meanwhile: {frames[150]:0.00} ms, one in a hundred {frames[297]:0.00}");
-        var events = VTSoundResources.instance!.eventListAsset!.soundEventList.Select(static element => element.m_Name).Where(name => name.StartsWith("SFX", StringComparison.Ordinal) && !common.Contains(name)).ToArray();
+        var events = VTSoundResources.instance!.eventListAsset!.soundEventList.Select(static element => element.m_Name)
+            .Where(static name => name.StartsWith("SFX", StringComparison.Ordinal)).Except(common);
         var times = events.Select(static name => (Name: name, Time: Play(name))).OrderByDescending(static play => play.Time).ToArray();
         Console.WriteLine($"{times.Length} short sounds: {times[times.Length / 2].Time:0.00} ms, at most {times[0].Time:0.00} ({times[0].Name}), {times[1].Time:0.00} ({times[1].Name})");
         for (var round = 0; round < 3; round++)

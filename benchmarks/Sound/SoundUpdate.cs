@@ -39,18 +39,7 @@ sealed class SoundUpdate : IBenchmark
     {
         var noise = new SoundClip(new short[Mixer.Rate * 4], 2, Mixer.Rate);
         var project = SoundProject.Read(new("containers", containers), new("events", events), new HashSet<string> { "Noise" });
-        var loaded = new Dictionary<string, Asset>();
-        global::Casolet.Engine.Assets.Source = (type, path) =>
-        {
-            if (type == typeof(SoundClip))
-                return noise;
-            if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
-                loaded[path] = asset = DataAsset.Parse(path, text);
-            return asset;
-        };
-        SoundGlobalSetting.Instance = new() { rootPath = "Audio/" };
-        SoundManager.ResetVtSoundResources();
-        SoundManager.SoundInit();
+        _ = new ProjectPreview(project.Assets, new Dictionary<string, SoundClip> { ["Noise"] = noise });
     }
 
     static void Execute(string name)

@@ -17,7 +17,7 @@ static class GameSounds
     static readonly Rustle Tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
     static readonly Rustle Cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
     static readonly Rustle Paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };
-    static readonly Rustle Leaf = new() { Tone = 5200, Sharpness = .5, Swell = .012, Fall = .022 };
+    static readonly Rustle Leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
     static readonly Rustle Air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
     // A cup on its saucer, and a lamp's foot on the floor.

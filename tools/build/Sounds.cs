@@ -1,8 +1,8 @@
 using System.Text;
 using Casolet.Engine;
+using Casolet.SoundProjects;
 using Casolet.Sounds;
 using Casolet.Sounds.Audio;
-using Casolet.SoundProjects;
 
 namespace Casolet.Build;
 

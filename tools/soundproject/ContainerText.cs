@@ -61,8 +61,8 @@ sealed partial class ContainerText
 
     public string GameSyncs => syncs.Asset;
 
-    public string Tree => "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n"
-        + string.Concat(nodes.Values.Select(static node => $"{{m_Name={node.Name} m_Depth={node.Depth} containerType={kinds[node.Kind].Type} uniqueIDBox={{_uniqueID={SoundProject.IdOf(node.Name)}}}}}\n")) + "] }";
+    public string Tree => "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n" + string.Concat(nodes.Values.Select(static node =>
+        $"{new Fields().Add("m_Name", node.Name).Add("m_Depth", node.Depth).Add("containerType", kinds[node.Kind].Type).Add("uniqueIDBox", new Fields().Add("_uniqueID", SoundProject.IdOf(node.Name)))}\n")) + "] }";
 
     public SyncsText Syncs => syncs;
 
@@ -200,7 +200,9 @@ sealed partial class ContainerText
         if (start != null)
             asset.Add("selectMinUnitGuid", syncs.IdOf(node.Place, group, start));
         var children = node.Children.Select(child => (Child: child, Options: new Options(child, []))).ToArray();
-        var assigned = children.SelectMany(child => (child.Options.TakeWord("when") ?? "").Split('+', StringSplitOptions.RemoveEmptyEntries).Select(value => (value, child.Child))).ToLookup(static pair => pair.value, static pair => pair.Child);
+        var assigned = (from child in children
+                        from value in (child.Options.TakeWord("when") ?? "").Split('+', StringSplitOptions.RemoveEmptyEntries)
+                        select (Value: value, child.Child)).ToLookup(static pair => pair.Value, static pair => pair.Child);
         asset.Add("assignedObjectsBox", new Fields().Add("assignedObjectsBoxData", assigned.Select(value =>
             $"{new Fields().Add("switchOrStateGuid", syncs.IdOf(node.Place, group, value.Key)).Add("containerGuid", value.Select(static child => SoundProject.IdOf(child.Name)))}")));
         asset.Add("switchContainerChildStateBox", new Fields().Add("childStateBox", children.Select(static child =>
@@ -294,7 +296,10 @@ sealed class Options(Node node, List<string> faults)
 
     public List<(string Name, string Value)> TakeOthers(Predicate<string> isWanted)
     {
-        var found = words.Where(static word => word.Contains('=')).Select(static word => (Name: word[..word.IndexOf('=')], Value: word[(word.IndexOf('=') + 1)..])).Where(word => isWanted(word.Name)).ToList();
+        var found = (from word in words
+                     let split = word.IndexOf('=')
+                     where split > 0 && isWanted(word[..split])
+                     select (Name: word[..split], Value: word[(split + 1)..])).ToList();
         words.RemoveAll(word => found.Exists(one => word == $"{one.Name}={one.Value}"));
         return found;
     }

@@ -58,7 +58,8 @@ public sealed class SoundProject
             "MixerListAsset { mixerList=[{m_Name=SoundMixer audioMixerType=Root} {m_Name=Master m_Depth=1 audioMixerType=GroupMaster} "
             + string.Join(' ', new[] { "BGM", "SFX", "VO" }.Select(static name => $"{{m_Name={name} m_Depth=2 audioMixerType=Group}}")) + "] }";
         assets[$"{containers}EventListAsset.asset"] =
-            $"EventListAsset {{ soundEventList=[{{m_Name=Event soundEventType=Root}}\n{string.Concat(list.Assets.Keys.Select(static name => $"{{m_Name={name} m_Depth=1 soundEventType=SoundEvent}}\n"))}]\n"
+            "EventListAsset { soundEventList=[{m_Name=Event soundEventType=Root}\n"
+            + string.Concat(list.Assets.Keys.Select(static name => $"{{m_Name={name} m_Depth=1 soundEventType=SoundEvent}}\n")) + "]\n"
             + $"noEnterTreeList=[{string.Join(' ', mutes.Select(mute => $"{events}{mute}.asset"))}] }}";
         assets[$"{containers}VTSoundResources.asset"] =
             $"VTSoundResources {{ mTreeAsset={containers}TreeAsset.asset mEventListAsset={containers}EventListAsset.asset mMixerListAsset={containers}MixerListAsset.asset }}";

@@ -34,7 +34,8 @@ sealed class SyncsText(List<string> faults)
         var (name, kind, words) = (line.Words[0], line.Words[1], line.Words[2..]);
         if (kind is not ("states" or "switches" or "parameter"))
             return false;
-        var values = kind == "parameter" ? [] : words.Where(static word => !word.Contains('>') && !word.StartsWith("follows=", StringComparison.Ordinal)).Select(static word => word.Split('=')[0]).ToList();
+        List<string> values = kind == "parameter" ? []
+            : [.. words.Where(static word => !word.Contains('>') && !word.StartsWith("follows=", StringComparison.Ordinal)).Select(static word => word.Split('=')[0])];
         if (!groups.TryAdd(name, (kind switch { "states" => "State", "switches" => "Switch", _ => "Parameter" }, values)))
             faults.Add($"{line.Place}: the name {name} is taken");
         else if (kind == "states")

@@ -15,7 +15,8 @@ public sealed class AudioStateCacheModel : AbstractModel
             case ExecuteSoundType.SetVolume or ExecuteSoundType.SetPitch or ExecuteSoundType.SetLPF or ExecuteSoundType.SetHPF or ExecuteSoundType.Mute:
                 if (element?.referenceContainer == null)
                     return;
-                if (!_audioTweenCaches.TryGetValue(element.m_Name, out var data))
+                // Another project may have a container of the same name.
+                if (!_audioTweenCaches.TryGetValue(element.m_Name, out var data) || data.Element != element)
                     _audioTweenCaches[element.m_Name] = data = new(element);
                 data.Change(action, arg);
                 break;
@@ -67,16 +68,20 @@ public sealed class AudioTweenData
 
     public AudioTweenData(ContainerTreeElement element)
     {
+        Element = element;
         var cache = VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>();
+        var (data, filter) = (cache.GetTemporaryGameData(element), cache.GetPassFilter(element));
         slots =
         [
-            new(ExecuteSoundType.SetPitch, ExecuteSoundType.ResetPitch, () => cache.GetContainerPitch(element), () => cache.GetContainerPitch(element, true), value => cache.GetTemporaryGameData(element).Pitch = value),
-            new(ExecuteSoundType.SetVolume, ExecuteSoundType.ResetVolume, () => cache.GetContainerVolume(element), () => cache.GetContainerVolume(element, true), value => cache.GetTemporaryGameData(element).Volume = value),
-            new(ExecuteSoundType.SetLPF, ExecuteSoundType.ResetLPF, () => cache.GetPassFilter(element).LpfPercent, () => cache.GetPassFilter(element).OriginLpfPercent, value => cache.GetPassFilter(element).LpfPercent = value),
-            new(ExecuteSoundType.SetHPF, ExecuteSoundType.ResetHPF, () => cache.GetPassFilter(element).HpfPercent, () => cache.GetPassFilter(element).OriginHpfPercent, value => cache.GetPassFilter(element).HpfPercent = value),
-            new(ExecuteSoundType.Mute, ExecuteSoundType.UnMute, () => cache.GetTemporaryGameData(element).UnMutePercent, static () => 1, value => cache.GetTemporaryGameData(element).UnMutePercent = value),
+            new(ExecuteSoundType.SetPitch, ExecuteSoundType.ResetPitch, data.OriginPitch, () => data.Pitch, value => data.Pitch = value),
+            new(ExecuteSoundType.SetVolume, ExecuteSoundType.ResetVolume, data.OriginVolume, () => data.Volume, value => data.Volume = value),
+            new(ExecuteSoundType.SetLPF, ExecuteSoundType.ResetLPF, filter.OriginLpfPercent, () => filter.LpfPercent, value => filter.LpfPercent = value),
+            new(ExecuteSoundType.SetHPF, ExecuteSoundType.ResetHPF, filter.OriginHpfPercent, () => filter.HpfPercent, value => filter.HpfPercent = value),
+            new(ExecuteSoundType.Mute, ExecuteSoundType.UnMute, 1, () => data.UnMutePercent, value => data.UnMutePercent = value),
         ];
     }
+
+    public ContainerTreeElement Element { get; }
 
     public void Change(ExecuteSoundType action, SubEventDataArg arg)
     {
@@ -94,7 +99,7 @@ public sealed class AudioTweenData
     /// One value, the action that sets it and the one that leads back. The way back is open only after a change; the same
     /// change twice is one.
     /// </summary>
-    sealed record Slot(ExecuteSoundType Set, ExecuteSoundType Reset, Func<float> Get, Func<float> GetOrigin, Action<float> Put)
+    sealed record Slot(ExecuteSoundType Set, ExecuteSoundType Reset, float Origin, Func<float> Get, Action<float> Put)
     {
         public SoundTween Tween { get; } = new();
 
@@ -108,7 +113,7 @@ public sealed class AudioTweenData
                     Move(goal, arg);
             }
             else if (action == Reset && isSet)
-                Move(GetOrigin(), arg);
+                Move(Origin, arg);
             else
                 return;
             Tween.Name = $"{action}";

@@ -69,18 +69,20 @@ sealed class Desk : Stagehand
 
     void AddEvents(StageObject canvas, float top)
     {
-        var names = VTSoundResources.instance?.eventListAsset?.soundEventList.Where(static element => element.soundEventType == SoundEventType.SoundEvent).Select(static element => element.m_Name).ToList() ?? [];
+        string[] names = [.. from element in VTSoundResources.instance?.eventListAsset?.soundEventList ?? []
+                             where element.soundEventType == SoundEventType.SoundEvent
+                             select element.m_Name];
         const float height = 1440, row = 62;
         var view = Gallery.Ui.Rect(canvas, "events", -270, top - height / 2 + 40, 520, height);
         view.Add<RectMask>();
         view.Add<Image>().Color = Color.Clear;
-        var content = Gallery.Ui.Rect(view, "content", 0, 0, 520, names.Count * row);
+        var content = Gallery.Ui.Rect(view, "content", 0, 0, 520, names.Length * row);
         content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(.5f, 1);
         content.AnchoredPosition = Vector2.Zero;
         var scroll = view.Add<ScrollView>();
         (scroll.Content, scroll.Viewport) = (content, view);
         foreach (var (i, name) in names.Index())
-            AddButton(content, name, 0, (names.Count / 2f - i - .5f) * row, 510, row - 8, () => SoundManager.ExecuteEvent(name, Place));
+            AddButton(content, name, 0, (names.Length / 2f - i - .5f) * row, 510, row - 8, () => SoundManager.ExecuteEvent(name, Place));
     }
 
     void AddLive(StageObject canvas, float top)
@@ -104,9 +106,10 @@ sealed class Desk : Stagehand
         {
             if (row == LiveRows || element.containerType == ContainerType.Root || !Lives(element))
                 continue;
-            var loudest = plays.GetContainerCache(element.m_Name).Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0).DefaultIfEmpty(0).Max();
-            var count = plays.GetContainerCache(element.m_Name).Count;
-            live[row].Name.Value = $"{new string(' ', element.m_Depth * 4 - 4)}{element.m_Name}{(count > 1 ? $" ×{count}" : "")}{(plays.GetContainerCache(element.m_Name).Any(static play => play.containerPlayerBase.IsPause) ? " (pauses)" : "")}";
+            var own = plays.GetContainerCache(element.m_Name);
+            var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0).DefaultIfEmpty(0).Max();
+            var more = (own.Count > 1 ? $" ×{own.Count}" : "") + (own.Any(static play => play.containerPlayerBase.IsPause) ? " (pauses)" : "");
+            live[row].Name.Value = new string(' ', element.m_Depth * 4 - 4) + element.m_Name + more;
             live[row++].Bar.Size = new Vector2(MathF.Max(500 * MathF.Sqrt(loudest), 1), RowHeight - 8);
         }
         for (; row < LiveRows; row++)
@@ -120,28 +123,36 @@ sealed class Desk : Stagehand
 
     void AddLevers(StageObject canvas, float top)
     {
-        var (syncs, asset) = (Architecture.Current.GetModel<GameSyncsRuntimeModel>(), GameSyncsAsset.Instance);
-        foreach (var group in asset?.stateElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
-            AddRow(group.m_Name, [.. group.m_Children!.Select(state => (state.m_Name, (Func<bool>)(() => syncs.GetGroupTargetState(group._uniqueID)?.CurrentUid == ((StateElement)state)._uniqueID))), (GameSyncsRuntimeModel.NoState, () => syncs.GetGroupTargetState(group._uniqueID) is not { CurrentUid.Length: > 0 })],
-                value => SoundManager.ModifyStateChange(group.m_Name, value));
-        foreach (var group in asset?.switchElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
-            AddRow(group.m_Name, [.. group.m_Children!.Select(choice => (choice.m_Name, (Func<bool>)(() => syncs.GetGroupTargetSwitch(group._uniqueID) == ((SwitchElement)choice)._uniqueID)))],
-                value => SoundManager.ModifySwitchChange(group.m_Name, value));
-        foreach (var parameter in asset?.gameParameterElements.Where(static element => element.ElementType == GameSyncsElementType.Group) ?? [])
+        if (GameSyncsAsset.Instance is not { } asset)
+            return;
+        var syncs = Architecture.Current.GetModel<GameSyncsRuntimeModel>();
+        foreach (var group in asset.stateElements.Where(IsGroup))
+        {
+            string Now() => syncs.GetStateName(syncs.GetGroupTargetState(group._uniqueID)?.CurrentUid ?? "");
+            AddRow(group.m_Name, [.. group.m_Children!.Select(static state => state.m_Name), GameSyncsRuntimeModel.NoState], name => name == Now(), name => SoundManager.ModifyStateChange(group.m_Name, name));
+        }
+        foreach (var group in asset.switchElements.Where(IsGroup))
+        {
+            string? Now() => group.m_Children!.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == syncs.GetGroupTargetSwitch(group._uniqueID))?.m_Name;
+            AddRow(group.m_Name, group.m_Children!.Select(static choice => choice.m_Name), name => name == Now(), name => SoundManager.ModifySwitchChange(group.m_Name, name));
+        }
+        foreach (var parameter in asset.gameParameterElements.Where(IsGroup))
         {
             var axis = parameter.xAxis;
-            string[] values = [.. Enumerable.Range(0, 5).Select(part => $"{axis.minValue + part * (axis.maxValue - axis.minValue) / 4:0.#}")];
-            AddRow(parameter.m_Name, [.. values.Select(value => (value, (Func<bool>)(() => MathF.Abs(axis.CurValue - float.Parse(value)) < (axis.maxValue - axis.minValue) / 8)))],
-                value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));
+            var step = (axis.maxValue - axis.minValue) / 4;
+            AddRow(parameter.m_Name, Enumerable.Range(0, 5).Select(part => $"{axis.minValue + part * step:0.#}"),
+                value => MathF.Abs(axis.CurValue - float.Parse(value)) < step / 2, value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));
         }
 
-        void AddRow(string name, List<(string Value, Func<bool> IsChosen)> values, Action<string> choose)
+        static bool IsGroup(GameSyncsTreeElement element) => element.ElementType == GameSyncsElementType.Group;
+
+        void AddRow(string name, IEnumerable<string> values, Predicate<string> isChosen, Action<string> choose)
         {
             Line(canvas, 280, top, 520, 28, "#9A6B64").Value = name;
             top -= 46;
-            var width = 520f / values.Count;
-            foreach (var (i, (value, isChosen)) in values.Index())
-                levers.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), isChosen));
+            var width = 520f / values.Count();
+            foreach (var (i, value) in values.Index())
+                levers.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), () => isChosen(value)));
             top -= 58;
         }
     }

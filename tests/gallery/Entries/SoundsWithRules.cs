@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Sound;
 using Casolet.SoundProjects;
 
 namespace Casolet.Gallery.Entries;
@@ -52,15 +53,7 @@ sealed class SoundsWithRules : Entry
             ["Hallo"] = Speak(330, 220),
         };
         var project = SoundProject.Read(new("containers", Containers), new("events", Events), clips.Keys.ToHashSet());
-        var loaded = new Dictionary<string, Asset>();
-        Engine.Assets.Source = (type, path) =>
-        {
-            if (clips.TryGetValue(Path.GetFileNameWithoutExtension(path), out var clip) && type == typeof(SoundClip))
-                return clip;
-            if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
-                loaded[path] = asset = DataAsset.Parse(path, text);
-            return asset;
-        };
+        root.Add<Opened>().Project = new(project.Assets, clips);
         var bird = new StageObject("bird", root) { LocalPosition = new Vector3(-2.6f, -3.4f, 0) };
         bird.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse("#F3C65B"), 150);
         bird.Add<CircleCollider2D>().Radius = .75f;
@@ -79,6 +72,14 @@ sealed class SoundsWithRules : Entry
         var chance = new Random(1);
         return new([.. Enumerable.Range(0, (int)(seconds * Mixer.Rate)).Select(i => (short)(wave((double)i / Mixer.Rate, chance) * short.MaxValue))], 1, Mixer.Rate);
     }
+}
+
+/// <summary>Gives the gallery its own content back.</summary>
+sealed class Opened : Component
+{
+    public ProjectPreview? Project { get; set; }
+
+    protected override void Destroyed() => Project?.Dispose();
 }
 
 /// <summary>Goes where it is dragged.</summary>

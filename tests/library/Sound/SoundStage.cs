@@ -11,8 +11,7 @@ sealed class SoundStage : IDisposable
     public const int Picture = Rate / 60;
 
     readonly TestFolder folder = new();
-    readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
-    readonly Dictionary<string, Asset> loaded = [];
+    readonly ProjectPreview project;
     readonly float[] piece = new float[Picture * 2];
 
     /// <param name="clips">By name; their containers find them so.</param>
@@ -20,18 +19,7 @@ sealed class SoundStage : IDisposable
     {
         Log.IsOn = false;
         Architecture.Reset();
-        var project = SoundProject.Read(new("containers", containers), new("events", events), clips.Keys.ToHashSet());
-        Engine.Assets.Source = (type, path) =>
-        {
-            if (clips.TryGetValue(Path.GetFileNameWithoutExtension(path), out var clip) && type == typeof(SoundClip))
-                return clip;
-            if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
-                loaded[path] = asset = DataAsset.Parse(path, text);
-            return asset;
-        };
-        SoundGlobalSetting.Instance = new() { rootPath = "Audio/" };
-        SoundManager.ResetVtSoundResources();
-        SoundManager.SoundInit();
+        project = new(SoundProject.Read(new("containers", containers), new("events", events), clips.Keys.ToHashSet()).Assets, clips);
     }
 
     public PlayContainerCacheModel Plays => Architecture.Current.GetModel<PlayContainerCacheModel>();
@@ -61,7 +49,8 @@ sealed class SoundStage : IDisposable
     /// <summary>The names of all containers under way, and how many voices they have.</summary>
     public string Tell()
     {
-        var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name)).Select(static play => $"{play.containerPlayerBase.ContainerName} {play.containerPlayID}");
+        var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name))
+            .Select(static play => $"{play.containerPlayerBase.ContainerName} {play.containerPlayID}");
         return string.Join(", ", Voices.ActiveListCount > 0 ? names.Append($"{Voices.ActiveListCount} voices") : names);
     }
 
@@ -72,9 +61,7 @@ sealed class SoundStage : IDisposable
     {
         Architecture.Reset();
         Listen(.5);
-        SoundManager.ResetVtSoundResources();
-        SoundGlobalSetting.Instance = null;
-        Engine.Assets.Source = before;
+        project.Dispose();
         Log.IsOn = true;
         folder.Dispose();
     }

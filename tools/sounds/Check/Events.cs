@@ -12,20 +12,15 @@ sealed class Events
     const string Folder = "content/sounds/project";
     const float Audible = .0005f;
 
-    readonly Dictionary<string, SoundClip> clips;
     readonly Dictionary<string, double> bends;
-    readonly Dictionary<string, Asset> loaded = [];
     readonly SoundProject project;
 
     public Events(IReadOnlyDictionary<string, Tape> recordings)
     {
-        clips = recordings.ToDictionary(static recording => $"Audio/{recording.Key}.wav", static recording => SoundClip.Decode(recording.Value.ToWave(), recording.Key));
         bends = recordings.ToDictionary(static recording => recording.Key, static recording => Mix.Bend(recording.Value));
         project = SoundProject.Read(Read("Containers"), Read("Events"), recordings.Keys.ToHashSet());
-        Engine.Assets.Source = Load;
         Log.IsOn = false;
-        SoundManager.ResetVtSoundResources();
-        SoundManager.SoundInit();
+        _ = new ProjectPreview(project.Assets, recordings.ToDictionary(static recording => recording.Key, static recording => SoundClip.Decode(recording.Value.ToWave(), recording.Key)));
     }
 
     static PlayContainerCacheModel Plays => Architecture.Current.GetModel<PlayContainerCacheModel>();
@@ -42,8 +37,9 @@ sealed class Events
         Report("ten things put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
         Report("thirty knocks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
         string[] band = [.. project.Events.Where(static name => name.EndsWith("_UnMute", StringComparison.Ordinal))];
+        string[] busy = ["SFX_P005HomeDecor_Choose", "SFX_P005HomeDecor_Put_01", "SFX_Common_UI_Button", "SFX_Common_UI_GetCoin", "SFX_Common_UI_Bounce"];
         Report("the busiest minute", [(0, "BGM_P001Home"), .. band.Select(static (name, i) => (3.0 + i, name)),
-            .. Enumerable.Range(0, 180).Select(static i => (10 + i * .25, (i % 5) switch { 0 => "SFX_P005HomeDecor_Choose", 1 => "SFX_P005HomeDecor_Put_01", 2 => "SFX_Common_UI_Button", 3 => "SFX_Common_UI_GetCoin", _ => i % 40 == 4 ? "SFX_Common_UI_NewRoom" : "SFX_Common_UI_Bounce" }))], 60);
+            .. Enumerable.Range(0, 180).Select(i => (10 + i * .25, i % 40 == 4 ? "SFX_Common_UI_NewRoom" : busy[i % busy.Length]))], 60);
     }
 
     void Report(string name, IReadOnlyList<(double At, string Event)> events, double seconds)
@@ -81,13 +77,4 @@ sealed class Events
     }
 
     static ProjectText Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
-
-    Asset? Load(Type type, string path)
-    {
-        if (clips.TryGetValue(path, out var clip))
-            return clip;
-        if (!loaded.TryGetValue(path, out var asset) && project.Assets.TryGetValue(path, out var text))
-            loaded[path] = asset = DataAsset.Parse(path, text);
-        return asset;
-    }
 }
