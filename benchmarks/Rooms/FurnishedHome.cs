@@ -72,7 +72,7 @@ sealed class FurnishedHome : IBenchmark
         {
             var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
             game.SendCommand(new SetItemMovingStateCommand(item));
-            item.OnBeginDrag(Finger(0));
+            item.OnBeginDrag(new() { PressPosition = Camera.Main!.WorldToScreen(item.Object.Position), Position = new(300, 1100) });
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
             game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
         }

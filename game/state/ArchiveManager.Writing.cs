@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;
 
@@ -50,12 +51,6 @@ public sealed partial class ArchiveManager
 
     void HandOver(List<(string Name, byte[] Bytes)> items)
     {
-        if (!this.GetSystem<IOSystem>().IsDiskEnough())
-        {
-            Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
-            TellNews();
-            return;
-        }
         writing = writing.ContinueWith(_ =>
         {
             try
@@ -89,6 +84,13 @@ public sealed partial class ArchiveManager
 
     void Write(List<(string Name, byte[] Bytes)> items)
     {
+        // Even to ask for free space can take long while the disk is busy.
+        if (!DiskUtility.IsDiskEnough())
+        {
+            news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
+            Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
+            return;
+        }
         // A mark that an earlier save couldn't remove would make the next start take this save's files for finished.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
             this.LogWarning($"The backups of an earlier save are still there: {left.Message}");

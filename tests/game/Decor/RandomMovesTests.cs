@@ -171,10 +171,11 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 var room = Decor.GetNowSelectRoom();
                 var middle = new Vector2(room.Object.Position.X, room.Object.Position.Y);
                 game.SendCommand(new SetItemMovingStateCommand(item));
-                item.OnBeginDrag(Finger(middle));
+                var held = new Vector2(item.Object.Position.X, item.Object.Position.Y);
+                item.OnBeginDrag(Finger(held));
                 // Drops land outside the room as well.
                 item.OnDrag(Finger(middle + new Vector2((move.X - .5f) * 12, move.Y * 10 - 6)));
-                item.OnPointUp(Finger(middle));
+                item.OnPointUp(Finger(held));
                 game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
                 break;
             case Kind.Turn when item is { IsOnWall: false }:
@@ -208,7 +209,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     static PointerEvent Finger(Vector2 at)
     {
         var screen = Camera.Main!.WorldToScreen(new Vector3(at, 0));
-        return new PointerEvent { Position = new(screen.X, screen.Y) };
+        return new PointerEvent { Position = new(screen.X, screen.Y), PressPosition = new(screen.X, screen.Y) };
     }
 
     static string? FindFault(FurnishedRoom room)
