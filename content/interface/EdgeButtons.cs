@@ -30,7 +30,7 @@ static class EdgeButtons
         }),
     ];
 
-    static KitSprite Flat(string name, string sign, bool isLine) => Button(name, 0xFFFDF9, 0xE9CDBB, (canvas, middle) =>
+    internal static KitSprite Flat(string name, string sign, bool isLine) => Button(name, 0xFFFDF9, 0xE9CDBB, (canvas, middle) =>
     {
         canvas.Translate(middle.X - Sign / 2f, middle.Y - 1 - Sign / 2f);
         canvas.Scale(Sign / 48f);
@@ -44,7 +44,7 @@ static class EdgeButtons
 
     static KitSprite[] AwakeAndAsleep(KitSprite button) => [button, button with { Name = button.Name + "_s", Draw = canvas => InClay(canvas, button.Draw) }];
 
-    static KitSprite Button(string name, uint face, uint lip, Action<SKCanvas, SKPoint> sign) => new(name, Wide + 2 * Air, High + Lip + 2 * Air, canvas =>
+    internal static KitSprite Button(string name, uint face, uint lip, Action<SKCanvas, SKPoint> sign) => new(name, Wide + 2 * Air, High + Lip + 2 * Air, canvas =>
     {
         var at = SKRect.Create(Air, Air, Wide, High);
         Kit.Plain(canvas, at, Radius, Hex(face), Hex(lip), Lip);

@@ -73,6 +73,7 @@ public static class Kit
         Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold), Toy("Icon_Common_Key", Toys.Key), Toy("Icon_Common_Go", static () => Toys.Roller()),
         Toy("Icon_Common_Diamond", Diamonds.Large, 230), Toy("Icon_Common_DiamondBasket", Diamonds.Basket, 230), Toy("Icon_Common_DiamondJar", Diamonds.Jar, 230),
         .. HomeSigns.All,
+        .. DressUpButtons.All, .. Floating.All,
     ];
 
     /// <summary>What lies behind the signs of tabs: nothing, and a button for the chosen one.</summary>

@@ -36,6 +36,22 @@ public static class SceneList
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
+    /// <summary>What people can have behind them while they are dressed, by the name of the piece; the first is there until they choose another.</summary>
+    public static IReadOnlyList<Scene> Backgrounds { get; } =
+    [
+        Background("DressingRoom", DressingRoom.Draw, 0xF7A8B4),
+        Background("Seaside", Sets.Seaside, 0x8FD3C1),
+        Background("Meadow", Sets.Meadowland, 0xF7A8B4),
+        Background("FirstSnow", Sets.FirstSnow, 0x9FC0EC),
+        Background("StarTower", Sets.StarTower, 0xB7A1EE),
+        Background("TeaPavilion", Sets.TeaPavilion, 0xF3A58C),
+        Background("CloudCastle", Sets.CloudCastle, 0xF5B3D0),
+        Background("RoseSalon", Sets.RoseSalon, 0xD98A9C),
+        Background("BigTop", Sets.BigTop, 0xF9CB62),
+    ];
+
+    static Scene Background(string name, Action<SKCanvas> scenery, uint podium) => new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
+
     /// <summary>A pet that has sat down on the edge of something.</summary>
     static Scene Sitting(string pet, Func<Doll> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, Brush.Hex(0x8A5A70, 110)));

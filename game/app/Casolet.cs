@@ -64,7 +64,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new GameModel());
         container.Register(new PlayerModel());
         container.Register(new PetModel());
-        container.Register(new UnlockedItemModel());
+        container.Register(new UnlockedItemModel()).AddFirstPets();
         container.Register(new CommunityModel());
         container.Register(new VoteModel());
         container.Register(new TabCacheIngModel());

@@ -10,7 +10,7 @@ public sealed partial class DressUpSystem
     const string Undyed = "#FFFFFF";
     const string Pictures = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    internal const string UsualBackground = Pictures + "Role/images/BG/cloth000_BG.dyn";
+    internal const string UsualBackground = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
     /// <summary>The pictures and colours of a piece, place by place.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
@@ -94,7 +94,7 @@ public sealed partial class DressUpSystem
     {
         if (slot == EffectSlot)
         {
-            var effect = "Particles/NonUI/DressUp/Gfx_Fashion_Vibe" + number;
+            var effect = $"Particles/NonUI/DressUp/Gfx_Fashion_Vibe{number}";
             return (effect, effect);
         }
         if (!dressUpCacheDataModel.cacheSlotPath.TryGetValue(slot, out var folder))

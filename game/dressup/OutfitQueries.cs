@@ -86,7 +86,7 @@ public sealed class DressUpSelectShowQuery : Query<bool>
 /// <summary>Outfits are shown to others only when the player has come back home once.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
-    protected override bool OnDo() => this.GetModel<GameModel>().SerializerData.BackMainSceneCount > 0;
+    protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
 /// <summary>The saved outfits, under the names by which a visit finds them.</summary>

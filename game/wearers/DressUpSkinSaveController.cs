@@ -68,12 +68,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.SendEvent<CheckSetPetController>();
         var files = SkinFiles.Own;
         string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
-        files.Begin();
         this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
         var (isDone, areAllWritten) = (false, true);
         try
         {
+            // Pets that were sent away write to the same folder, and nobody may leave before they are done.
+            yield return Wait.Until(static () => !DressUpPetsController.IsSaving);
+            files.Begin();
             foreach (var figure in Wearers())
             {
                 var id = $"{figure.npcSaveType}";

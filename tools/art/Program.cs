@@ -51,7 +51,7 @@ switch (words)
         Save("home", new RoomPicture(Take, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
-        foreach (var scene in SceneList.All.Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
+        foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
             Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
         return 0;
     case ["figures"]:

@@ -32,6 +32,7 @@ try
         .. new Pages(pictures, workshop).Work,
         .. new Furniture(pictures, workshop).Work,
         .. clothes.Work,
+        .. new Stages(pictures, workshop, tables).Work,
         Rooms.Make,
         BuiltInPictures.Make,
         People.Make,

@@ -61,8 +61,6 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
 /// <summary>The sparkles whenever something is put on, or somebody else comes.</summary>
 public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviourController
 {
-    const string Effects = "Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_";
-
     public Vector2 bigEffectPos;
     public Vector2 topSmallEffectPos;
     public Vector2 bottomSmallEffectPos;
@@ -90,7 +88,7 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
     {
         if (!gameViewNode.Exists())
             return;
-        ParticleUtil.PlayParticle($"{Effects}{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
+        ParticleUtil.PlayParticle($"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Particle");
     }
 }

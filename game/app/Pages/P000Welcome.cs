@@ -32,6 +32,12 @@ public sealed class P000Welcome : PBase
     void Begin()
     {
         this.SendEvent<CoverMaskShowEvent>();
-        Object.DelayAction(CoverTime, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main), enterSceneSource: EnterSceneSource.FirstLoading));
+        Object.DelayAction(CoverTime, () =>
+        {
+            // Whoever has never been home dresses first.
+            var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;
+            this.GetSystem<GameSystem>().IsFirstLaunchDressUp = isFirst;
+            LoadingScene.GotoScene($"{(isFirst ? PageNumber.P002DressUp : PageNumber.P001Main)}", enterSceneSource: EnterSceneSource.FirstLoading);
+        });
     }
 }

@@ -61,6 +61,7 @@ public sealed class P001Main : NeedListenerScene
         Decor.RefreshNowPage();
         yield return base.SuperStart();
         LookAtHome();
+        this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
         sky.Begin();
@@ -75,6 +76,9 @@ public sealed class P001Main : NeedListenerScene
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.Come();
         this.GetSystem<WeatherSystem>().RandomWeather();
+        // From now on the game begins here, not on the dress-up page.
+        if (this.GetModel<GameModel>().BackMainSceneCount == 0)
+            this.SendCommand(new MainSceneBackCountAddCommand());
         CheckUnlockRoom();
     }
 

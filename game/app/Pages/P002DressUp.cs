@@ -1,16 +1,100 @@
+using System.Collections;
+using Casolet.Catalogue;
+using Casolet.Community;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Wearers;
+
 namespace Casolet.App;
 
-/// <summary>The page on which people and pets are dressed.</summary>
-public sealed class P002DressUp
+/// <summary>Where the player, the partner and the pets are dressed.</summary>
+public sealed class P002DressUp : PBase
 {
+    const string Templates = "Blueprints/DressUpBlueprints/";
+
     static int waiting;
 
-    /// <summary>Figures that can't be dressed yet. What people wear is shown once none is left.</summary>
-    public static int BoneweaveAttachmentSwitchCount => waiting;
+    public static readonly PageDescription Description = new(PageNumber.P002DressUp)
+    {
+        Interface = null,
+        Tune = "BGM_P003Social",
+        Catalogue = PageCatalogue.Clothes,
+        HasStore = true,
+        Capture = new(CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect", "DressUpBody.png"),
+    };
 
+    public override PageDescription Page => Description;
+
+    // Figures that can't be dressed yet. What people wear is shown once none is left.
     public static void AddBoneweaveAttachmentSwitchCount() => waiting++;
 
     public static void ReduceBoneweaveAttachmentSwitchCount() => waiting--;
 
     public static void ResetBoneweaveAttachmentSwitchCount() => waiting = 0;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        this.RegisterEvent<BoneweaveAttachmentSwitchOnStart>(_ => RefreshDress()).EndWhenDisabled(this);
+        this.SendEvent<IClBvEvent>(new DressUpBvEvent(1));
+    }
+
+    protected override IEnumerator SuperStart()
+    {
+        yield return base.SuperStart();
+        ResetBoneweaveAttachmentSwitchCount();
+        this.SendCommand(new DressUpLoadingFinishCommand());
+        this.SendCommand(new DressUpSceneCreatPetCommand(gameViewNode, Templates + "PetParentBlueprint.blueprint"));
+        this.SendCommand(new DressUpSceneCreatNpcCommand(gameViewNode, gameUINode, Templates + "PersonShow.blueprint"));
+        this.SendCommand(new DressUpSceneCreatTabCommand(gameUINode, "Blueprints/TabBlueprints/DressUpTabBlueprint/DressUpTabTestBlueprint.blueprint",
+            this.SendQuery(new GetDressUpTabJumpTabIdQuery())));
+    }
+
+    protected override void OnFinishLoading()
+    {
+        base.OnFinishLoading();
+        this.SendEvent<FinishLoadingEvent>();
+    }
+
+    protected override void SuperDestroy()
+    {
+        this.SendCommand(new DressUpLeaveSceneCommand());
+        ResetBoneweaveAttachmentSwitchCount();
+    }
+
+    protected override void OnClickHomeBtnEvent()
+    {
+        if (this.GetSystem<DressUpSystem>().dressUpChange)
+            PopupFactory.CreateAndPopup<PopupCommonDialog>().SetCallBack(Leave);
+        else
+            Leave();
+    }
+
+    void RefreshDress()
+    {
+        if (waiting != 0)
+            return;
+        this.SendCommand(new PlayerDressUpSetCommand());
+        this.SendCommand(new PartnerDressUpSetCommand());
+        this.SendCommand(new DressUpPetSetCommand());
+        this.SendCommand(new DressUpRefreshFlipOverCommand());
+        this.SendCommand(new DressUpBgRefreshCommand());
+    }
+
+    void Leave()
+    {
+        AddExitCompetitionBvEvent();
+        this.SendCommand(new GoBackCommand());
+    }
+
+    void AddExitCompetitionBvEvent()
+    {
+        var contests = this.GetSystem<VoteSystem>();
+        if (this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote && ContestConfigTemplateByte.Instance?.Tem($"{contests.JoinContestId}") is { } contest)
+            this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = 5, CompetitionType = contest.type, CompetitionID = contests.JoinContestId, EnterSource = contests.EnterSource });
+    }
 }

@@ -1,6 +1,7 @@
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Ui;
+using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
@@ -33,12 +34,12 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         if (colorImage == null)
             return;
         newSprite?.Texture.Destroy();
-        newSprite = color.Length > GameConst.HexCount ? new Sprite(GraphicUtil.ColorArrayMap(Dyes.GetListColors(color))) : null;
+        newSprite = color.Length > GameConst.HexCount ? new Sprite(GraphicUtil.ColorArrayMap(DressUpNpcController.GetListColors(color))) : null;
         if (newSprite != null)
             (colorImage.Sprite, colorImage.Color) = (newSprite, Color.White);
         else
         {
-            var shown = Dyes.GetColor(color);
+            var shown = DressUpNpcController.GetColor(color);
             (colorImage.Sprite, colorImage.Color) = (null, shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
         }
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Ui;
@@ -10,6 +11,9 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
 {
     public StageObject? colorTransform;
     public Blueprint? colorItem;
+
+    /// <summary>From colour to colour, where there is room for that.</summary>
+    public float widestStep = 100;
 
     // It only grows.
     readonly List<DressUpColorItemController> itemControllers = [];
@@ -32,8 +36,10 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
         while (itemControllers.Count < colors.Count && colorItem.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
             itemControllers.Add(made);
+        var step = Math.Min(widestStep, (colorTransform?.Size.X ?? 0) / colors.Count);
         foreach (var (place, item) in itemControllers.Index())
         {
+            item.Object.AnchoredPosition = new Vector2((place + .5f - colors.Count / 2f) * step, 0);
             item.Object.SetActive(place < colors.Count);
             if (place >= colors.Count)
                 continue;

@@ -5,14 +5,6 @@ using Casolet.State;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Where a part of the panel stands.</summary>
-[Wired]
-public sealed class StageObjPos
-{
-    public StageObject? rectTransform;
-    public Vector2 pos;
-}
-
 /// <summary>What the palette offers; without colours it hides.</summary>
 /// <param name="currentColor">The one to mark.</param>
 /// <param name="colorValues">How strongly the piece takes its dye.</param>
@@ -27,9 +19,17 @@ public readonly record struct SelectAssetsId(List<int> assetId);
 /// <summary>The wardrobe at the bottom of the dress-up page. What is worn of the current tab can be dyed there.</summary>
 public sealed class DressUpTabMainController : BaseTabMainController
 {
-    public List<StageObjPos> hasSubObjPosList = [];
-    public List<StageObjPos> unHasSubObjPosList = [];
+    /// <summary>Parts that move when sub-tabs come, and where each stands then and otherwise.</summary>
+    public List<StageObject> movedParts = [];
+    public List<Vector2> hasSubObjPosList = [];
+    public List<Vector2> unHasSubObjPosList = [];
     public StageObject? colorChangeNode;
+    public float paletteWidth;
+    public float widthBesideSubTabs;
+    /// <summary>How much higher the list begins where there are neither colours nor sub-tabs.</summary>
+    public float paletteHeight;
+
+    bool hasSubTabStrip;
 
     // The worn piece itself, no copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
@@ -48,6 +48,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public override void SetCurrentTabType(int tabType)
     {
         base.SetCurrentTabType(CheckTabIsMergeData(tabType) ? DressUpTabs.AllFaceAccessories : tabType);
+        RefreshPos(hasSubTabStrip);
         RefreshDressUpTabItemRefreshSelectState();
     }
 
@@ -56,9 +57,14 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     public override void RefreshPos(bool hasSubTabs)
     {
-        foreach (var part in hasSubTabs ? hasSubObjPosList : unHasSubObjPosList)
-            if (part.rectTransform != null)
-                part.rectTransform.AnchoredPosition = part.pos;
+        hasSubTabStrip = hasSubTabs;
+        if (colorChangeNode != null)
+            colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
+        foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
+            part.AnchoredPosition = place;
+        // Not when a piece is put on: a list that moves lets the next tap miss.
+        if (itemRoot != null && !hasSubTabs && (currentTabType == DressUpTabs.Skin || !this.GetSystem<DressUpSystem>().dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(currentTabType)))
+            itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
     public override BaseUpTabSystem? GetSelfTabSystem() => this.GetSystem<DressUpTabSystem>();

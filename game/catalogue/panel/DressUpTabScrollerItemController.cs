@@ -25,8 +25,12 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         colorCanvasGroup?.CanvasGroupSetVisibility(thing.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
     }
 
-    protected override void ShowUse(TabScrollItemDataInfo row) =>
-        ShowFrame(row is DressUpTabScrollItemDataInfo { partnerselected: var isOnPartner } && !DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? isOnPartner : row.selected);
+    protected override void ShowUse(TabScrollItemDataInfo row)
+    {
+        var isWorn = DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? row.selected : row is DressUpTabScrollItemDataInfo { partnerselected: true };
+        ShowFrame(isWorn);
+        selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(isWorn);
+    }
 
     protected override void Click()
     {

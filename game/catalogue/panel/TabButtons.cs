@@ -90,6 +90,21 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
 
 public sealed class DressUpSecondTabPartItemController() : FlatTabController(DressUpFirstTabPartItemController.Icons)
 {
+    // Signs of chosen tabs are white, for the button behind them. Here there is none.
+    static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);
+
+    public override void SetSelectImage()
+    {
+        base.SetSelectImage();
+        image?.Color = chosen;
+    }
+
+    public override void SetNormalImage()
+    {
+        base.SetNormalImage();
+        image?.Color = Color.White;
+    }
+
     protected override bool HasNews(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
 
     public override void ClickEvent()

@@ -14,7 +14,6 @@ public sealed class TabScrollItemController : CatalogueCell
     public StageObject? imageRectTransform;
     /// <summary>What a guide points at.</summary>
     public StageObject? guidRectTransform;
-    public CanvasGroup? selectCurrentImageCanvasGroup;
 
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockCasolet;
 

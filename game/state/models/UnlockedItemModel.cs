@@ -3,7 +3,13 @@ namespace Casolet.State;
 /// <summary>What the player owns, and what of it is still new.</summary>
 public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBinaryObject>
 {
+    static readonly GameCharacterName[] firstPets =
+        [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara, GameCharacterName.Pet_Pink_Poodle];
+
     public override string GetModelName() => "unlocked_item";
+
+    /// <summary>Four pets live with everybody, also with those who began before there were any.</summary>
+    public void AddFirstPets() => UnlockedGameCharacters.AddRange(firstPets.Except(UnlockedGameCharacters).ToArray());
 
     /// <param name="assetType">"Decor", "Dress" or "Character".</param>
     public void UnlockItem(string assetType, int assetId)

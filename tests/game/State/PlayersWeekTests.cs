@@ -2,6 +2,7 @@ using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Library.Tests;
@@ -152,6 +153,8 @@ public sealed class PlayersWeekTests : IDisposable
         game.Register(new PlayerModel());
         game.Register(new PetModel());
         game.Register(new UnlockedItemModel());
+        game.Register(new TabCacheIngModel());
+        game.Register(new DressUpCacheDataModel());
         game.Register(new StyleStoreModel());
         foreach (var model in game.Models.OfType<IVersionManagedModel>())
             model.SaveVersionData();

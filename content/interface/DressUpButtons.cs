@@ -1,0 +1,97 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What only the dress-up page has: frames for heads, colours of the palette, the button that turns people round, and dice.</summary>
+static class DressUpButtons
+{
+    const string TurnRound = "M9 20 C9 14.5 15.7 10 24 10 C32.3 10 39 14.5 39 20 C39 25.5 32.3 30 24 30 L17 30 M23 23 L16 30 L23 37";
+    const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
+
+    static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shade = Hex(0xA86E52);
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        EdgeButtons.Flat("Btn_DressUp_Turn", TurnRound, isLine: true),
+        EdgeButtons.Button("Btn_DressUp_Random", 0xF9CB62, 0xDB9F35, Dice),
+        new("Icon_Fashion_Role001", 172, 172, static canvas => HeadFrame(canvas, SKColors.White)),
+        new("Icon_Fashion_Role002", 172, 172, static canvas => HeadFrame(canvas, pink)),
+        new("Img_DressUp_Head", 108, 108, static canvas => { using var disc = Fill(SKColors.White); canvas.DrawCircle(54, 54, 54, disc); }),
+        new("Img_DressUp_Dye", 66, 66, static canvas => DyeFrame(canvas)),
+        new("Img_DressUp_Dye_s", 88, 88, static canvas => { using var ring = Line(pink, 6); canvas.DrawCircle(44, 44, 36, ring); }),
+        new("Img_DressUp_CanDye", 44, 44, static canvas => CanDye(canvas)),
+    ];
+
+    /// <summary>Lies over the head and cuts it out: a disc with a hole, and its shadow around it.</summary>
+    static void HeadFrame(SKCanvas canvas, SKColor colour)
+    {
+        const float middle = 86, outer = 62, inner = 52;
+        using (var soft = Fill(shade.WithAlpha(90), 7))
+            Ring(canvas, middle, middle + 6, outer, inner, soft);
+        using (var lip = Fill(Mix(colour, shade, .3f)))
+            Ring(canvas, middle, middle + 5, outer, inner, lip);
+        using var rim = Fill(colour);
+        Ring(canvas, middle, middle, outer, inner, rim);
+    }
+
+    /// <summary>Lies over a square of any colour and makes a button of it: a panel with a round hole, light at its top.</summary>
+    static void DyeFrame(SKCanvas canvas)
+    {
+        const float middle = 33, hole = 30;
+        using (var sheet = Fill(panel))
+        using (var shape = new SKPathBuilder { FillType = SKPathFillType.EvenOdd })
+        {
+            shape.AddRect(new(0, 0, 66, 66));
+            shape.AddCircle(middle, middle, hole);
+            using var around = shape.Detach();
+            canvas.DrawPath(around, sheet);
+        }
+        using (var below = Line(shade.WithAlpha(70), 3.5f))
+            canvas.DrawArc(SKRect.Create(middle - hole, middle - hole, 2 * hole, 2 * hole), 20, 140, false, below);
+        using (var rim = Line(shade.WithAlpha(46), 2))
+            canvas.DrawCircle(middle, middle, hole - .5f, rim);
+        canvas.RotateDegrees(-28, middle, middle);
+        using var shine = Fill(SKColors.White.WithAlpha(120), 1);
+        canvas.DrawOval(middle, middle - 17, 11, 5.5f, shine);
+    }
+
+    /// <summary>Three drops of paint.</summary>
+    static void CanDye(SKCanvas canvas)
+    {
+        using var drop = SKPath.ParseSvgPathData(Drop);
+        foreach (var (x, y, turn, colour) in new[] { (13f, 24f, -24f, 0x8FD3C1u), (31f, 24f, 24f, 0xF9CB62u), (22f, 18f, 0f, 0xF48FA3u) })
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(turn);
+            canvas.Scale(.42f);
+            canvas.Translate(-24, -24);
+            using (var rim = Line(SKColors.White, 9))
+                canvas.DrawPath(drop, rim);
+            using var paint = Fill(Hex(colour));
+            canvas.DrawPath(drop, paint);
+            canvas.Restore();
+        }
+    }
+
+    static void Dice(SKCanvas canvas, SKPoint middle)
+    {
+        canvas.Translate(middle.X, middle.Y);
+        canvas.RotateDegrees(-10);
+        using var face = Fill(SKColors.White);
+        canvas.DrawRoundRect(-27, -27, 54, 54, 14, 14, face);
+        using var dot = Fill(Hex(0xDB9F35));
+        foreach (var (x, y) in new[] { (-13f, -13f), (13f, -13f), (0f, 0f), (-13f, 13f), (13f, 13f) })
+            canvas.DrawCircle(x, y, 5, dot);
+    }
+
+    static void Ring(SKCanvas canvas, float x, float y, float outer, float inner, SKPaint paint)
+    {
+        using var shape = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        shape.AddCircle(x, y, outer);
+        shape.AddCircle(x, y, inner);
+        using var ring = shape.Detach();
+        canvas.DrawPath(ring, paint);
+    }
+}

@@ -1,0 +1,98 @@
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Scenes;
+
+/// <summary>
+/// What people stand before while they are dressed: scenery, a little out of focus and paler than they are, and the podium below
+/// their feet. A page of 1080 x 1920 shows the middle of it; it goes on above and below.
+/// </summary>
+static class Stage
+{
+    public const int Wide = 1080, High = 2400;
+
+    /// <summary>Where the feet are, and where the ground ends at the back, on a page of the usual height.</summary>
+    public const float Feet = 1112, Horizon = Feet - 168;
+
+    /// <summary>From the first to the last line that can be seen.</summary>
+    public const float Top = -240, Bottom = 2160;
+
+    // Drawn beyond the picture, so that the blur finds something there.
+    const float Bleed = 12;
+
+    public static void Draw(SKCanvas canvas, Action<SKCanvas> scenery, uint podium)
+    {
+        canvas.Translate(0, -Top);
+        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.2f, 2.2f) })
+            canvas.SaveLayer(soft);
+        scenery(canvas);
+        canvas.Restore();
+        Sunlight(canvas);
+        Podium(canvas, Hex(podium));
+    }
+
+    /// <summary>A field of colours from above to below, over the whole width.</summary>
+    public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
+    {
+        using var paint = Fade(Hex(above), Hex(below), top, bottom);
+        canvas.DrawRect(-Bleed, top - Bleed, Wide + 2 * Bleed, bottom - top + 2 * Bleed, paint);
+    }
+
+    /// <summary>Boards that run towards the viewer.</summary>
+    public static void Boards(SKCanvas canvas, uint far, uint near, uint seam)
+    {
+        Field(canvas, Horizon + Bleed, Bottom, far, near);
+        using var line = Line(Hex(seam, 56), 2.5f);
+        for (var i = -9; i <= 9; i++)
+            canvas.DrawLine(Wide / 2 + i * 88, Horizon, Wide / 2 + i * 240, Bottom, line);
+        using var shade = Fade(Hex(seam, 80), Hex(seam, 0), Horizon, Horizon + 40);
+        canvas.DrawRect(-Bleed, Horizon, Wide + 2 * Bleed, 40, shade);
+    }
+
+    // The sun comes from the upper left, as it does on the figures.
+    static void Sunlight(SKCanvas canvas)
+    {
+        using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new(120, 60), 900, [Hex(0xFFF6D8, 102), Hex(0xFFF6D8, 0)], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(0, Top, Wide, High, glow);
+    }
+
+    static void Podium(SKCanvas canvas, SKColor colour)
+    {
+        const float x = Wide / 2, y = Feet - 4, rx = 330, ry = 56, rise = 40;
+        using (var shadow = Fill(Hex(0x9A5240, 102), 16))
+            canvas.DrawOval(x + 8, y + rise + 12, rx + 14, ry + 6, shadow);
+        using (var side = new SKPaint { IsAntialias = true })
+        {
+            side.Shader = SKShader.CreateLinearGradient(new(x - rx, 0), new(x + rx, 0),
+                [Mix(colour, SKColors.White, .1f), Mix(colour, SKColors.White, .4f), Mix(colour, Hex(0x8A4A60), .08f), Mix(colour, Hex(0x8A4A60), .28f)], [0, .3f, .7f, 1], SKShaderTileMode.Clamp);
+            canvas.DrawOval(x, y + rise, rx, ry, side);
+            canvas.DrawRect(x - rx, y, 2 * rx, rise, side);
+        }
+        Scallops(canvas, x, y, rx, ry);
+        using (var top = new SKPaint { IsAntialias = true })
+        {
+            top.Shader = SKShader.CreateRadialGradient(new(x - 70, y - 20), rx * 1.1f, [Hex(0xFFFDF6), Hex(0xFFF3E4), Hex(0xF5DCC8)], SKShaderTileMode.Clamp);
+            canvas.DrawOval(x, y, rx, ry, top);
+        }
+        using var line = Line(colour.WithAlpha(144), 3.5f);
+        canvas.DrawOval(x, y, rx - 22, ry - 6, line);
+        using var feet = Fill(Hex(0xA05A48, 96), 9);
+        canvas.DrawOval(x + 10, y + 4, 96, 13, feet);
+    }
+
+    /// <summary>Cream along the podium's edge.</summary>
+    static void Scallops(SKCanvas canvas, float x, float y, float rx, float ry)
+    {
+        using var cream = Fill(Hex(0xFFF6EA));
+        using var dark = Fill(Hex(0x9A4050, 80), 3);
+        for (var i = 0; i <= 26; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (i + .5f) / 27);
+            var at = new SKPoint(x - cos * (rx - 2), y + sin * ry);
+            var size = new SKSize(20 * sin + 4, 6 + 9 * sin);
+            canvas.DrawOval(at + new SKSize(1, 5), size, dark);
+            canvas.DrawOval(at + new SKSize(0, 1), size, cream);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Catalogue;
+using Casolet.Community;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Wearers;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+/// <summary>The buttons of the dress-up page: whom to dress, what to do with the outfit, and the ways out.</summary>
+public sealed class DressUpChangeNpcController : BaseStagehandBehaviourController
+{
+    const float PhotoHeight = 300;
+
+    public StageObject? playerBtn;
+    public StageObject? partnerBtn;
+    public StageObject? playerBtnSelect;
+    public StageObject? partnerBtnSelect;
+    public DynamicTextureHolder? playerHeadBg;
+    public DynamicTextureHolder? partnerHeadBg;
+    public StageObject? deleteAllDress;
+    public StageObject? saveCurrentDress;
+    public StageObject? saveBtnObj;
+    public StageObject? postObj;
+    public StageObject? entryGrayBtnObj;
+    public StageObject? entryBtnObj;
+    public StageObject? goHome;
+    public StageObject? photoBtn;
+    /// <summary>Developers throw dice for an outfit.</summary>
+    public StageObject? randomBtn;
+    /// <summary>Developers own everything.</summary>
+    public StageObject? allUnlockBtn;
+    /// <summary>The plate with the contest's name.</summary>
+    public Image? gameNameBg;
+    public Text? gameName;
+
+    StageObject? photoArea;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).EndWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).EndWhenDisabled(this);
+        this.RegisterEvent<Catalogue.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).EndWhenDisabled(this);
+        this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        photoArea = Engine.Pages.Find("CaptureRect");
+        playerBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpChangeDressSelect(true)), buttonSound: "");
+        partnerBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpChangeDressSelect(false)), buttonSound: "");
+        deleteAllDress?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpDeleteAllCommand()));
+        foreach (var button in (StageObject?[])[saveCurrentDress, postObj, entryGrayBtnObj, entryBtnObj])
+            button?.OnUpOnceClick((_, _) => SaveBtnClick());
+        // Before there is a home, the only way there is that of the save button.
+        goHome?.SetActive(this.GetModel<GameModel>().BackMainSceneCount > 0);
+        goHome?.OnUpOnceClick((_, _) => GoHome());
+        photoBtn?.OnUpOnceClick((_, _) => TakePhoto(), buttonSound: "");
+        ChangeSelectedNpc(this.SendQuery(new DressUpPlayerDressDataChangeValueQuery()));
+        CheckNeedCheatBtn();
+        return null;
+    }
+
+    public void ChangeSelectedNpc(bool selectPlayer)
+    {
+        playerBtnSelect?.SetActive(selectPlayer);
+        partnerBtnSelect?.SetActive(!selectPlayer);
+        if (playerHeadBg != null)
+            playerHeadBg.spriteName = Background(selectPlayer);
+        if (partnerHeadBg != null)
+            partnerHeadBg.spriteName = Background(!selectPlayer);
+
+        static string Background(bool isSelected) => isSelected ? "Icon_Fashion_Role002" : "Icon_Fashion_Role001";
+    }
+
+    public void ChangeSaveImage(BtnState state)
+    {
+        saveBtnObj?.SetActive(false);
+        entryGrayBtnObj?.SetActive(state == BtnState.NotEntry);
+        entryBtnObj?.SetActive(state == BtnState.Entry);
+        postObj?.SetActive(state == BtnState.Post);
+    }
+
+    /// <summary>Shows for which contest the outfit is.</summary>
+    public void SetGameName()
+    {
+        if (gameNameBg != null)
+            ContestPlate.Show(gameNameBg, gameName);
+    }
+
+    public void SaveBtnClick()
+    {
+        FinishGuides();
+        var source = this.GetSystem<GameSystem>().EnterSceneSource;
+        if (source == EnterSceneSource.Community && this.GetModel<CommunityModel>().IsPostFull)
+            this.SendCommand(new CommonTipCommand("Common_Tips003"));
+        else if (source == EnterSceneSource.Vote && !this.GetSystem<DressUpSystem>().CanSave())
+            this.SendCommand(new CommonTipCommand("LikesVote_Tips009"));
+        else if (source is EnterSceneSource.Community or EnterSceneSource.Vote)
+            PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(() => this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround)),
+                true, Engine.Pages.Find("CaptureBackGroundBodyRect")?.LocalPosition.Y ?? PhotoHeight);
+        else
+        {
+            this.SendCommand(new ClickSaveToChangeSceneCommand());
+            this.SendEvent<NeedSaveClothData>();
+        }
+    }
+
+    void GoHome()
+    {
+        FinishGuides();
+        this.SendEvent<HomeBtnClickEvent>();
+    }
+
+    void FinishGuides()
+    {
+        if (this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower())
+            this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpChangePerson));
+        this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
+        this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpSave));
+    }
+
+    void TakePhoto()
+    {
+        this.SendCommand(new DailyTaskCommand(TaskType.Picture));
+        this.SendEvent<NpcScaleChange>();
+        if (photoArea.Exists())
+            this.SendCommand(new Rooms.CameraCaptureCommand(CameraCaptureSource.DressUp, photoArea, isVibrate: true));
+        this.SendEvent<NpcScaleReset>();
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterClickTakePhotoPopup));
+        this.SendEvent<IClBvEvent>(new DressUpBvEvent(5));
+        SoundManager.ExecuteEvent("SFX_Common_UI_TakePhoto");
+    }
+
+    void CheckNeedCheatBtn()
+    {
+        var isForDevelopers = DeveloperPanel.IsOn;
+        randomBtn?.SetActive(isForDevelopers);
+        allUnlockBtn?.SetActive(isForDevelopers);
+        randomBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpRandomCommand()));
+        allUnlockBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpTabItemAllUnLockCommand()));
+    }
+
+    void ShowAll(bool isShown)
+    {
+        foreach (var child in Object.Children.ToArray())
+            child.SetActive(isShown);
+    }
+}
+
+/// <summary>The choice of whom to dress. It is there only when there is one.</summary>
+public sealed class DressUpChangeSelectActivityController : BaseStagehandBehaviourController
+{
+    protected override void Enabled() => Object.SetActive(this.SendQuery(new DressUpSelectShowQuery()));
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Wearers;
+
+namespace Casolet.App;
+
+/// <summary>The stage: the player and the partner, each from the front and from behind. One of the four is seen, the others wait far away.</summary>
+public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
+{
+    public DressUpSwitchController? headNpc;
+    public DressUpSwitchController? headPartnerNpc;
+    public DressUpSwitchController? backNpc;
+    public DressUpSwitchController? backPartnerNpc;
+    public Vector3 baseScale = new(.7f, .7f, 1);
+    public Vector3 photoScale = new(.7f, .7f, 1);
+    /// <summary>Where the one that is seen stands.</summary>
+    public Vector3 baseCount = new(0, -1.43f, 0);
+    /// <summary>Where the others wait.</summary>
+    public Vector3 outCount = new(10, 10, 10);
+
+    readonly Dictionary<DressUpSwitchController, ShowingOff> motions = [];
+    DressUpSwitchController? shown;
+    bool isFront = true;
+
+    /// <summary>The page saves everybody's skins.</summary>
+    public static bool AtSaveStage { get; set; }
+
+    protected override void Enabled()
+    {
+        AtSaveStage = false;
+        SetScale(baseScale);
+        this.RegisterEvent<NpcFlipShow>(wanted => ChangeNpcShow(wanted.isPlayer, wanted.head)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeCurrentShowNpcAnim>(_ => Move()).EndWhenDisabled(this);
+        this.RegisterEvent<NpcScaleChange>(_ => SetScale(photoScale)).EndWhenDisabled(this);
+        this.RegisterEvent<NpcScaleReset>(_ => SetScale(baseScale)).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpChangeRotation>(turned => Object.LocalEuler = new(0, turned.angle, 0)).EndWhenDisabled(this);
+    }
+
+    protected override void Disabled()
+    {
+        AtSaveStage = false;
+        foreach (var motion in motions.Values)
+            motion.Stop();
+        motions.Clear();
+    }
+
+    void ChangeNpcShow(bool isPlayer, bool head)
+    {
+        shown = (isPlayer, head) switch
+        {
+            (true, true) => headNpc,
+            (false, true) => headPartnerNpc,
+            (true, false) => backNpc,
+            (false, false) => backPartnerNpc,
+        };
+        foreach (var person in (DressUpSwitchController?[])[headNpc, headPartnerNpc, backNpc, backPartnerNpc])
+            if (person != null)
+                person.Object.LocalPosition = person == shown ? baseCount : outCount;
+        if (isFront != head)
+            foreach (var motion in motions.Values)
+                motion.Forget();
+        isFront = head;
+        Move();
+    }
+
+    // From behind there is nothing to show but the clothes.
+    void Move()
+    {
+        if (shown?.Skeleton is not { } figure)
+            return;
+        if (!isFront)
+            figure.Animations.Play(GameConst.IdleAnimName, loops: true);
+        else if (motions.TryGetValue(shown, out var motion))
+            motion.Show();
+        else
+        {
+            motions[shown] = motion = new ShowingOff(figure, GameConst.frontAnimations);
+            motion.Show();
+        }
+    }
+
+    void SetScale(Vector3 scale)
+    {
+        foreach (var person in (DressUpSwitchController?[])[headNpc, headPartnerNpc])
+            if (person != null)
+                person.Object.LocalScale = scale;
+    }
+}
+
+/// <summary>Turns the person round.</summary>
+public sealed class DressUpFlipOverBtnController : BaseStagehandBehaviourController
+{
+    public StageObject? flipBtn;
+
+    protected override void Enabled() => flipBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpChangeFlipOver()));
+}

@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Textures;
+using Casolet.Ui;
+using Casolet.Wearers;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+/// <summary>Where a pet stands, and how large.</summary>
+[Wired]
+public sealed class PetScaleData
+{
+    /// <summary>Its template, as the table of pets names it.</summary>
+    public string petName = "";
+    public float scale = .6f;
+    public Vector2 petPos = new(0, 3.5f);
+}
+
+/// <summary>
+/// The pet beside the person. One that is sent away stays, unseen, until its skin is saved; nobody leaves the page before that.
+/// </summary>
+public sealed class DressUpPetsController : BaseStagehandBehaviourController
+{
+    public StageObject? petParentPos;
+    public Vector2 petPos = new(0, 3.5f);
+    public float baseScale = .6f;
+    public List<PetScaleData> petScaleDataList = [];
+
+    readonly Queue<StageObject> _petQueue = [];
+    StageObject? currentPet;
+    int currentPetId;
+    float xFilp = 1;
+    Routine? _currentStepwork;
+
+    /// <summary>A pet that was sent away is being saved.</summary>
+    public static bool IsSaving { get; private set; }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<ChangePetAnimShow>(wanted => RefreshPetShowState(wanted.petIntId)).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpChangePetRotation>(turned => RefreshRotation(turned.rotation)).EndWhenDisabled(this);
+        this.RegisterEvent<PetBoneweaveAttachmentSwitchOnStart>(_ => this.SendCommand(new DressUpPetSetDressUpCommand())).EndWhenDisabled(this);
+        this.RegisterEvent<CheckSetPetController>(_ => PetSaveDny()).EndWhenDisabled(this);
+    }
+
+    protected override void Disabled()
+    {
+        if (_currentStepwork is { IsDone: false } saving)
+            saving.Stop();
+    }
+
+    void RefreshPetShowState(int pet)
+    {
+        if (pet == currentPetId && currentPet.Exists())
+            return;
+        SavePetDyn();
+        currentPetId = pet;
+        var path = this.SendQuery(new PetBlueprintPathByIdQuery(pet));
+        if (path.Length == 0)
+            return;
+        currentPet = ResourceUtil.InstantiateDump("Blueprints/DressUpBlueprints/" + path, petParentPos);
+        if (currentPet == null)
+            return;
+        var place = petScaleDataList.Find(place => place.petName == path);
+        currentPet.LocalPosition = new Vector3(place?.petPos ?? petPos, 0);
+        Object.LocalScale = new Vector3(place?.scale ?? baseScale);
+        RefreshRotation(xFilp);
+    }
+
+    void RefreshRotation(float rotation)
+    {
+        xFilp = rotation;
+        if (currentPet.Exists())
+            currentPet.LocalScale = currentPet.LocalScale with { X = rotation };
+    }
+
+    void PetSaveDny()
+    {
+        if (currentPet.Exists() && currentPet.Get<DressUpPetItemController>()?.dressUpPetSwitchController is { } figure)
+            this.SendEvent(new SetPetSwitch(figure));
+    }
+
+    void SavePetDyn()
+    {
+        if (!currentPet.Exists())
+            return;
+        currentPet.SetActive(false);
+        _petQueue.Enqueue(currentPet);
+        currentPet = null;
+        if (_currentStepwork is not { IsDone: false })
+            _currentStepwork = Run(ProcessQueueStepwork());
+    }
+
+    IEnumerator ProcessQueueStepwork()
+    {
+        this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
+        IsSaving = true;
+        try
+        {
+            while (_petQueue.TryDequeue(out var pet))
+            {
+                if (!pet.Exists())
+                    continue;
+                if (pet.Get<DressUpPetItemController>() is { } figure)
+                    yield return figure.SaveDyn();
+                pet.Destroy();
+            }
+        }
+        finally
+        {
+            IsSaving = false;
+            // Whoever saves the people's skins lets the page change go on when all is done.
+            if (!DressUpFlipOverController.AtSaveStage)
+                this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
+        }
+    }
+}
+
+/// <summary>A pet on the dress-up page.</summary>
+public sealed class DressUpPetItemController : BaseStagehandBehaviourController
+{
+    const int LargestAtlas = 4096;
+
+    public DressUpPetSwitchController? dressUpPetSwitchController;
+
+    ShowingOff? motion;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<PetDress>(RefreshSlotData).EndWhenDisabled(this);
+        this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion?.Show()).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (dressUpPetSwitchController?.Skeleton is { } figure)
+        {
+            motion = new ShowingOff(figure, GameConst.petFrontAnimations);
+            motion.Stand();
+        }
+        return null;
+    }
+
+    protected override void Destroyed() => motion?.Stop();
+
+    /// <summary>Packs what the pet wears now and writes it down, if that has changed.</summary>
+    public IEnumerator SaveDyn()
+    {
+        if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
+            yield break;
+        var id = $"{figure.npcSaveType}";
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, LargestAtlas, true, TextureFormat.Astc4x4);
+        DressUpSkinSaveController.SerializeSkinInfo(id);
+        this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
+    }
+
+    void RefreshSlotData(PetDress dress)
+    {
+        if (dressUpPetSwitchController is not { } figure)
+            return;
+        var picture = dress.imagePath.Length == 0 ? null : ResourceUtil.LoadAsset<DynamicTexture>(dress.imagePath);
+        figure.ChangeTexture(dress.slot, picture, Color.White, MaskUse.None, false, 1);
+        foreach (var slot in figure.Skeleton?.Slots ?? [])
+            slot.Material = null;
+    }
+}

@@ -1,0 +1,17 @@
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Characters;
+
+/// <summary>Somebody lives with the player from now on.</summary>
+public sealed class CharacterUnlockedCommand(GameCharacterName characterName) : Command
+{
+    protected override void OnExecute()
+    {
+        var owned = this.GetModel<UnlockedItemModel>();
+        if (owned.UnlockedGameCharacters.Contains(characterName))
+            return;
+        owned.UnlockedGameCharacters.Add(characterName);
+        owned.Save();
+    }
+}
