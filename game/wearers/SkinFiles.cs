@@ -13,20 +13,32 @@ sealed class SkinFiles(string folder)
 
     static readonly string[] endings = [".bytes", "_skin.bytes"];
 
+    /// <summary>Called before each change of a file: tests stop there.</summary>
+    internal static Action? Stepped { get; set; }
+
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
     string LockPath => Path.Combine(folder, Lock);
 
     /// <summary>Until <see cref="End"/>, the next start knows that something was under way.</summary>
-    public void Begin() => File.Create(LockPath).Dispose();
+    public void Begin()
+    {
+        // Copies that an earlier save has left would bring its old skins back.
+        DeleteAll("*" + Backup);
+        Stepped?.Invoke();
+        File.Create(LockPath).Dispose();
+    }
 
     /// <summary>Writes a skin that has been baked beside the one that counts.</summary>
-    public bool Write(string id)
+    public bool Write(string id) => Write(id, BoneweaveDynamicAtlas.SerializeSkinInfo);
+
+    internal bool Write(string id, Func<string, BinaryWriter, BinaryWriter, bool> serialize)
     {
+        Stepped?.Invoke();
         bool isWritten;
         using (var info = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[1]))))
         using (var atlas = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[0]))))
-            isWritten = BoneweaveDynamicAtlas.SerializeSkinInfo(id, info, atlas);
+            isWritten = serialize(id, info, atlas);
         if (isWritten)
             return true;
         Log.Error($"SerializeSkinInfo is fail: {id}");
@@ -38,13 +50,12 @@ sealed class SkinFiles(string folder)
     /// <summary>From now on the new skins count. Only whole pairs take the place of old ones.</summary>
     public void Commit(IEnumerable<string> ids)
     {
-        // Old copies would bring back skins that nobody is changing now.
-        DeleteAll("*" + Backup);
         Begin();
         foreach (var id in ids)
             if (endings.All(ending => File.Exists(PathOf(id, Unfinished + ending))))
                 foreach (var ending in endings)
                     Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+        Stepped?.Invoke();
         // This is the moment that decides.
         File.Delete(LockPath);
         DeleteAll("*" + Backup);
@@ -67,10 +78,12 @@ sealed class SkinFiles(string folder)
     // An empty copy says that there was nothing before.
     static void Exchange(string old, string @new)
     {
+        Stepped?.Invoke();
         if (File.Exists(old))
             File.Move(old, old + Backup);
         else
             File.Create(old + Backup).Dispose();
+        Stepped?.Invoke();
         File.Move(@new, old);
     }
 
@@ -95,6 +108,7 @@ sealed class SkinFiles(string folder)
 
     static void SafeDelete(string path)
     {
+        Stepped?.Invoke();
         try
         {
             File.Delete(path);

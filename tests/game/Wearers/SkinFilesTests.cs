@@ -1,0 +1,90 @@
+using Casolet.Library.Tests;
+using Casolet.Wearers;
+using Xunit;
+
+namespace Casolet.Game.Tests.Wearers;
+
+public sealed class SkinFilesTests : IDisposable
+{
+    sealed class PowerCut : Exception;
+
+    static readonly string[] known = ["PlayerHead", "PartnerHead"], all = [.. known, "Pet_Free_Dog"];
+
+    readonly TestFolder folder = new();
+
+    public void Dispose()
+    {
+        SkinFiles.Stepped = null;
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_is_stopped_while_saving_finds_all_old_skins_or_all_new_ones()
+    {
+        var found = new SortedSet<string>();
+        var (steps, isWhole) = (0, false);
+        for (; !isWhole; steps++)
+        {
+            var place = Directory.CreateDirectory(folder[$"{steps}"]).FullName;
+            var files = new SkinFiles(place);
+            Assert.True(Save(files, known, "old", int.MaxValue));
+            isWhole = Save(files, all, "new", steps);
+            files.End(all);
+            // What one try has left behind must not come back after the next.
+            Save(files, known, "torn", steps % 9);
+            files.End(all);
+            found.Add(string.Join(' ', all.SelectMany(id => new[] { id + ".bytes", id + "_skin.bytes" }).Select(name => File.Exists(Path.Combine(place, name)) ? File.ReadAllText(Path.Combine(place, name)) : "none")));
+            Assert.DoesNotContain(Directory.GetFiles(place), static path => path.EndsWith(".lock") || path.Contains("_temp"));
+        }
+        Assert.True(steps > 15, $"a whole save took {steps} steps");
+        Assert.Equal(["new new new new new new", "old old old old none none"], found);
+    }
+
+    [Fact]
+    public void A_skin_that_cannot_be_written_leaves_the_old_one()
+    {
+        var files = new SkinFiles(folder["."]);
+        Save(files, known, "old", int.MaxValue);
+        files.Begin();
+        Assert.False(files.Write("PlayerHead", static (_, info, _) =>
+        {
+            info.Write("half"u8);
+            return false;
+        }));
+        Assert.True(files.Write("PartnerHead", Text("new")));
+        files.Commit(known);
+        Assert.Equal(("old", "new"), (File.ReadAllText(folder["PlayerHead_skin.bytes"]), File.ReadAllText(folder["PartnerHead_skin.bytes"])));
+    }
+
+    static bool Save(SkinFiles files, string[] ids, string text, int steps)
+    {
+        SkinFiles.Stepped = () =>
+        {
+            if (steps-- == 0)
+                throw new PowerCut();
+        };
+        try
+        {
+            files.Begin();
+            foreach (var id in ids)
+                files.Write(id, Text(text));
+            files.Commit(ids);
+            return true;
+        }
+        catch (PowerCut)
+        {
+            return false;
+        }
+        finally
+        {
+            SkinFiles.Stepped = null;
+        }
+    }
+
+    static Func<string, BinaryWriter, BinaryWriter, bool> Text(string text) => (_, info, atlas) =>
+    {
+        info.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        atlas.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        return true;
+    };
+}
