@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Casolet.Config;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.State;
@@ -17,8 +15,6 @@ namespace Casolet.Benchmarks.Wearers;
 sealed class DressedPeople : IBenchmark
 {
     const int Columns = 9, Rows = 8;
-
-    static readonly string[] always = ["SubTab_FullSet", "Faces", "Skins", "Socks", "Shoes"];
 
     public void Run(string[] arguments)
     {
@@ -36,11 +32,11 @@ sealed class DressedPeople : IBenchmark
         var clock = Stopwatch.StartNew();
         for (var i = 0; i < Columns * Rows; i++)
         {
-            var (outfit, at) = (Throw(dice), new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f));
+            var (outfit, at) = (DressedByDice.Throw(dice), new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f));
             if (i % 2 == 0)
-                Dress(Make("Main", at), outfit, behind: false);
+                DressedByDice.Dress(DressedByDice.Make("Main", at, .24f), outfit, behind: false);
             else
-                Dress(Make("Main_B", at), outfit, behind: true);
+                DressedByDice.Dress(DressedByDice.Make("Main_B", at, .24f), outfit, behind: true);
         }
         Console.WriteLine($"dressed in {clock.ElapsedMilliseconds} ms");
         for (var i = 0; i < 3; i++)
@@ -71,46 +67,6 @@ sealed class DressedPeople : IBenchmark
         }
         Console.WriteLine($"baked in {clock.ElapsedMilliseconds} ms");
         Save(camera, "baked");
-    }
-
-    static DressUpSwitchController Make(string name, Vector2 at)
-    {
-        var thing = new StageObject(name) { LocalPosition = new(at - new Vector2(0, .9f), 0), LocalScale = new(.24f, .24f, 1) };
-        var figure = thing.Add<SkeletonRenderer>();
-        figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
-        figure.Animation = "ani_Stand_Idle";
-        var dresser = thing.Add<DressUpSwitchController>();
-        dresser.skeletonRenderer = figure;
-        dresser.UpdateCacheBoneweaveInfo();
-        return dresser;
-    }
-
-    static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
-    {
-        var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
-        foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
-            DressUpNpcController.Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
-    }
-
-    static List<DressUpSystemInfo> Throw(Random dice)
-    {
-        List<string> tabs = [.. always, .. dice.Next(3) == 0 ? ["Dresses"] : (string[])["Tops", "Bottoms"]];
-        if (dice.Next(5) < 3)
-            tabs.Add("Hats");
-        if (dice.Next(4) == 0)
-            tabs.Add("Glasses");
-        if (dice.Next(4) == 0)
-            tabs.Add("Stickers");
-        return [.. tabs.Select(Any)];
-
-        DressUpSystemInfo Any(string tab)
-        {
-            var rows = DressAssetsTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToArray();
-            var row = rows[dice.Next(rows.Length)];
-            var colors = tab == "SubTab_FullSet" ? HairColorConfigTemplateByte.Instance!.Tem(row.key)!.colors : row.colors;
-            var color = row.baseColor.Length == 0 && colors.Length == 0 ? "" : colors.Length == 0 || dice.Next(2) == 0 && row.baseColor.Length > 0 ? row.baseColor : colors[dice.Next(colors.Length)];
-            return new(Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tab)), row.id, color);
-        }
     }
 
     static void Save(Camera camera, string name)

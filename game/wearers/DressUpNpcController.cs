@@ -63,8 +63,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     internal static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
     {
-        var pictures = path.Length > 0 ? ResourceUtil.LoadAsset<DynamicTexture>(path) : null;
-        Wear(figure, data.slot, pictures, data.hex, data.colorValue, GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
+        Wear(figure, data.slot, SlotPictures.Load(path), data.hex, data.colorValue, GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
     }
 
     /// <summary>Puts the pictures of a piece on a person's figure, as the kind of the place asks for.</summary>

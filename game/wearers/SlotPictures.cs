@@ -1,4 +1,7 @@
 using System.Numerics;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Widgets;
 
@@ -11,6 +14,10 @@ namespace Casolet.Wearers;
 static class SlotPictures
 {
     const string Trim = "Trim", Shine = "Shine", Shadow = "Cast";
+
+    /// <summary>What a piece shows at a place; null where it shows nothing, as a hat does at the feet.</summary>
+    public static DynamicTexture? Load(string path) =>
+        path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path)) ? ResourceUtil.LoadAsset<DynamicTexture>(path) : null;
 
     /// <summary>Null when the texture is one plain picture.</summary>
     public static Layers? LayersOf(DynamicTexture pictures, string attachmentName)

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Wearers;
+
+namespace Casolet.Gallery;
+
+/// <summary>People in clothes that dice have chosen from the whole wardrobe.</summary>
+static class DressedByDice
+{
+    static readonly string[] always = ["SubTab_FullSet", "Faces", "Skins", "Socks", "Shoes"];
+
+    public static DressUpSwitchController Make(string name, Vector2 at, float scale)
+    {
+        var thing = new StageObject(name) { LocalPosition = new(at - new Vector2(0, 3.75f * scale), 0), LocalScale = new(scale, scale, 1) };
+        var figure = thing.Add<SkeletonRenderer>();
+        figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
+        var dresser = thing.Add<DressUpSwitchController>();
+        dresser.skeletonRenderer = figure;
+        dresser.UpdateCacheBoneweaveInfo();
+        return dresser;
+    }
+
+    public static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
+    {
+        var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
+        foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
+            DressUpNpcController.Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
+    }
+
+    public static List<DressUpSystemInfo> Throw(Random dice)
+    {
+        List<string> tabs = [.. always, .. dice.Next(3) == 0 ? ["Dresses"] : (string[])["Tops", "Bottoms"]];
+        if (dice.Next(5) < 3)
+            tabs.Add("Hats");
+        if (dice.Next(4) == 0)
+            tabs.Add("Glasses");
+        if (dice.Next(4) == 0)
+            tabs.Add("Stickers");
+        return [.. tabs.Select(Any)];
+
+        DressUpSystemInfo Any(string tab)
+        {
+            var rows = DressAssetsTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToArray();
+            var row = rows[dice.Next(rows.Length)];
+            var colors = tab == "SubTab_FullSet" ? HairColorConfigTemplateByte.Instance!.Tem(row.key)!.colors : row.colors;
+            var color = row.baseColor.Length == 0 && colors.Length == 0 ? "" : colors.Length == 0 || dice.Next(2) == 0 && row.baseColor.Length > 0 ? row.baseColor : colors[dice.Next(colors.Length)];
+            return new(Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tab)), row.id, color);
+        }
+    }
+}

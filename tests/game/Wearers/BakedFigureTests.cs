@@ -1,0 +1,68 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.Game.Tests.Content;
+using Casolet.Textures;
+using Casolet.Wearers;
+using Xunit;
+
+namespace Casolet.Game.Tests.Wearers;
+
+[CollectionDefinition(nameof(BakedFigureTests), DisableParallelization = true)]
+public sealed class BakedFigureCollection;
+
+[Collection(nameof(BakedFigureTests))]
+public sealed class BakedFigureTests : IDisposable
+{
+    readonly PackedHome home = new();
+
+    public BakedFigureTests() => Window.Open(new WindowOptions("Tests", 100, 178) { IsHidden = true });
+
+    public void Dispose()
+    {
+        Window.Close();
+        home.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_can_tell_a_baked_figure_from_one_in_real_clothes()
+    {
+        var camera = new StageObject("Camera").Add<Camera>();
+        (camera.Size, camera.Background) = (5, Color.Parse("#8FB8E8"));
+        var dice = new Random(7);
+        for (var i = 0; i < 6; i++)
+        {
+            var (behind, outfit) = (i % 2 == 1, DressedByDice.Throw(dice));
+            var figure = DressedByDice.Make(behind ? "Main_B" : "Main", Vector2.Zero, 1);
+            DressedByDice.Dress(figure, outfit, behind);
+            var dressed = Take(camera);
+
+            var work = BoneweaveDynamicAtlas.PackSkin(figure, "test", 4096, true, i < 4 ? TextureFormat.Rgba32 : TextureFormat.Astc4x4);
+            while (work.MoveNext())
+                Thread.Sleep(1);
+            Assert.True(BoneweaveDynamicAtlas.TryGetSkinInfo("test", out var skin));
+            // Another figure, that has never worn anything.
+            var data = figure.skeletonRenderer!.Data;
+            figure.skeletonRenderer.Data = null;
+            figure.skeletonRenderer.Data = data;
+            Assert.True(BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, "test", skin!));
+            var baked = Take(camera);
+            figure.Object.DestroyNow();
+
+            var away = dressed.Zip(baked, static (a, b) => Math.Abs(a - b)).ToArray();
+            var what = string.Join(", ", outfit.Select(static item => $"{item.assetId} {item.color}"));
+            Assert.True(dressed.Distinct().Count() > 100, "nothing was drawn");
+            Assert.True(away.Average() < (i < 4 ? .4 : .6), $"{away.Average():0.00} off with {what}");
+            Assert.True(away.Count(static by => by > 40) < away.Length / 2000, $"{away.Count(static by => by > 40)} parts of pixels are far off with {what}");
+        }
+        BoneweaveDynamicAtlas.UnloadSkinInfo("test");
+        camera.Object.DestroyNow();
+    }
+
+    static byte[] Take(Camera camera)
+    {
+        var picture = new RenderTarget(540, 960);
+        camera.DrawTo(picture, camera.Background);
+        return picture.Pixels;
+    }
+}
