@@ -61,7 +61,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
     }
 
-    internal static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
+    public static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
     {
         Wear(figure, data.slot, SlotPictures.Load(path), data.hex, data.colorValue, GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
     }
