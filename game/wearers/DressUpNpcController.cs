@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Textures;

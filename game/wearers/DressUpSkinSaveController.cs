@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.App;
 using Casolet.Community;
-using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;

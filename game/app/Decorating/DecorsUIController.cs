@@ -1,5 +1,4 @@
 using Casolet.Community;
-using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;

@@ -3,7 +3,6 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;
-using Casolet.Widgets;
 
 namespace Casolet.App;
 
