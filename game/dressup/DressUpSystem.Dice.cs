@@ -24,10 +24,10 @@ public sealed partial class DressUpSystem
     /// <summary>Dresses the person by chance; the other one and all pets are back in their base outfits.</summary>
     public void ChangeData()
     {
+        MarkPet(false);
         dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();
         dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         dressUpPetDataClone = GetClonePetDataBase();
-        this.SendEvent(new ChangeSelectIcon(false, currentPetId));
         currentPetId.Value = 0;
         ShowOnly(playerDressDataChange ? dressUpPartnerDataClone : dressUpPlayerDataClone, !playerDressDataChange);
         foreach (var piece in Draw(DrawTabs()))

@@ -52,19 +52,27 @@ public sealed partial class DressUpSystem
         var before = currentPetId.Value;
         if (pet == before)
         {
+            MarkPet(false);
             currentPetId.Value = 0;
             this.SendEvent<RefreshSelectItemInfo>();
-            this.SendEvent(new ChangeSelectIcon(false, pet));
             return true;
         }
         if (dressUpPetDataClone?.ContainsKey(pet) != true)
             return false;
-        this.SendEvent(new ChangeSelectIcon(false, before));
+        MarkPet(false);
         currentPetId.Value = pet;
-        this.SendEvent(new ChangeSelectIcon(true, pet));
+        MarkPet(true);
         dressUpChange.Value = true;
         this.SendEvent<ChangePetEffect>();
         return true;
+    }
+
+    // What it wears comes and goes with it.
+    void MarkPet(bool isShown)
+    {
+        this.SendEvent(new ChangeSelectIcon(isShown, currentPetId));
+        foreach (var worn in OutfitOfPet?.dressAsset ?? [])
+            this.SendEvent(new ChangeSelectIcon(isShown, worn.assetId));
     }
 
     bool ChangePetDress(DressUpSystemInfo item)

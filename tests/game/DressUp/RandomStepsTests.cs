@@ -1,0 +1,193 @@
+using Casolet.Catalogue;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.DressUp;
+
+/// <summary>
+/// Plays thousands of random steps in the wardrobe. After each one nobody lacks anything or wears what doesn't go together, figures show
+/// what the same outfits show when they are put on afresh, and the catalogue marks just that. What goes wrong is told with the shortest
+/// series that shows it.
+/// </summary>
+public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
+{
+    enum Kind { Tap, Dye, Turn, TakeAllOff, ChangePerson, ChangePet, DressPet, Throw }
+
+    readonly record struct Step(Kind Kind, int Which);
+
+    readonly List<IDisposable> ears = [];
+
+    // What has been told so far, as the figures and the catalogue would show it.
+    readonly Dictionary<(bool IsPlayer, string Slot), (string Front, string Back, string Hex, float Strength)> shown = [];
+    readonly Dictionary<string, string> onPet = [];
+    readonly HashSet<int> marked = [];
+
+    public RandomStepsTests(PackedHome home)
+    {
+        _ = home;
+        Hear<DressUpChangeData>(change => shown[(change.isPlayer, change.slot)] = (change.imagePath, change.bgImagePath, change.hex, change.colorValue));
+        Hear<DressUpColorChange>(change => shown[(change.isPlayer, change.slotName)] = shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
+        Hear<PetDress>(dress => onPet[dress.slot] = dress.imagePath);
+        Hear<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
+        // The list looks again when somebody else is dressed; another pet stands there as it comes.
+        Hear<SelectEvent>(_ => Mark());
+        Hear<ChangePetAnimShow>(_ =>
+        {
+            onPet.Clear();
+            Architecture.Current.SendCommand(new DressUpPetSetDressUpCommand());
+        });
+    }
+
+    static DressUpSystem Dressing => Architecture.Current.GetSystem<DressUpSystem>();
+
+    static DressUpCacheDataModel Tables => Dressing.dressUpCacheDataModel;
+
+    public void Dispose() => ears.ForEach(static ear => ear.Dispose());
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Outfits_figures_and_marks_agree(int seed)
+    {
+        var dice = new Random(seed);
+        var steps = Enumerable.Range(0, 3000).Select(_ => new Step(dice.Next(20) switch { < 9 => Kind.Tap, < 12 => Kind.Dye, 12 => Kind.Turn, 13 => Kind.TakeAllOff, 14 => Kind.ChangePerson, < 17 => Kind.ChangePet, < 19 => Kind.DressPet, _ => Kind.Throw }, dice.Next(10_000))).ToList();
+        if (Play(steps) is { } fault)
+            Assert.Fail($"{fault.Text}\n{string.Join('\n', Shorten(steps[..(fault.At + 1)]))}");
+    }
+
+    (int At, string Text)? Play(List<Step> steps)
+    {
+        Begin();
+        foreach (var (at, step) in steps.Index())
+        {
+            Do(step);
+            if (FindFault() is { } fault)
+                return (at, fault);
+        }
+        return null;
+    }
+
+    List<Step> Shorten(List<Step> steps)
+    {
+        for (var length = steps.Count / 2; length > 0; length = length == 1 ? 0 : (length + 1) / 2)
+            for (var from = 0; from + length <= steps.Count;)
+            {
+                List<Step> fewer = [.. steps[..from], .. steps[(from + length)..]];
+                if (Play(fewer) is { } still)
+                    steps = fewer[..(still.At + 1)];
+                else
+                    from += length;
+            }
+        return steps;
+    }
+
+    void Begin()
+    {
+        Architecture.Current.SendCommand(new DressUpLeaveSceneCommand());
+        var people = Architecture.Current.GetModel<PlayerModel>();
+        (people.PlayerDressUpData, people.PartnerDressUpData) = (Tables.dressUpBaseData.DeepClone(), Tables.dressUpPartnerBaseData.DeepClone());
+        var pets = Architecture.Current.GetModel<PetModel>();
+        (pets.PetsDressUpData, pets.currentPetId) = (Dressing.GetClonePetDataBase(), 0);
+        shown.Clear();
+        onPet.Clear();
+        Architecture.Current.SendCommand(new DressUpLoadingFinishCommand());
+        Architecture.Current.SendCommand(new PlayerDressUpSetCommand());
+        Architecture.Current.SendCommand(new PartnerDressUpSetCommand());
+        Mark();
+    }
+
+    static void Do(Step step)
+    {
+        var game = Architecture.Current;
+        switch (step.Kind)
+        {
+            case Kind.Tap:
+                TapOn(step.Which, static tab => tab is not (DressUpTabs.Pets or DressUpTabs.PetOutfits));
+                break;
+            case Kind.ChangePet:
+                TapOn(step.Which, static tab => tab == DressUpTabs.Pets);
+                break;
+            case Kind.DressPet:
+                TapOn(step.Which, static tab => tab == DressUpTabs.PetOutfits);
+                break;
+            case Kind.Dye:
+                var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item => Dressing.ColoursOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
+                var worn = dyeable[step.Which % dyeable.Count];
+                var colours = Dressing.ColoursOf(worn.belongTabId, worn.assetId)!.canSelectColor;
+                worn.color = colours[step.Which / 7 % colours.Count];
+                game.SendCommand(new DressUpChangeColorCommand(worn));
+                break;
+            case Kind.Turn:
+                game.SendCommand(new DressUpChangeFlipOver());
+                break;
+            case Kind.TakeAllOff:
+                Dressing.DressUpDeleteCurrentPerson();
+                game.SendCommand(new DressUpSetAndClearUnSlotCommand());
+                game.SendCommand(new DressUpPetSetDressUpCommand());
+                break;
+            case Kind.ChangePerson:
+                game.SendCommand(new DressUpChangeDressSelect(step.Which % 2 == 0));
+                break;
+            case Kind.Throw:
+                game.SendCommand(new DressUpRandomCommand());
+                break;
+        }
+    }
+
+    // Whatever the catalogue could list, the player's or not.
+    static void TapOn(int which, Func<int, bool> isOf)
+    {
+        var hidden = Tables.playerBaseDressInfoData.Values.Concat(Tables.partnerBaseDressInfoData.Values).Select(static item => item.assetId).ToHashSet();
+        var tabs = Architecture.Current.GetSystem<DressUpTabSystem>().assetsDic.Where(tab => isOf(tab.Key)).OrderBy(static tab => tab.Key).ToList();
+        var pieces = tabs[which % tabs.Count].Value.Values.Where(piece => !hidden.Contains(piece.id)).ToList();
+        Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(pieces[which / tabs.Count % pieces.Count], randomColor: which % 3 == 0, addChange: true));
+    }
+
+    string? FindFault()
+    {
+        foreach (var (isPlayer, outfit, bases) in new[] { (true, Dressing.dressUpPlayerDataClone!, Tables.playerBaseDressInfoData), (false, Dressing.dressUpPartnerDataClone!, Tables.partnerBaseDressInfoData) })
+        {
+            var who = isPlayer ? "the player" : "the partner";
+            var tabs = outfit.dressAsset.ConvertAll(static item => item.belongTabId);
+            if (tabs.Distinct().Count() < tabs.Count)
+                return $"{who} wears two pieces of one list: {string.Join(' ', tabs)}";
+            if (tabs.Find(tab => Excluded(tab).Any(tabs.Contains)) is > 0 and var clash)
+                return $"{who} wears something of {clash} and what doesn't go with it: {string.Join(' ', tabs)}";
+            if (bases.Keys.FirstOrDefault(tab => !tabs.Contains(tab) && !Excluded(tab).Any(tabs.Contains)) is > 0 and var missing)
+                return $"{who} has nothing of {missing}: {string.Join(' ', tabs)}";
+            var afresh = outfit.dressAsset.SelectMany(item => Dressing.ConversionDressUpData(item, isPlayer)).ToDictionary(static change => change.slot);
+            foreach (var ((person, slot), look) in shown.Where(entry => entry.Key.IsPlayer == isPlayer))
+                if (look != (afresh.TryGetValue(slot, out var wanted) ? (wanted.imagePath, wanted.bgImagePath, wanted.hex, wanted.colorValue) : ("", "", "", 0f)))
+                    return $"{who} shows {look} in {slot}";
+            if (afresh.Keys.FirstOrDefault(slot => !shown.ContainsKey((isPlayer, slot))) is { } unseen)
+                return $"{who} shows nothing in {unseen}";
+        }
+        if (!marked.SetEquals(Worn()))
+            return $"marked: {string.Join(' ', marked.Order())}; worn: {string.Join(' ', Worn().Order())}";
+        var pet = Dressing.currentPetId.Value;
+        var ofPet = pet == 0 ? null : Dressing.dressUpPetDataClone![pet].dressAsset.FirstOrDefault();
+        var pictures = Dressing.ConversionDressUpData(ofPet, true).ToDictionary(static change => change.slot, static change => change.imagePath);
+        return onPet.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !onPet.ContainsKey(slot)) ? $"pet {pet} shows something else than {ofPet?.assetId}" : null;
+    }
+
+    static IEnumerable<int> Excluded(int tab) => Tables.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+
+    static HashSet<int> Worn()
+    {
+        var (player, partner) = Architecture.Current.SendQuery(new EverybodysClothesQuery());
+        return Dressing.playerDressDataChange ? player : partner;
+    }
+
+    void Mark()
+    {
+        marked.Clear();
+        marked.UnionWith(Worn());
+    }
+
+    void Hear<T>(Action<T> ear) => ears.Add(Architecture.Current.RegisterEvent(ear));
+}
