@@ -177,12 +177,7 @@ public sealed class PopupDialogue : BasePopup
     IEnumerator Write(string words)
     {
         (mPrintingDialogueContent, mIsCompletePrintDialogue) = (words, false);
-        for (var (began, length) = (Clock.Time, 0); length < words.Length;)
-        {
-            length = Math.Min((int)((Clock.Time - began) / GameConst.CharSeconds) + 1, words.Length);
-            mDialogueText.Value = words[..length];
-            yield return null;
-        }
+        yield return mDialogueText.Write(words);
         mIsCompletePrintDialogue = true;
     }
 

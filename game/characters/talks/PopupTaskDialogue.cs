@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Characters;
+
+/// <summary>What a friend says about the room that was furnished: line after line, without a tap. It goes by itself.</summary>
+public sealed class PopupTaskDialogue : BasePopup
+{
+    const float AfterALine = .1f, AfterTheLast = 2;
+    const string Motion = "ani_Stand_Show";
+
+    public StageObject mNpcPos = null!;
+    public Text mDialogueText = null!;
+
+    Routine? mPrintDialogueStepwork;
+
+    /// <summary>Once the window is gone.</summary>
+    [NotWired]
+    public Action? OnDialogueComplete { get; set; }
+
+    public override bool IsUIMoveScreenOutWhenShowPopup() => false;
+
+    public override bool CanCloseByEscapeButton() => false;
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        mDialogueText.Value = "";
+        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).EndWhenDisabled(this);
+        this.RegisterEvent<DialogueContentEndEvent>(_ => Object.DelayAction(AfterTheLast, () => Close(CloseSound))).EndWhenDisabled(this);
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", mNpcPos) is { } speaker)
+        {
+            speaker.LocalPosition = Vector3.Zero;
+            speaker.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(Motion, loops: true);
+        }
+        if (this.GetSystem<DialogueSystem>().ImmediatelyShow)
+            this.SendCommand(new DialogueLastContentCommand());
+        else
+            this.GetSystem<DialogueSystem>().Start();
+    }
+
+    protected override void OnBeginHide()
+    {
+        base.OnBeginHide();
+        mPrintDialogueStepwork?.Stop();
+    }
+
+    protected override void OnHideComplete()
+    {
+        base.OnHideComplete();
+        OnDialogueComplete?.Invoke();
+    }
+
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        container!.SetActive(true);
+        container.LocalScale = new Vector3(frameScale);
+        yield break;
+    }
+
+    protected override IEnumerator HideWindowByAnimation()
+    {
+        yield return null;
+    }
+
+    void Show(BaseDialogueNode node)
+    {
+        if (node is ButtonDialogueNode)
+            this.SendCommand(new DialogueNextContentCommand());
+        if (node is not ContentDialogueNode line)
+            return;
+        var words = this.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
+        if (line.IsImmediatelyShow)
+        {
+            SoundManager.ExecuteEvent("VO_All_Stop");
+            mDialogueText.Value = words;
+            return;
+        }
+        if (line.SoundEvent.Length > 0)
+            SoundManager.ExecuteEvent(line.SoundEvent);
+        mPrintDialogueStepwork = Run(Write(words));
+    }
+
+    IEnumerator Write(string words)
+    {
+        yield return mDialogueText.Write(words);
+        yield return (double)AfterALine;
+        this.SendCommand(new DialogueNextContentCommand());
+    }
+}

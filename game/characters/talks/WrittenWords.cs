@@ -1,0 +1,19 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Characters;
+
+/// <summary>Lets words appear letter by letter. The clock counts, not the frames.</summary>
+static class WrittenWords
+{
+    public static IEnumerator Write(this Text text, string words)
+    {
+        text.Value = "";
+        for (var (began, length) = (Clock.Time, 0); length < words.Length;)
+        {
+            length = Math.Min((int)((Clock.Time - began) / GameConst.CharSeconds) + 1, words.Length);
+            text.Value = words[..length];
+            yield return null;
+        }
+    }
+}
