@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.State;
@@ -28,6 +29,11 @@ sealed class DressedPeople : IBenchmark
         var camera = new StageObject("Camera").Add<Camera>();
         camera.Size = 9.6f;
         camera.Background = Color.Parse("#FBEFE2");
+        if (arguments is ["Hats"])
+        {
+            DrawHats(camera);
+            return;
+        }
         var dice = new Random(arguments is [var seed] && int.TryParse(seed, out var number) ? number : 1);
         var clock = Stopwatch.StartNew();
         for (var i = 0; i < Columns * Rows; i++)
@@ -43,6 +49,30 @@ sealed class DressedPeople : IBenchmark
             Stage.Step(1 / 60.0);
         Save(camera, "people");
         Bake(camera);
+    }
+
+    /// <summary>Every hat on every hairdo: a row for each hat. Only heads are of interest.</summary>
+    static void DrawHats(Camera camera)
+    {
+        var rows = DressAssetsTemplateByte.Instance!.Lis("").ToLookup(static row => row.belongTab);
+        var (hats, hairdos) = (rows["Hats"].ToArray(), rows["SubTab_FullSet"].ToArray());
+        foreach (var behind in new[] { false, true })
+        {
+            var people = new List<StageObject>();
+            foreach (var (row, hat) in hats.Index())
+                foreach (var (column, hairdo) in hairdos.Index())
+                {
+                    var figure = DressedByDice.Make(behind ? "Main_B" : "Main", new((column - (hairdos.Length - 1) / 2f) * .83f, 7.9f - row * .8f), .17f);
+                    DressedByDice.Dress(figure, [new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, "")], behind);
+                    // The next row's hats would lie behind these bodies.
+                    foreach (var slot in figure.Skeleton!.Slots.Where(static slot => slot.Name is "shenti" or ['t', 'u', 'i', ..] or ['s', 'b', ..]))
+                        slot.Attachment = null;
+                    people.Add(figure.Object);
+                }
+            Stage.Step(1 / 60.0);
+            Save(camera, behind ? "hats-behind" : "hats");
+            people.ForEach(static person => person.DestroyNow());
+        }
     }
 
     /// <summary>Everybody again, each from one texture.</summary>

@@ -65,7 +65,8 @@ public sealed partial class Skeleton
         isPosed = wasSeen = true;
         if (isReordered)
         {
-            order.Sort();
+            for (var i = 0; i < slots.Length; i++)
+                order[i] = i;
             isReordered = false;
         }
         Array.Fill(poses, BonePose.Rest);

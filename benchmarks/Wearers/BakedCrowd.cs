@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.State;
+using Casolet.Textures;
+using Casolet.Wearers;
+
+namespace Casolet.Benchmarks.Wearers;
+
+/// <summary>
+/// Twenty baked people in sight, all moving, with empty OpenGL functions, so that the time is our own; then how soon a tap on a garment
+/// that nobody has worn yet shows, on a page with one person. With "Window" both are really drawn.
+/// </summary>
+sealed class BakedCrowd : IBenchmark
+{
+    const int People = 20, Frames = 1000;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("People"));
+        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
+        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
+        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
+        _ = Casolet.Interface;
+        while (!Casolet.isReady)
+            Stage.Step(1 / 60.0);
+        new StageObject("Camera").Add<Camera>().Size = 9.6f;
+
+        var crowd = new StageObject("Crowd");
+        for (var i = 0; i < People; i++)
+        {
+            var thing = new StageObject("person", crowd) { LocalPosition = new(i % 5 * 2 - 4, i / 5 * 4 - 8, 0), LocalScale = new(.2f, .2f, 1) };
+            var figure = thing.Add<SkeletonRenderer>();
+            figure.Data = BuiltContent.Load<SkeletonData>("Boneweave/Main/Main.skeleton");
+            var wearer = i % 2 == 0 ? NpcSaveType.PlayerHead : NpcSaveType.PartnerHead;
+            if (!BoneweaveDynamicAtlas.TryGetSkinInfo($"{wearer}", out var skin))
+                BoneweaveDynamicAtlas.DeserializeSkinInfo($"{wearer}", new BinaryReader(new MemoryStream(BuiltContent.Load<TextAsset>($"DynamicAtlasData/{wearer}_skin.bytes")!.Bytes)), BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!, out skin);
+            BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, $"{wearer}", skin!);
+            figure.Skeleton!.Animations.Play("ani_Stand_Dance", loops: true);
+        }
+        Measure($"{People} baked people dance");
+        crowd.DestroyNow();
+        Stage.Step(1 / 60.0);
+
+        var person = DressedByDice.Make("Main", Vector2.Zero, 1.03f);
+        var behind = DressedByDice.Make("Main_B", new(30, 0), 1.03f);
+        var dice = new Random(1);
+        var outfit = DressedByDice.Throw(dice);
+        DressedByDice.Dress(person, outfit, behind: false);
+        DressedByDice.Dress(behind, outfit, behind: true);
+        person.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);
+        Measure("one person in real clothes stands there");
+        var times = new List<double>();
+        foreach (var row in DressAssetsTemplateByte.Instance!.Lis("").Where(static row => row.belongTab is "Tops" or "Bottoms" or "Dresses"))
+        {
+            var clock = Stopwatch.StartNew();
+            DressUpSystemInfo[] worn = [new(Architecture.Current.SendQuery(new DressUp.DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor)];
+            DressedByDice.Dress(person, worn, behind: false);
+            DressedByDice.Dress(behind, worn, behind: true);
+            Frame();
+            times.Add(clock.Elapsed.TotalMilliseconds);
+        }
+        times.Sort();
+        Console.WriteLine($"a tap on a garment never worn shows after {times[times.Count / 2]:0.0} ms, at the most {times[^1]:0.0} ms");
+    }
+
+    static void Frame()
+    {
+        Stage.Step(1 / 60.0);
+        Window.Draw();
+    }
+
+    static void Measure(string what)
+    {
+        for (var i = 0; i < 600; i++)
+            Frame();
+        var times = new double[Frames];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Frame();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        Array.Sort(times);
+        Console.WriteLine($"{what}: {times[Frames / 2]:0.00} ms a frame, {allocated / Frames} bytes");
+    }
+}
