@@ -1,0 +1,70 @@
+using System.Buffers.Binary;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Textures;
+
+namespace Casolet.Wearers;
+
+/// <summary>The visited home is left: nobody needs its owner's skin any more.</summary>
+public readonly record struct DressUpClearSkin;
+
+/// <summary>Another player as one meets them: in the skin that they have baked, or else dressed here, piece by piece.</summary>
+public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehaviourController
+{
+    public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
+    public DressUpOtherPlayerShowSceneSwitchDressController? dressUpOtherPlayerShowSceneSwitchDressController;
+
+    DressUpData dressUpData = new();
+    byte[] atlasBytes = [];
+    byte[] infoBytes = [];
+    string id = "";
+    string downloadDataVersion = "";
+    bool useDyn;
+
+    /// <param name="dataVersion">Of the program that baked the skin.</param>
+    public void DataSet(DressUpData dressUpData, byte[] atlasBytes, byte[] infoBytes, string id, string dataVersion)
+    {
+        (this.dressUpData, this.atlasBytes, this.infoBytes, this.id, downloadDataVersion) = (dressUpData, atlasBytes, infoBytes, id, dataVersion);
+        useDyn = false;
+        if (atlasBytes.Length < sizeof(int) || infoBytes.Length == 0)
+            return;
+        var format = (TextureFormat)BinaryPrimitives.ReadInt32LittleEndian(atlasBytes);
+        useDyn = format is TextureFormat.Rgba32 or TextureFormat.Astc4x4;
+        if (!useDyn)
+            this.LogError($"不支持的图片格式：{format}");
+    }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<ChangeOtherPlayerDress>(_ => Dress()).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpChangeData>(Wear).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpClearSkin>(_ => ForgetSkin()).EndWhenDisabled(this);
+    }
+
+    void Dress()
+    {
+        if (useDyn && skeletonRendererDynamicAtlasLoader is { } loader)
+        {
+            loader.InitId(id, 0);
+            if (loader.LoadSkinFromDownloadBytes(atlasBytes, infoBytes, downloadDataVersion))
+                return;
+        }
+        useDyn = false;
+        this.SendCommand(new DressUpAtTownChangeCommand(dressUpData));
+    }
+
+    // Whoever is dressed while one visits is this player.
+    void Wear(DressUpChangeData change)
+    {
+        if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))
+            DressUpNpcController.Wear(figure, change, change.imagePath);
+    }
+
+    void ForgetSkin()
+    {
+        if (useDyn)
+            BoneweaveDynamicAtlas.UnloadSkinInfo(id);
+    }
+}
