@@ -39,6 +39,8 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         var step = Math.Min(widestStep, (colorTransform?.Size.X ?? 0) / colors.Count);
         foreach (var (place, item) in itemControllers.Index())
         {
+            // They lie close together, so that no tap falls between them.
+            item.Object.Size = item.Object.Size with { X = step };
             item.Object.AnchoredPosition = new Vector2((place + .5f - colors.Count / 2f) * step, 0);
             item.Object.SetActive(place < colors.Count);
             if (place >= colors.Count)
