@@ -5,18 +5,19 @@ using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Gallery;
+using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Benchmarks.Rooms;
 
 /// <summary>
-/// The player's home with 60 things in each of the six rooms. OpenGL's functions are empty, so that the time is our own; with
+/// The player's home with 60 things in each of the six rooms, ten of them lit lamps. OpenGL's functions are empty, so that the time is our own; with
 /// "Window" it is really drawn.
 /// </summary>
 sealed class FurnishedHome : IBenchmark
 {
-    const int Things = 60;
+    const int Things = 60, Lamps = 10;
     const int Frames = 600;
 
     public void Run(string[] arguments)
@@ -40,7 +41,15 @@ sealed class FurnishedHome : IBenchmark
         Touch("a lamp's tap", lamp, lamp.ShowNextState);
         Measure("home at rest", static _ => { });
         var before = Camera.Main!.Object.Position;
-        Measure("the view moves", frame => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0));
+        void Pan(int frame) => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0);
+        // Again and again: other programs take their share, too.
+        for (var round = 0; round < 3; round++)
+        {
+            Measure("the view moves", Pan);
+            Light2DRenderFeature.Instance.globalLightColor = new Color(.49f, .51f, .81f);
+            Measure($"the same in the evening, with {Light2D.List.Count} lights", Pan);
+            Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        }
         Camera.Main!.Object.Position = before;
         var walker = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem()[0].Object;
         Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
@@ -56,6 +65,9 @@ sealed class FurnishedHome : IBenchmark
             game.GetModel<DecorModel>().GetRoomData(key).HasUnlock = true;
             decor.GetRoom(key).Unlock();
             game.SendCommand(new ChangeRoomCommand(key, canMove: false));
+            var lamps = things.Where(static row => row.animationType == (int)AnimationType.ChangeLightImageAndLight).ToArray();
+            for (var tries = 0; decor.GetSelectRoomAllItem().Count(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight) < Lamps && tries < 100; tries++)
+                game.SendCommand(new ClickDecorsUICommand(lamps[dice.Next(lamps.Length)].useKey));
             for (var tries = 0; decor.GetSelectRoomAllItem().Count < Things && tries < 5000; tries++)
                 game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
             Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} things");

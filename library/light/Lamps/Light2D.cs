@@ -10,6 +10,7 @@ public sealed class Light2D : Stagehand
 
     public Light2DModel? model;
 
+    LightBorder? border;
     Renderer? sortingRenderer;
     bool isActiveSorting;
 
@@ -17,6 +18,9 @@ public sealed class Light2D : Stagehand
     public static List<Light2D> List { get; } = [];
 
     public LightFreeForm freeForm { get; } = new();
+
+    /// <summary>Whether the main camera saw it in this frame.</summary>
+    public bool inScreen { get; private set; }
 
     /// <summary>Where it can shine at all.</summary>
     public Rect WorldRect
@@ -28,8 +32,18 @@ public sealed class Light2D : Stagehand
         }
     }
 
-    /// <summary>Without it a light covers what it stands before.</summary>
-    public LightBorder? Border => Object.GetAbove<LightBorder>();
+    /// <summary>The walls that it can't shine through.</summary>
+    public LightBorder? Border
+    {
+        get
+        {
+            // Mostly it is still the one of the frame before.
+            for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
+                if (above == border!.Object)
+                    return border;
+            return border = Object.GetAbove<LightBorder>();
+        }
+    }
 
     public void BindModel(Light2DModel newModel)
     {
@@ -91,7 +105,7 @@ public sealed class Light2D : Stagehand
 
     protected override void LateUpdate()
     {
-        if (!Light2DRenderFeature.Instance.IsOn || !model.Exists())
+        if (!model.Exists() || !Light2DRenderFeature.Instance.IsOn)
             return;
         if (isActiveSorting && sortingRenderer.Exists())
             (model.meshMode.sortingLayer.name, model.meshMode.sortingLayer.Order) = (sortingRenderer.SortingLayer, sortingRenderer.OrderInLayer);
@@ -104,7 +118,7 @@ public sealed class Light2D : Stagehand
             return;
         if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
             freeForm.Update(model);
-        if (IsLive && InCamera(Camera.Main))
+        if (inScreen = IsLive && Overlap(WorldRect, LightingPosition.MainRect))
             MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
     }
 

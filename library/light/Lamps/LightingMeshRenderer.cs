@@ -72,7 +72,7 @@ public sealed class LightingMeshRenderer : Stagehand
         if (!owner.Exists())
             Object.Destroy();
         else if (meshRenderer.Exists())
-            meshRenderer.IsEnabled = owner.IsLive && Light2DRenderFeature.Instance.IsOn && owner.InCameras();
+            meshRenderer.IsEnabled = owner.IsLive && Light2DRenderFeature.Instance.IsOn && (owner.inScreen || owner.InCameras());
     }
 
     protected override void Destroyed()

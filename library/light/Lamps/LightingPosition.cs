@@ -27,6 +27,19 @@ public static class Lighting2D
 /// <summary>From the world to the plane of the lights.</summary>
 public static class LightingPosition
 {
+    static (int Frame, Rect Rect) main = (-1, default);
+
+    /// <summary>That of the main camera, worked out once a frame for all lights; nothing without one.</summary>
+    internal static Rect MainRect
+    {
+        get
+        {
+            if (main.Frame != Clock.Frame)
+                main = (Clock.Frame, Camera.Main is { } camera ? GetWorldRect(camera) : default);
+            return main.Rect;
+        }
+    }
+
     public static Vector2 GetPosition2D(Vector3 position) => Lighting2D.CoreAxis switch
     {
         CoreAxis.XY => new(position.X, position.Y),

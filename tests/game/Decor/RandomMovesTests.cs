@@ -4,6 +4,7 @@ using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;
 using Xunit;
@@ -54,14 +55,30 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         // Whatever bounces or glides comes to rest.
         for (var i = 0; i < 120; i++)
             Stage.Step(1 / 60.0);
-        var before = Picture();
+        var (before, lit) = (Picture(), Evening());
+        Assert.NotEmpty(lit);
         PackedHome.Saves.Save(null);
         PackedHome.Saves.ReLoad();
         home.BuildRooms();
         Assert.Equal(before, Picture());
+        Assert.Equal(lit, Evening());
 
         static string[] Picture() => [.. Decor.GetAllRoomAllItem()
             .Select(static item => $"{item.Room.GetRoomKey()} {item.GetPutItemData().GetUid()} {item.degree} {item.GetPutItemData().NowState} {item.Object.Position.X:0.000} {item.Object.Position.Y:0.000}").Order()];
+    }
+
+    /// <summary>All light in the house after dark: how it lies over the other, and where it falls.</summary>
+    static string[] Evening()
+    {
+        var (light, camera) = (Light2DRenderFeature.Instance, Camera.Main!);
+        var size = camera.Size;
+        (light.globalLightColor, camera.Size) = (new Color(.4f, .4f, .6f), 40);
+        for (var i = 0; i < 3; i++)
+            Stage.Step(1 / 60.0);
+        string[] seen = [.. LightingManager2D.Get().Object.Children.Select(static one => one.Get<LightingMeshRenderer>()!.meshRenderer!).Where(static one => one.IsLive)
+            .Select(static one => $"{one.SortingLayer} {one.OrderInLayer} {one.Object.Turn:0} {one.WorldBounds.Center.X:0.00} {one.WorldBounds.Center.Y:0.00} {one.WorldBounds.Width:0.00}").Order()];
+        (light.globalLightColor, camera.Size) = (Color.White, size);
+        return seen;
     }
 
     [Fact]
