@@ -53,7 +53,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         var time = group.stateGroupTransition.GetTargetTransitionData(GetStateName(data.PreUid), GetStateName(stateUid))?.time ?? 0;
         Move(data.Tween, 0, time, time, _ => data.Percent = data.Tween.GetTweenPercent(), () => data.Percent = 1);
         if (isKnown || stateUid.Length > 0)
-            Announce(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged);
+            Announce(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged, stateName);
     }
 
     public void ChangeGroupSwitch(SwitchElement group, string switchUid)
@@ -61,7 +61,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         if (switches.GetValueOrDefault(group._uniqueID) == switchUid)
             return;
         switches[group._uniqueID] = switchUid;
-        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged);
+        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged, group.m_Children?.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == switchUid)?.m_Name ?? "");
     }
 
     public void ChangeGameParameterValue(string uid, float value, bool changeOriginValue)
@@ -156,10 +156,10 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
             moving.Add(tween);
     }
 
-    void Announce(GameSyncsTreeElement group, string change, CaptureLogType kind)
+    void Announce(GameSyncsTreeElement group, string change, CaptureLogType kind, string value)
     {
         SoundLog.Log(group.m_Name + change, LogTag.SystemLog);
-        CaptureLogUtility.SendEvent(null, kind, new(change.Trim()), CaptureLogObjectType.None, group.m_Name);
+        CaptureLogUtility.SendEvent(null, kind, new(value), CaptureLogObjectType.None, group.m_Name);
         this.SendEvent(new StateOrSwitchHasChange(group._uniqueID));
     }
 }

@@ -40,10 +40,8 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
 
-    static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
-
-    /// <summary>Whether it plays a recording.</summary>
-    public bool IsRecording => IsNormalContainer(containerType);
+    /// <summary>Whether that kind plays a recording.</summary>
+    public static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
 
     public void EnableState(bool enabled) => m_ReferenceContainer?.ChangeEnabledState(enabled);
 

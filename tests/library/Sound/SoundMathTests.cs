@@ -1,0 +1,51 @@
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Sound.Tests;
+
+public sealed class SoundMathTests
+{
+    [Theory]
+    [InlineData(CurveEase.SCurve, .25f, .125f)]
+    [InlineData(CurveEase.SCurve, .75f, .875f)]
+    [InlineData(CurveEase.Sine, .5f, .875f)]
+    [InlineData(CurveEase.Logarithmic2, .5f, .7071f)]
+    [InlineData(CurveEase.Exponential1, .5f, .2929f)]
+    [InlineData(CurveEase.Exponential2, 0, 0)]
+    [InlineData(CurveEase.Logarithmic1, .995f, 1)]
+    [InlineData((CurveEase)9, .5f, 1)]
+    public void Eases_have_their_own_shapes_and_all_end_at_one(CurveEase ease, float time, float expected)
+    {
+        Assert.Equal(expected, RuntimeUtils.EvaluateIn(ease, time, 1), .0005f);
+        Assert.Equal(1, RuntimeUtils.EvaluateIn(ease, 0, 0));
+    }
+
+    [Theory]
+    [InlineData(-96, 0)]
+    [InlineData(6, 1)]
+    [InlineData(-6, .5012f)]
+    public void Decibels_never_make_a_sound_louder_than_it_was_recorded(float decibels, float volume) => Assert.Equal(volume, RuntimeUtils.DBToVolume(decibels), .0001f);
+
+    [Theory]
+    [InlineData(-10, 22000, 10)]
+    [InlineData(0, 22000, 10)]
+    [InlineData(50, 2758.75f, 2758.75f)]
+    [InlineData(150, 10, 22000)]
+    public void Percent_of_a_filter_are_frequencies(float percent, float lowPass, float highPass) =>
+        Assert.Equal((lowPass, highPass), (RuntimeUtils.PercentToCutOffHighFrequency(percent), RuntimeUtils.PercentToCutOffLowFrequency(percent)));
+
+    [Fact]
+    public void A_change_stands_still_while_the_game_does()
+    {
+        using var stage = new SoundStage("A music", "A play A\nLow volume A -96 over 1", new() { ["A"] = SoundStage.Level(.1, 20) });
+        stage.Listen("A", .1);
+        stage.Listen("Low", .1);
+        var before = stage.Listen(.1)[^1];
+        Clock.Scale = 0;
+        var held = stage.Listen(3)[^1];
+        Clock.Scale = 1;
+        Assert.InRange(held, before / 3, before);
+        Assert.True(stage.Listen(.2)[^1] > 0);
+        Assert.Equal(0, stage.Listen(1)[^1]);
+    }
+}
