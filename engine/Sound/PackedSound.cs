@@ -78,10 +78,12 @@ public static class PackedSound
         return file[(at - length)..at];
     }
 
-    /// <summary>A sound on its way, and how far it has come.</summary>
+    /// <summary>A sound on its way, and how far it has come. It goes no further than anybody wants the sound.</summary>
     sealed class Unpacking(SoundClip clip, ReadOnlyMemory<byte> bytes, int lead)
     {
         readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly WeakReference<SoundClip> wanted = new(clip);
+        readonly int channels = clip.Channels;
         readonly short[] frames = new short[PacketFrames * clip.Channels];
         IOpusDecoder? decoder;
         int at = HeadLength;
@@ -92,45 +94,48 @@ public static class PackedSound
         /// <summary>True when it is finished.</summary>
         public bool Run(int packets)
         {
+            if (wanted.TryGetTarget(out var clip) && clip.Exists() && Run(clip, packets))
+                return false;
+            // What is missing stays silent; nobody waits for it for ever.
+            if (clip != null)
+                clip.IsReady = true;
+            done.SetResult();
+            return true;
+        }
+
+        bool Run(SoundClip clip, int packets)
+        {
             try
             {
                 if (decoder == null)
                 {
-                    decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, clip.Channels);
-                    clip.Samples = new short[clip.FrameCount * clip.Channels];
+                    decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, channels);
+                    clip.Samples = new short[clip.FrameCount * channels];
                 }
                 for (; packets > 0; packets--, number++)
                 {
                     var packet = NextPacket(bytes.Span, ref at);
-                    if (packet.Length == 0 || !clip.Exists())
-                        return Finish();
+                    if (packet.Length == 0)
+                        return false;
                     decoder.Decode(packet, frames, PacketFrames);
-                    Take(frames, (number * PacketFrames - lead) * clip.Channels);
+                    Take(clip.Samples, (number * PacketFrames - lead) * channels);
                 }
                 clip.IsReady = true;
-                return false;
+                return true;
             }
             catch (Exception problem)
             {
                 Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
-                return Finish();
+                return false;
             }
         }
 
-        void Take(short[] frames, int into)
+        void Take(short[] samples, int into)
         {
             var from = Math.Max(-into, 0);
-            var count = Math.Min(frames.Length, clip.Samples.Length - into) - from;
+            var count = Math.Min(frames.Length, samples.Length - into) - from;
             if (count > 0)
-                frames.AsSpan(from, count).CopyTo(clip.Samples.AsSpan(into + from));
-        }
-
-        // What is missing stays silent; nobody waits for it for ever.
-        bool Finish()
-        {
-            clip.IsReady = true;
-            done.SetResult();
-            return true;
+                frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
         }
     }
 
