@@ -21,19 +21,28 @@ sealed class Collector(string file, string key, int days, bool isBeside)
     static readonly IResult later = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
 
     readonly Callers callers = new(MostInAMinute);
-    // Opened with the first event: others wait for this program to listen.
-    readonly Lazy<EventStore> store = new(() => new EventStore(file));
+    readonly Lock opening = new();
+    EventStore? store;
+
+    // Opened with the first event: others wait for this program to listen. What fails is tried again.
+    EventStore Events
+    {
+        get
+        {
+            lock (opening)
+                return store ??= EventStore.Open(file);
+        }
+    }
 
     public void Map(WebApplication app)
     {
         app.MapPost("/v2/track/{appID}", (HttpContext context, string appID) => Track(context));
         app.MapGet("/v2/install/{appID}", Install);
-        var cleaning = new Timer(_ => Store(() => store.Value.Forget(days)), null, TimeSpan.FromMinutes(1), TimeSpan.FromDays(1));
+        var cleaning = new Timer(_ => Store(() => Events.Forget(days)), null, TimeSpan.FromMinutes(1), TimeSpan.FromDays(1));
         app.Lifetime.ApplicationStopped.Register(() =>
         {
             cleaning.Dispose();
-            if (store.IsValueCreated)
-                store.Value.Dispose();
+            store?.Dispose();
         });
     }
 
@@ -46,7 +55,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
         return Store(() =>
         {
             using var batch = JsonDocument.Parse(body);
-            store.Value.Add(batch.RootElement);
+            Events.Add(batch.RootElement);
         });
     }
 
@@ -58,7 +67,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
         var signed = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
         if (!IsSigned(context, Encoding.UTF8.GetBytes(signed[(signed.LastIndexOf('/') + 1)..])) || $"{query["id"]}" is not { Length: > 0 } uid)
             return refused;
-        return Store(() => store.Value.AddDevice(uid, JsonSerializer.Serialize(query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}"))));
+        return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}"))));
     }
 
     // What comes from other computers in the clear could be anybody's.

@@ -13,6 +13,8 @@ sealed class EventStore : IDisposable
         create table if not exists player (uid text primary key, client text, timezone text, first integer, last integer, device text) without rowid;
         """;
 
+    const int Damaged = 11, NoDatabase = 26;
+
     // In the order of the table's columns.
     static readonly string[] columns =
         ["$seq", "$time", "$action", "scene", "level", "$app_version", "res_version", "v1", "v2", "v3", "v4", "v5", "v6", "v7", "v8", "v9"];
@@ -20,13 +22,42 @@ sealed class EventStore : IDisposable
     readonly Lock access = new();
     readonly SqliteConnection database;
 
-    public EventStore(string file)
+    EventStore(string file)
     {
         database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        database.Open();
-        // An answer says that the batch is safe: so each one reaches the disk.
-        Run("pragma journal_mode = wal; pragma synchronous = full;");
-        Run(Tables);
+        try
+        {
+            database.Open();
+            // An answer says that the batch is safe: so each one reaches the disk.
+            Run("pragma journal_mode = wal; pragma synchronous = full;");
+            Run(Tables);
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>A damaged database is put aside: nothing could be stored in it any more.</summary>
+    public static EventStore Open(string file)
+    {
+        EventStore? store = null;
+        try
+        {
+            store = new EventStore(file);
+            using var check = store.Command("pragma quick_check");
+            if (check.ExecuteScalar() is "ok")
+                return store;
+        }
+        catch (SqliteException problem) when (problem.SqliteErrorCode is Damaged or NoDatabase)
+        {
+        }
+        store?.Dispose();
+        foreach (var part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + part))
+                File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
+        return new EventStore(file);
     }
 
     public void Dispose() => database.Dispose();

@@ -89,6 +89,8 @@ public sealed class AnalyticsTests : IDisposable
             ("""{"$events":[{"$seq":9}]}""", Tracking.Key, "1"), ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
             (batch + new string(' ', 3 << 20), Tracking.Key, "1"),
         ];
+        // What lies there is no database.
+        File.WriteAllText(Database, new string('x', 5000));
         using var client = new HttpClient();
         foreach (var (body, key, answer) in told)
         {
