@@ -257,12 +257,13 @@ public sealed class Camera : Component
         DrawnView = kept?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
-        // What shows other things through it finds all that lies behind it: passes look at that before each such thing.
-        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, stops: Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent));
-        while (drawn < DrawOrder.ViewLayers.Length)
+        // What shows other things through it finds all that lies behind it: passes look at that before each such thing, or at the end.
+        var stops = Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
+        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, 0, stops);
+        while (stops)
         {
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-            drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, stops: true);
+            stops = drawn < DrawOrder.ViewLayers.Length && (drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, true)) < DrawOrder.ViewLayers.Length;
         }
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)

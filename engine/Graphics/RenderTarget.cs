@@ -61,6 +61,14 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = before;
     }
 
+    public void Empty()
+    {
+        var before = Active;
+        Active = this;
+        Clear(Color.Clear);
+        Active = before;
+    }
+
     /// <summary>A lasting copy of what was drawn.</summary>
     public Texture Copy() => new(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
 

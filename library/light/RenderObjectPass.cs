@@ -25,15 +25,17 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     RenderTarget? shown;
     Rect area;
     float fineness;
-    (int Lights, Color Hour, int Frame) state;
+    (int Lights, Color Hour, int Bloom, int Frame) state;
 
     public int Event => PassEvent.AfterTransparent + 1;
+
+    int Blooming => feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
 
     public void Run(Camera camera)
     {
         var view = camera.DrawnView;
         var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
-        if (!shown.Exists() || state.Lights != LightingMeshRenderer.Version || state.Hour != feature.globalLightColor || !Holds(area, view)
+        if (!shown.Exists() || state.Lights != LightingMeshRenderer.Version || state.Hour != feature.globalLightColor || state.Bloom != Blooming || !Holds(area, view)
             || wanted > fineness * Stretch || wanted < fineness / Stretch)
             Paint(camera, view, wanted);
         m_CombineLightMat ??= New("VINTU/Internal/CombineLight");
@@ -61,7 +63,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         else
             Fit(ref narrow, width, height);
         shown = isSteady ? lightDepth! : narrow!;
-        (fineness, state) = (wanted, (LightingMeshRenderer.Version, feature.globalLightColor, Clock.Frame));
+        (fineness, state) = (wanted, (LightingMeshRenderer.Version, feature.globalLightColor, Blooming, Clock.Frame));
         camera.DrawTagged(Light2DRenderFeature.Tag, shown, 0, feature.globalLightColor, area);
         if (feature.enableBloom)
             Bloom(shown);

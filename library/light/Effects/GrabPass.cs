@@ -33,7 +33,7 @@ public sealed class GrabPass : RenderFeature
     public GrabPass()
     {
         _clearColorTexturePass = new(PassEvent.BeforeAll, camera => camera.Cover(nothing, replace));
-        _clearGrabbedColorTexturePass = new(PassEvent.End, _ => color?.Blit(nothing));
+        _clearGrabbedColorTexturePass = new(PassEvent.End, _ => color?.Empty());
         _grabColorTexturePass = new(_grabColorTiming.ToRenderPassEvent(), GrabColor);
         _grabDepthTexturePass = new(_grabDepthTiming.ToRenderPassEvent(), GrabDepth);
     }

@@ -10,7 +10,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     readonly EffectPass _screenSpaceSSSSPass;
     readonly Vector4[] kernel = new Vector4[MostSamples];
-    RenderTarget? mask, copy, half;
+    RenderTarget? mask, copy, marked, half;
     Material? purecolorMaterial, scatterMat;
     bool isCounted;
 
@@ -38,6 +38,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     {
         mask?.Destroy();
         copy?.Destroy();
+        marked?.Destroy();
         half?.Destroy();
     }
 
@@ -65,11 +66,14 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
         scatterMat.Set("_SSSScaler", new Vector4(scaler * height / width, scaler, 0, 0) * .1f);
         Effects.Fit(ref mask, width, height);
         Effects.Fit(ref copy, width, height);
+        Effects.Fit(ref marked, width, height);
         Effects.Fit(ref half, width, height);
         camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
         scatterMat.Set("_MaskTex", mask);
         copy.TakeScreen();
-        half.Blit(copy, scatterMat, 0, part: area);
+        // The picture takes its mark along, so that each sample is one look.
+        marked.Blit(copy, scatterMat, 2, part: area);
+        half.Blit(marked, scatterMat, 0, part: area);
         camera.Cover(half, scatterMat, 1, area, area);
     }
 

@@ -107,6 +107,19 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Lamps_bloom_also_where_the_picture_of_light_can_hardly_be_halved()
+    {
+        var feature = Light2DRenderFeature.Instance;
+        Add(Vector2.Zero);
+        var plain = Seen(2.6f, 0).R;
+        (feature.enableBloom, feature.iterations, feature.threshold) = (true, 16, .5f);
+        var bloomed = Seen(2.6f, 0).R;
+        (feature.enableBloom, feature.iterations, feature.threshold) = (false, 4, 1);
+        Assert.InRange(bloomed, plain + 5, 255);
+        Assert.Equal(plain, Seen(2.6f, 0).R);
+    }
+
+    [Fact]
     public void What_rests_isnt_drawn_again_and_day_costs_nothing()
     {
         Add(Vector2.Zero);

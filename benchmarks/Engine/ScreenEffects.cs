@@ -1,0 +1,94 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Light;
+
+namespace Casolet.Benchmarks.Engine;
+
+/// <summary>
+/// What each effect of the camera adds to the same view, in time of all cores together, beside a plain picture drawn over the whole
+/// view and the scene once more. The things to be softened take an eighth of it.
+/// </summary>
+sealed class ScreenEffects : IBenchmark
+{
+    const int Rounds = 12, Frames = 10, Soft = 3;
+
+    readonly RenderTarget target = new(540, 960);
+    Camera camera = null!;
+
+    public void Run(string[] arguments)
+    {
+        Window.Open(new WindowOptions("Effects"));
+        camera = new StageObject("camera").Add<Camera>();
+        (camera.Size, camera.ViewLayers) = (9.6f, 1 | 1 << Soft);
+        var dice = new Random(1);
+        var picture = new Texture(256, 256, [.. Enumerable.Range(0, 256 * 256 * 4).Select(static at => (byte)(at % 4 == 3 ? 255 : at / 8))]);
+        for (var i = 0; i < 60; i++)
+        {
+            var thing = new StageObject("thing") { LocalPosition = new Vector3(dice.NextSingle() * 10 - 5, dice.NextSingle() * 18 - 9, i) }.Add<SpriteRenderer>();
+            thing.Sprite = new Sprite(picture);
+        }
+        var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = Soft }.Add<SpriteRenderer>();
+        (skin.Sprite, skin.Object.LocalScale) = (new Sprite(picture), new Vector3(2));
+        // Without something that reads them, mirrors and copies would be for nothing.
+        var glass = new StageObject("glass") { LocalPosition = new Vector3(0, -8, -2), LocalScale = new Vector3(.1f) }.Add<SpriteRenderer>();
+        (glass.Sprite, glass.Material) = (skin.Sprite, new Material(Shader.Find("Shaders/Lake")!));
+
+        (string Name, RenderFeature Feature)[] effects =
+        [
+            ("a cover", new Covers()), ("the scene once more", new Again()),
+            ("copy of the screen", new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false }),
+            ("fog", new DepthFogRenderFeature { fogEnd = 60, fogMap = picture, areaBoxPositions = [default], areaBoxSizes = [new(8, 8, 0, 0)] }),
+            ("screen-space scattering", new ScreenSpaceSubsurfaceScattering { layerMask = 1 << Soft }),
+            ("separable scattering", new SeparableSubsurfaceScattering { layerMask = 1 << Soft, strength = Color.White, falloff = new(1, .4f, .3f) }),
+            ("reflections", new ScreenSpacePlanarReflections()), ("thickness", new ThicknessMapRenderFeature()),
+            ("scanning line", new ScaningLineRender { mat = new Material(Shader.Find("Shaders/ScanLine")!) }),
+        ];
+        // In turn, round after round: what else the machine does then falls on all alike.
+        var costs = new double[effects.Length];
+        for (var round = 0; round <= Rounds; round++)
+            for (var i = 0; i < effects.Length; i++)
+            {
+                var plain = Measure();
+                camera.AddFeature(effects[i].Feature);
+                var added = Measure() - plain;
+                camera.RemoveFeature(effects[i].Feature);
+                // The first one compiles shaders.
+                costs[i] += round == 0 ? 0 : added / Rounds;
+            }
+        for (var i = 0; i < effects.Length; i++)
+            Console.WriteLine($"{effects[i].Name}: {costs[i]:0.0} ms, {costs[i] / costs[0]:0.0} covers");
+    }
+
+    double Measure()
+    {
+        var before = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < Frames; i++)
+            camera.DrawTo(target, Color.Black);
+        // Reading a pixel waits for all of them.
+        _ = target.Copy();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
+    }
+
+    sealed class Covers : RenderFeature, ICameraPass
+    {
+        readonly Texture picture = new(540, 960, new byte[540 * 960 * 4]);
+
+        public int Event => PassEvent.AfterTransparent;
+
+        public void Run(Camera camera) => camera.Cover(picture);
+
+        protected internal override void AddRenderPasses(Camera camera) => camera.AddPass(this);
+    }
+
+    sealed class Again : RenderFeature, ICameraPass
+    {
+        readonly Material plain = new(Shader.Find("Hidden/VINTU/VertexColor")!);
+        readonly RenderTarget target = new(540, 960);
+
+        public int Event => PassEvent.AfterTransparent;
+
+        public void Run(Camera camera) => camera.DrawWorn(plain, uint.MaxValue, target);
+
+        protected internal override void AddRenderPasses(Camera camera) => camera.AddPass(this);
+    }
+}
