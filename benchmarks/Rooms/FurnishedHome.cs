@@ -32,6 +32,8 @@ sealed class FurnishedHome : IBenchmark
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
 
+        // A slow terminal isn't the game's.
+        Log.IsOn = false;
         Open(PageNumber.P003Casolet);
         Furnish();
         Decorate();
@@ -84,7 +86,7 @@ sealed class FurnishedHome : IBenchmark
         {
             var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
             game.SendCommand(new SetItemMovingStateCommand(item));
-            item.OnBeginDrag(new() { PressPosition = Camera.Main!.WorldToScreen(item.Object.Position), Position = new(300, 1100) });
+            item.OnBeginDrag(new() { PressPosition = Camera.Main!.WorldToScreen(item.Object.Position - new Vector3(.5f, .5f, 0)), Position = new(300, 1100) });
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
             game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
         }
