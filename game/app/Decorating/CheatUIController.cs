@@ -1,7 +1,9 @@
 using System.Collections;
 using Casolet.Base;
+using Casolet.Catalogue;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Progression;
 using Casolet.Ui;
 
 namespace Casolet.App;
@@ -19,6 +21,9 @@ public sealed class CheatUIController : BasePopup
     {
         AddBtn("房间解锁", UnlockRooms);
         AddBtn("解锁家装所有资源", () => this.SendCommand(new DecorTabCheatItemAllUnLockCommand()));
+        AddBtn("解锁换装所有资源", () => this.SendCommand(new DressUpTabCheatItemAllUnLockCommand()));
+        AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));
+        AddBtn("解锁所有宠物", () => this.SendCommand(new UnlockAllPetCommand()));
         RefreshScrollHigh();
         return null;
     }

@@ -14,6 +14,9 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     public StageObject? SettingBtn;
     public StageObject? DecorBtn;
+    public StageObject? DressUpBtn;
+    /// <summary>The player's head. It leads to the wardrobe, too.</summary>
+    public StageObject? mAvatarBg;
     /// <summary>Opens the developers' panel. Only their setting shows it.</summary>
     public StageObject? ChestBtn;
 
@@ -25,7 +28,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn])
+        foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn, DressUpBtn, mAvatarBg])
             button?.SaveCurrentLocalPosition();
         SettingBtn?.OnUpOnceClick((_, _) =>
         {
@@ -33,6 +36,8 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             PopupFactory.CreateAndPopup<PopupSetting>();
         });
         DecorBtn?.OnUpOnceClick((_, _) => Decorate());
+        DressUpBtn?.OnUpOnceClick((_, _) => DressUp(14, EnterSceneSource.None));
+        mAvatarBg?.OnUpOnceClick((_, _) => DressUp(1, EnterSceneSource.MainHead));
         ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
         ChestBtn?.SetActive(DeveloperPanel.IsOn);
         return null;
@@ -45,8 +50,16 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.GetSystem<DecorSystem>().BvSource = 1;
     }
 
+    void DressUp(int button, EnterSceneSource source)
+    {
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = button });
+        LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: source);
+    }
+
     void SlideAll(float way)
     {
+        Slide(mAvatarBg, new(-way, 0, 0));
+        Slide(DressUpBtn, new(0, -way, 0));
         Slide(SettingBtn, new(way, 0, 0));
         Slide(ChestBtn, new(-way, 0, 0));
         Slide(DecorBtn, new(0, -way, 0));
