@@ -1,4 +1,3 @@
-using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;

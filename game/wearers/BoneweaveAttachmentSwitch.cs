@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Textures;
 

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;

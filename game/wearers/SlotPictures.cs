@@ -1,7 +1,5 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Assets;
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Widgets;
 

@@ -1,7 +1,6 @@
 using Casolet.Art;
 using Casolet.Content.Interface;
 using Casolet.Content.Scenes;
-using Casolet.Solids;
 using Casolet.Tables;
 
 namespace Casolet.Build;

@@ -1,4 +1,3 @@
-using Casolet.Figures;
 using SkiaSharp;
 using static Casolet.Figures.Brush;
 

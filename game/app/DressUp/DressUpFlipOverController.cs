@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Ui;
 using Casolet.Wearers;
 
 namespace Casolet.App;

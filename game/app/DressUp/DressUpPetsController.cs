@@ -4,7 +4,6 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Textures;
-using Casolet.Ui;
 using Casolet.Wearers;
 using Casolet.Widgets;
 

@@ -1,5 +1,4 @@
 using Casolet.Catalogue;
-using Casolet.Characters;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;

@@ -5,7 +5,6 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.App;
 

@@ -11,8 +11,14 @@ public sealed class HomeSky : BaseStagehandBehaviourController
 
     static readonly Dictionary<WeatherType, string> particleDic = new()
     {
-        [WeatherType.Sunny] = "Sun", [WeatherType.Petal] = "Petal", [WeatherType.Star] = "Star", [WeatherType.LightRain] = "Rain001",
-        [WeatherType.HeavyRain] = "Rain002", [WeatherType.LightSnow] = "Snow001", [WeatherType.HeavySnow] = "Snow002", [WeatherType.Leaves] = "Leaves",
+        [WeatherType.Sunny] = "Sun",
+        [WeatherType.Petal] = "Petal",
+        [WeatherType.Star] = "Star",
+        [WeatherType.LightRain] = "Rain001",
+        [WeatherType.HeavyRain] = "Rain002",
+        [WeatherType.LightSnow] = "Snow001",
+        [WeatherType.HeavySnow] = "Snow002",
+        [WeatherType.Leaves] = "Leaves",
     };
 
     /// <summary>What the weather's effect is put below.</summary>

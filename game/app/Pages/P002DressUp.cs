@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.Config;
-using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;

@@ -1,6 +1,5 @@
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Ui;
 using Casolet.Wearers;
 
 namespace Casolet.Catalogue;

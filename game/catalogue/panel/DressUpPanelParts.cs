@@ -1,8 +1,7 @@
+using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Ui;
 using Casolet.Widgets;
-using System.Numerics;
 
 namespace Casolet.Catalogue;
 

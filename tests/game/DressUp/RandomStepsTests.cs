@@ -1,5 +1,4 @@
 using Casolet.Catalogue;
-using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
