@@ -25,8 +25,8 @@ public static class GameHouse
         foreach (var (name, picture) in SiteStudio.Pictures(store))
             yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), name == SiteStudio.Next ? Rendered.PixelsPerUnit : Rendered.PixelsPerUnit / 2);
 
-        var garden = Surroundings.Get(store);
-        yield return new("surroundings", garden.Bitmap, new(garden.Origin.X, garden.Origin.Y), Rendered.PixelsPerUnit / 2);
+        foreach (var (name, picture) in Surroundings.Get(store))
+            yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), Rendered.PixelsPerUnit / 2);
     }
 
     static GameSprite Shape(string name, params SKPoint[] corners)

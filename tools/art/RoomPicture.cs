@@ -50,11 +50,15 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     {
         // Where the back corners of Room1 to Room6 lie, in rooms along both walls, and which edges are open.
         (int X, int Y, bool Left, bool Right)[] places = [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
-        var garden = Surroundings.Get(store);
+        var surroundings = Surroundings.Get(store);
+        var garden = surroundings[Surroundings.Lawn];
         var scenery = SiteStudio.Pictures(store);
         var picture = garden.Bitmap.Copy();
         using var canvas = new SKCanvas(picture);
         canvas.Translate(garden.Origin.X, garden.Origin.Y);
+        foreach (var (name, thing) in surroundings)
+            if (name != Surroundings.Lawn)
+                thing.Draw(canvas);
         for (int i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];

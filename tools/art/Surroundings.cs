@@ -12,7 +12,10 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class Surroundings
 {
-    const int Version = 12, Rays = 16;
+    /// <summary>The picture on which the others stand.</summary>
+    public const string Lawn = "surroundings";
+
+    const int Version = 13, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
     const int Wide = 2800, High = 3200;
@@ -35,13 +38,28 @@ public sealed class Surroundings
         (240, 520, 260), (420, 330, 180), (900, 380, 220), (1330, 300, 250), (1700, 440, 210), (1980, 600, 270), (2250, 330, 230), (2480, 640, 200), (2680, 470, 240), (90, 760, 180), (2130, 760, 150),
     ];
 
+    /// <summary>What people walk behind: pictures of their own, which leave only their shadows on the lawn.</summary>
+    static readonly (string Name, Thing Thing, float X, float Y)[] standing =
+        [("mailbox", Garden.Mailbox(), 116, 96), ("fenceAfar", Garden.Fence(9), -34, 124), ("fenceNear", Garden.Fence(9), 10, 124)];
+
+    public static IEnumerable<string> Names => standing.Select(static thing => thing.Name).Prepend(Lawn);
+
     readonly SKCanvas canvas;
 
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
-    /// <summary>The picture; its zero point is the first room's back corner, and it is half as fine as others.</summary>
-    public static Picture Get(PictureStore store) =>
-        store.Get(Digest(), () => new Dictionary<string, Picture> { ["surroundings"] = new(Draw(), Corner) })["surroundings"];
+    /// <summary>The garden, and what stands in it, by their names. The first room's back corner is the zero point of all, and they are half as fine as others.</summary>
+    public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
+        store.Get(Digest(), static () =>
+        {
+            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(), Corner) };
+            foreach (var (name, thing, x, y) in standing)
+            {
+                var picture = Drawer(thing).Draw();
+                pictures[name] = picture with { Origin = picture.Origin + (Corner - OnLawn(x, y)) };
+            }
+            return pictures;
+        });
 
     /// <summary>Changes with the picture.</summary>
     public static string Digest()
@@ -58,7 +76,7 @@ public sealed class Surroundings
         garden.Sky();
         garden.Hills();
         garden.Trees();
-        garden.Lawn();
+        garden.Mow();
         garden.Path();
         garden.Flowers();
         return picture;
@@ -72,8 +90,6 @@ public sealed class Surroundings
             canvas.DrawPaint(sun);
         foreach (var (x, y, wide) in clouds)
             Drift(Garden.Cloud(30, (int)x), new(x, y), wide / 30, .75f + wide / 1600);
-        Drift(Garden.Balloon(), new(1262, 660), 3.4f, .95f);
-        Drift(Garden.Balloon(), new(2290, 470), 2.4f, .75f);
     }
 
     void Drift(Thing thing, SKPoint at, float pixelsPerUnit, float strength)
@@ -141,7 +157,7 @@ public sealed class Surroundings
             }
     }
 
-    void Lawn()
+    void Mow()
     {
         canvas.Save();
         canvas.ClipPath(Below(Edge), antialias: true);
@@ -172,9 +188,8 @@ public sealed class Surroundings
     {
         for (int i = 0; i < stones.Length; i++)
             Stand(Garden.SteppingStone(10, i), stones[i].X, stones[i].Y);
-        Stand(Garden.Mailbox(), 116, 96);
-        Stand(Garden.Fence(9), -34, 124);
-        Stand(Garden.Fence(9), 10, 124);
+        foreach (var (_, thing, x, y) in standing)
+            CastShadow(Drawer(thing), OnLawn(x, y));
         Stand(Cottage.PicnicBlanket, 61, 118);
         Stand(Cottage.PicnicBasket, 64, 124);
         Stand(Cottage.Melon, 77, 125);
@@ -219,15 +234,25 @@ public sealed class Surroundings
     static SKPoint OnLawn(float x, float y) =>
         new(Corner.X + Cell.At(x, y).X, Corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.Rise);
 
+    static Renderer Drawer(Thing thing) => new(thing.Solids, Near, Light.Room, Rays, Grounds.Floor);
+
     void Stand(Thing thing, SKPoint at)
     {
-        var renderer = new Renderer(thing.Solids, Near, Light.Room, Rays, Grounds.Floor);
+        var renderer = Drawer(thing);
+        CastShadow(renderer, at);
+        canvas.Save();
+        canvas.Translate(at);
+        renderer.Draw().Draw(canvas);
+        canvas.Restore();
+    }
+
+    void CastShadow(Renderer renderer, SKPoint at)
+    {
         // Grass takes less shadow than a floor.
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha(150) };
         canvas.Save();
         canvas.Translate(at);
         renderer.Shadow().DrawAsShadow(canvas, faint);
-        renderer.Draw().Draw(canvas);
         canvas.Restore();
     }
 

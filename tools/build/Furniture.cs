@@ -88,10 +88,11 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
         return
         [
-            .. Pack("Atlas/Casolet/House", static name => name is not ("surroundings" or SiteStudio.Next) && !name.StartsWith(SiteStudio.Later)),
+            .. Pack("Atlas/Casolet/House", static name => !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/NextRoom", static name => name == SiteStudio.Next),
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(SiteStudio.Later)),
-            .. Pack("Atlas/Casolet/Surroundings", static name => name == "surroundings"),
+            .. Pack("Atlas/Casolet/Surroundings", static name => name == Surroundings.Lawn),
+            .. Pack("Atlas/Casolet/Garden", static name => name != Surroundings.Lawn && Surroundings.Names.Contains(name)),
         ];
     }
 

@@ -125,23 +125,4 @@ public static class Garden
         cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f }, Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
         return cloud;
     }
-
-    /// <summary>A striped balloon over its basket, about 30 units high.</summary>
-    public static Thing Balloon()
-    {
-        var balloon = Thing.Part();
-        var silk = Cloth.Felt(0xF7A8B4) with
-        {
-            Grain = null,
-            Pattern = p => Rgb(((int)MathF.Floor(MathF.Atan2(p.Y, p.X) / MathF.Tau * 12 + 24) % 3) switch { 0 => 0xF08FA0u, 1 => 0xFFF6E6u, _ => 0xF6C866u }),
-        };
-        balloon.Add(silk, Blend(3, Ball(V(0, 0, 20), 9.5), Turned(V(0, 0, 8), .4, (2.2, 0), (6, 6))));
-        balloon.Add(Wood.Honey, Turned(V(0, 0, 0), .5, (1.9, 0), (2.4, 3.6)));
-        for (int i = 0; i < 4; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 + .5f);
-            balloon.Add(Stuff.Paper, Rod(V(cos * 2, sin * 2, 3.4), V(cos * 2, sin * 2, 8.4), .18));
-        }
-        return balloon;
-    }
 }
