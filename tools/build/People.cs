@@ -45,7 +45,7 @@ static class People
         // Beside whoever looks for a home for it.
         Template($"MainNpc/{name}", $"""
             {name}
-              + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
+              + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back
               + MainSceneRandomEventPetController mPet=Pet mPetName={name} mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
               Pet = Blueprints/People/Visitor {Sides(name)} size=.3 head=0,1.25
               Volunteer = Blueprints/People/Visitor {Sides(Volunteer)} at=-.9,.2
