@@ -99,8 +99,11 @@ public sealed unsafe class AssetBundle : Asset
 
     (long Start, int Length, string Path)? Find(string path) => index.TryGetValue(path.Replace('\\', '/'), out var found) ? found : null;
 
+    // Tunes are read by the worker that unpacks them.
     AssetFile? Read((long Start, int Length, string Path) entry) =>
-        new AssetFile(entry.Path, new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length).ToArray());
+        new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.Is(own)
+            ? new(entry.Path, new MappedBytes(view!.SafeMemoryMappedViewHandle, bytes + entry.Start, entry.Length).Memory)
+            : new AssetFile(entry.Path, own.ToArray());
 
     bool ReadIndex(long length)
     {

@@ -99,6 +99,7 @@ public static class PackedSound
             // What is missing stays silent; nobody waits for it for ever.
             if (clip != null)
                 clip.IsReady = true;
+            MappedBytes.Release(bytes);
             done.SetResult();
             return true;
         }
@@ -110,16 +111,19 @@ public static class PackedSound
                 if (decoder == null)
                 {
                     decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, channels);
-                    clip.Samples = new short[clip.FrameCount * channels];
+                    clip.Store = new(clip.FrameCount * channels);
                 }
+                var store = clip.Store;
                 for (; packets > 0; packets--, number++)
                 {
                     var packet = NextPacket(bytes.Span, ref at);
                     if (packet.Length == 0)
                         return false;
                     decoder.Decode(packet, frames, PacketFrames);
-                    Take(clip.Samples, (number * PacketFrames - lead) * channels);
+                    Take(store.All, (number * PacketFrames - lead) * channels);
                 }
+                // Whoever destroys the clip meanwhile must not take them away from under this.
+                GC.KeepAlive(store);
                 clip.IsReady = true;
                 return true;
             }
@@ -130,12 +134,12 @@ public static class PackedSound
             }
         }
 
-        void Take(short[] samples, int into)
+        void Take(Span<short> samples, int into)
         {
             var from = Math.Max(-into, 0);
             var count = Math.Min(frames.Length, samples.Length - into) - from;
             if (count > 0)
-                frames.AsSpan(from, count).CopyTo(samples.AsSpan(into + from));
+                frames.AsSpan(from, count).CopyTo(samples[(into + from)..]);
         }
     }
 

@@ -13,7 +13,8 @@ public sealed class SoundClip : Asset
     {
         if (channels is not (1 or 2) || rate < 1)
             throw new ArgumentException($"a sound has one or two channels and a rate, not {channels} and {rate}");
-        Samples = samples;
+        Store = new(samples.Length);
+        samples.CopyTo(Store.All);
         FrameCount = samples.Length / channels;
         Channels = channels;
         Rate = rate;
@@ -32,7 +33,9 @@ public sealed class SoundClip : Asset
     /// <summary>In seconds.</summary>
     public double Length => (double)FrameCount / Rate;
 
-    internal short[] Samples { get; set; }
+    internal Samples Store { get; set; }
+
+    internal ReadOnlySpan<short> Samples => Store.All;
 
     /// <summary>False while a worker unpacks the beginning of a packed sound. Plays wait for it.</summary>
     public bool IsReady { get => isReady; internal set => isReady = value; }
@@ -68,5 +71,5 @@ public sealed class SoundClip : Asset
     }
 
     // Voices that still play it have the samples; nobody else can start with them.
-    protected override void Release() => Samples = [];
+    protected override void Release() => Store = Engine.Samples.None;
 }

@@ -34,7 +34,7 @@ sealed class Voice
     double at;
     long played, passBegan;
     int passesLeft;
-    short[] samples = [];
+    Samples samples = Samples.None;
     bool isStopped, isPaused, isLastPass;
     long waited;
     GainRamp gain;
@@ -132,7 +132,7 @@ sealed class Voice
         if (from >= block.Length)
             return true;
         // A clip that is gone meanwhile has none.
-        if (!hasBegun && (samples = clip.Samples).Length < end * channels)
+        if (!hasBegun && (samples = clip.Store).Length < end * channels)
         {
             isOver = true;
             return false;
@@ -201,15 +201,16 @@ sealed class Voice
     // Away from the ends, where no neighbour is missing.
     void ReadInner(Span<Vector2> sound, double place, double step)
     {
+        var all = samples.All;
         if (step == 1 && place == (int)place)
         {
             var from = (int)place;
             if (channels == 1)
                 for (var i = 0; i < sound.Length; i++)
-                    sound[i] = new Vector2(samples[from + i]) / 32768;
+                    sound[i] = new Vector2(all[from + i]) / 32768;
             else
                 for (var i = 0; i < sound.Length; i++)
-                    sound[i] = new Vector2(samples[(from + i) * 2], samples[(from + i) * 2 + 1]) / 32768;
+                    sound[i] = new Vector2(all[(from + i) * 2], all[(from + i) * 2 + 1]) / 32768;
             return;
         }
         for (var i = 0; i < sound.Length; i++)
@@ -219,12 +220,12 @@ sealed class Voice
             var part = (float)(exact - frame);
             if (channels == 1)
             {
-                var near = samples.AsSpan(frame - 1, 4);
+                var near = all.Slice(frame - 1, 4);
                 sound[i] = Between(new Vector2(near[0]), new(near[1]), new(near[2]), new(near[3]), part) / 32768;
             }
             else
             {
-                var near = samples.AsSpan((frame - 1) * 2, 8);
+                var near = all.Slice((frame - 1) * 2, 8);
                 sound[i] = Between(new(near[0], near[1]), new(near[2], near[3]), new(near[4], near[5]), new(near[6], near[7]), part) / 32768;
             }
         }
@@ -268,7 +269,8 @@ sealed class Voice
             index = seam > end ? -1 : end + index - loopStart;
         if ((uint)index >= (uint)end)
             return Vector2.Zero;
-        return channels == 1 ? new Vector2(samples[index]) : new Vector2(samples[index * 2], samples[index * 2 + 1]);
+        var all = samples.All;
+        return channels == 1 ? new Vector2(all[index]) : new Vector2(all[index * 2], all[index * 2 + 1]);
     }
 
     // A curve through the two frames in the middle, with the slope that their neighbours give it.

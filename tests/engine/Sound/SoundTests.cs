@@ -287,6 +287,22 @@ public sealed class SoundTests : IDisposable
             Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsMemory(0, length)));
     }
 
+    [Fact]
+    public async Task A_packed_sound_is_unpacked_though_its_bundle_is_closed_meanwhile()
+    {
+        var path = Path.GetTempFileName();
+        var tone = Tone(150, 20);
+        using (var file = File.Create(path))
+            AssetBundle.Write(file, "sounds", [("tone.wav", PackedSound.Pack(tone))]);
+        var bundle = AssetBundle.LoadFromFile(path, AssetBundle.Checksum(path))!;
+        var clip = bundle.Load<SoundClip>("tone.wav")!;
+        bundle.Unload();
+        await clip.Unpacking;
+        for (var i = 0; i < tone.FrameCount; i += 1000)
+            Assert.Equal(tone.Samples[i] / 32768f, clip.Samples[i] / 32768f, 0.02f);
+        File.Delete(path);
+    }
+
     /// <summary>How strong a tone is in what was heard.</summary>
     static double Strength(float[] heard, double hertz)
     {

@@ -1,0 +1,41 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Engine;
+
+/// <summary>A part of a mapped file without a copy of it. The file stays mapped until whoever reads it is done and says so.</summary>
+sealed unsafe class MappedBytes : MemoryManager<byte>
+{
+    readonly SafeBuffer file;
+    readonly byte* start;
+    readonly int length;
+    bool isHeld;
+
+    public MappedBytes(SafeBuffer file, byte* start, int length)
+    {
+        this.file = file;
+        this.start = start;
+        this.length = length;
+        file.DangerousAddRef(ref isHeld);
+    }
+
+    /// <summary>Harmless for bytes that lie in memory.</summary>
+    public static void Release(ReadOnlyMemory<byte> bytes)
+    {
+        if (MemoryMarshal.TryGetMemoryManager(bytes, out MappedBytes? mapped))
+            ((IDisposable)mapped).Dispose();
+    }
+
+    public override Span<byte> GetSpan() => new(start, length);
+
+    public override MemoryHandle Pin(int elementIndex = 0) => new(start + elementIndex);
+
+    public override void Unpin() { }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (isHeld)
+            file.DangerousRelease();
+        isHeld = false;
+    }
+}
