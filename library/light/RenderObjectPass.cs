@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -25,45 +26,43 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     RenderTarget? shown;
     Rect area;
     float fineness;
-    (int Lights, Color Hour, int Bloom, int Frame) state;
+    (int Lights, Color Hour, int Bloom) state;
+    int changed;
 
     public int Event => PassEvent.AfterTransparent + 1;
-
-    int Blooming => feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
 
     public void Run(Camera camera)
     {
         var view = camera.DrawnView;
         var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
-        if (!shown.Exists() || state.Lights != LightingMeshRenderer.Version || state.Hour != feature.globalLightColor || state.Bloom != Blooming || !Holds(area, view)
-            || wanted > fineness * Stretch || wanted < fineness / Stretch)
-            Paint(camera, view, wanted);
-        m_CombineLightMat ??= New("VINTU/Internal/CombineLight");
+        var now = (LightingMeshRenderer.Version, feature.globalLightColor, feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0);
+        // While lights change in every frame, what lies around the view would be painted for nothing.
+        if (!shown.Exists() || now != state)
+            Paint(camera, view, wanted, hasMargin: Clock.Frame > changed + 1);
+        else if (!Holds(area, view) || wanted > fineness * Stretch || wanted < fineness / Stretch)
+            Paint(camera, view, wanted, hasMargin: true);
+        if (now != state)
+            (state, changed) = (now, Clock.Frame);
+        m_CombineLightMat ??= Effects.New("VINTU/Internal/CombineLight");
         m_CombineLightMat.Set("_LightIntensity", feature.lightDensity);
         var part = new Rect((view.X - area.X) / area.Width, (view.Y - area.Y) / area.Height, view.Width / area.Width, view.Height / area.Height);
         camera.Cover(feature.enableBloom ? textures[0] : shown, m_CombineLightMat, 0, part);
         if (!ShowsInTheAir())
             return;
-        Fit(ref attachment, shown.Width, shown.Height);
+        Effects.Fit(ref attachment, shown.Width, shown.Height);
         camera.DrawTagged(Light2DRenderFeature.Tag, attachment, 1);
         m_ViewMaterial ??= new Material(Shader.Default) { Blend = Blend.Add };
         camera.Cover(attachment, m_ViewMaterial);
     }
 
-    // While lights change in every frame, what lies around the view would be painted for nothing.
-    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(shown))]
-    void Paint(Camera camera, Rect view, float wanted)
+    [MemberNotNull(nameof(shown))]
+    void Paint(Camera camera, Rect view, float wanted, bool hasMargin)
     {
-        var isSteady = Clock.Frame > state.Frame + 1;
-        var margin = isSteady ? view.Size * Margin : Vector2.Zero;
-        area = Rect.Between(view.Min - margin, view.Max + margin);
-        var (width, height) = ((int)MathF.Ceiling(area.Width * wanted), (int)MathF.Ceiling(area.Height * wanted));
-        if (isSteady)
-            Fit(ref lightDepth, width, height);
-        else
-            Fit(ref narrow, width, height);
-        shown = isSteady ? lightDepth! : narrow!;
-        (fineness, state) = (wanted, (LightingMeshRenderer.Version, feature.globalLightColor, Blooming, Clock.Frame));
+        var margin = hasMargin ? view.Size * Margin : Vector2.Zero;
+        (area, fineness) = (Rect.Between(view.Min - margin, view.Max + margin), wanted);
+        ref var target = ref hasMargin ? ref lightDepth : ref narrow;
+        Effects.Fit(ref target, MathF.Ceiling(area.Width * wanted), MathF.Ceiling(area.Height * wanted));
+        shown = target;
         camera.DrawTagged(Light2DRenderFeature.Tag, shown, 0, feature.globalLightColor, area);
         if (feature.enableBloom)
             Bloom(shown);
@@ -84,8 +83,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     // The bright parts, smaller and smaller, and added to each other on the way back.
     void Bloom(RenderTarget light)
     {
-        m_BloomMaterial ??= New("VINTU/Internal/Bloom");
-        m_ApplyBoomMaterial ??= New("VINTU/Internal/ApplyBloom");
+        m_BloomMaterial ??= Effects.New("VINTU/Internal/Bloom");
+        m_ApplyBoomMaterial ??= Effects.New("VINTU/Internal/ApplyBloom");
         var knee = feature.threshold * feature.softThreshold;
         m_BloomMaterial.Set("_Filter", new Vector4(feature.threshold, feature.threshold - knee, 2 * knee, .25f / (knee + .00001f)));
         m_BloomMaterial.Set("_BloomIntensity", feature.intensity);
@@ -108,7 +107,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
             if (levels == textures.Count)
                 textures.Add(new RenderTarget(width, height));
             var level = textures[levels];
-            Fit(ref level!, width, height);
+            Effects.Fit(ref level!, width, height);
             textures[levels++] = level;
         }
         return levels;
@@ -121,14 +120,4 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
                 return true;
         return false;
     }
-
-    static void Fit([System.Diagnostics.CodeAnalysis.NotNull] ref RenderTarget? target, int width, int height)
-    {
-        if (target.Exists() && target.Width == width && target.Height == height)
-            return;
-        target?.Destroy();
-        target = new RenderTarget(Math.Max(width, 1), Math.Max(height, 1));
-    }
-
-    static Material New(string shader) => new(Shader.Find(shader) ?? throw new FileNotFoundException($"The shader {shader} is missing"));
 }
