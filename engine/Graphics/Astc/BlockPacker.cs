@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Casolet.Engine;
 
@@ -39,21 +40,45 @@ static class BlockPacker
     /// </summary>
     public static void PackWell(ReadOnlySpan<byte> pixels, Span<byte> block)
     {
+        const int highest = 5;
         Span<byte> levels = stackalloc byte[16];
         levels.Clear();
-        Span<Vector4> texels = stackalloc Vector4[16];
-        for (var i = 0; i < 16; i++)
-            texels[i] = new(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]);
         if (IsPlain(pixels))
         {
-            Write(texels[0], texels[0], levels, true, block);
+            var color = new Vector4(pixels[0], pixels[1], pixels[2], pixels[3]);
+            Write(color, color, levels, true, block);
             return;
         }
-        var (first, second) = FindEnds(texels, hasAlpha: true);
-        Weigh(texels, 4, first, second, 5, levels);
+        // As above, all texels at once; the order in which numbers are added stays.
+        var texels = Texels.From(pixels);
+        var mean = texels.Sum() / 16;
+        Vector4 red = default, green = default, blue = default, alpha = default;
+        for (var i = 0; i < 64; i += 4)
+        {
+            var away = new Vector4(pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) - mean;
+            red += away * away.X;
+            green += away * away.Y;
+            blue += away * away.Z;
+            alpha += away * away.W;
+        }
+        var axis = FindAxis(red / 15, green / 15, blue / 15, alpha / 15);
+        var along = texels.From(mean).Along(axis);
+        var (first, second) = Order(mean + axis * Texels.Min(along), mean + axis * Texels.Max(along), hasAlpha: true);
+
+        var way = second - first;
+        if (Length(way) >= Small)
+        {
+            way *= 1 / Length(way);
+            along = texels.From(first).Along(way);
+            var (low, high) = (Texels.Min(along), Texels.Max(along));
+            var scale = high - low < Small ? 1 / Small : 1 / (high - low);
+            var steps = Vector512.ConvertToInt32(Vector512.Min(Vector512.Round((along - Vector512.Create(low)) * scale * highest), Vector512.Create((float)highest)));
+            for (var i = 0; i < 16; i++)
+                levels[i] = (byte)steps[i];
+        }
         Write(first, second, levels, true, block);
-        if (BlockSearch.ErrorOf(pixels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
-            BlockSearch.Improve(pixels, error, block);
+        if (BlockSearch.ErrorOf(texels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
+            BlockSearch.Improve(texels, error, block);
     }
 
     static bool IsPlain(ReadOnlySpan<byte> pixels) => pixels[4..].SequenceEqual(pixels[..^4]);

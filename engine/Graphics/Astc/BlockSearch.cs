@@ -34,39 +34,6 @@ static class BlockSearch
             ColorLevels.RangeFor(pairs * ColorPair.CountOf((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].BitsOf(16))));
     }
 
-    static float Sum(Vector512<float> values)
-    {
-        var half = values.GetLower() + values.GetUpper();
-        return Vector128.Sum(half.GetLower() + half.GetUpper());
-    }
-
-    /// <summary>All texels of a block, channel by channel.</summary>
-    readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<float> blue, Vector512<float> alpha)
-    {
-        public readonly Vector512<float> Red = red, Green = green, Blue = blue, Alpha = alpha;
-
-        public static Texels From(ReadOnlySpan<byte> pixels)
-        {
-            var all = Vector512.Create(pixels).AsUInt32();
-            var low = Vector512.Create(255u);
-            return new(Part(all & low), Part(all >>> 8 & low), Part(all >>> 16 & low), Part(all >>> 24));
-
-            static Vector512<float> Part(Vector512<uint> channel) => Vector512.ConvertToSingle(channel.AsInt32());
-        }
-
-        public Texels Only(Vector512<float> mask) => new(Red & mask, Green & mask, Blue & mask, Alpha & mask);
-
-        public Vector4 Sum() => new(BlockSearch.Sum(Red), BlockSearch.Sum(Green), BlockSearch.Sum(Blue), BlockSearch.Sum(Alpha));
-
-        public Vector4 SumBy(Vector512<float> shares) => new(BlockSearch.Sum(Red * shares), BlockSearch.Sum(Green * shares), BlockSearch.Sum(Blue * shares), BlockSearch.Sum(Alpha * shares));
-
-        public Texels From(Vector4 point) => new(Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y), Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
-
-        public Vector512<float> Along(Vector4 way) => Red * way.X + Green * way.Y + Blue * way.Z + Alpha * way.W;
-
-        public Vector512<float> Lengths() => Red * Red + Green * Green + Blue * Blue + Alpha * Alpha;
-    }
-
     /// <summary>The best way so far.</summary>
     ref struct Found(Span<byte> levels, Span<byte> numbers)
     {
@@ -120,9 +87,8 @@ static class BlockSearch
     static int CountOf(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
 
     /// <summary>What the first way of packing loses: 0 where every channel comes out close enough, else the sum of all squares.</summary>
-    public static float ErrorOf(ReadOnlySpan<byte> pixels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
+    public static float ErrorOf(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
     {
-        var texels = Texels.From(pixels);
         Span<int> wide = stackalloc int[16];
         for (var i = 0; i < 16; i++)
             wide[i] = levels[i];
@@ -132,7 +98,7 @@ static class BlockSearch
         Add(texels.Green, first.Y, second.Y);
         Add(texels.Blue, first.Z, second.Z);
         Add(texels.Alpha, first.W, second.W);
-        return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Sum(sum);
+        return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Texels.Add(sum);
 
         // Mixed as readers do it, in whole numbers.
         void Add(Vector512<float> channel, float from, float to)
@@ -144,9 +110,8 @@ static class BlockSearch
     }
 
     /// <summary>Packs the texels anew, if that brings them closer than the given error, the sum of all squares.</summary>
-    public static void Improve(ReadOnlySpan<byte> pixels, float error, Span<byte> block)
+    public static void Improve(in Texels texels, float error, Span<byte> block)
     {
-        var texels = Texels.From(pixels);
         var found = new Found(stackalloc byte[16], stackalloc byte[16]) { Error = error };
         var isOpaque = Vector512.EqualsAll(texels.Alpha, Vector512.Create(255f));
         var all = Vector512<float>.AllBitsSet;
@@ -201,19 +166,10 @@ static class BlockSearch
             return default;
         var mean = texels.Only(mask).Sum() / count;
         var away = texels.From(mean).Only(mask);
-        var axis = AxisOf(away);
+        var axis = AxisOf(away, 2);
         var along = away.Along(axis);
-        var (low, high) = (Min(along), Max(along));
+        var (low, high) = (Texels.Min(along), Texels.Max(along));
         return (mean + axis * low, mean + axis * high);
-
-        static float Min(Vector512<float> values)
-        {
-            var half = Vector256.Min(values.GetLower(), values.GetUpper());
-            var quarter = Vector128.Min(half.GetLower(), half.GetUpper());
-            return MathF.Min(MathF.Min(quarter[0], quarter[1]), MathF.Min(quarter[2], quarter[3]));
-        }
-
-        static float Max(Vector512<float> values) => -Min(-values);
     }
 
     /// <summary>The sum of the squares of what a line through some of the texels leaves over.</summary>
@@ -222,16 +178,16 @@ static class BlockSearch
         if (count < 2)
             return 0;
         var away = texels.From(texels.Only(mask).Sum() / count).Only(mask);
-        var along = away.Along(AxisOf(away));
-        return Sum(away.Lengths() - along * along);
+        var along = away.Along(AxisOf(away, 1));
+        return Texels.Add(away.Lengths() - along * along);
     }
 
     // Far fewer steps than a lone block deserves, but there are many ways to try.
-    static Vector4 AxisOf(in Texels away)
+    static Vector4 AxisOf(in Texels away, int steps)
     {
         var light = away.Red + away.Green + away.Blue + away.Alpha;
         var way = away.SumBy(light);
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < steps; i++)
         {
             var length = way.Length();
             if (length < 1e-3f)
@@ -290,7 +246,7 @@ static class BlockSearch
         for (var pair = 0; pair < layout.Pairs; pair++)
         {
             var own = numbers.Slice(pair * layout.Count, layout.Count);
-            error += Fit(texels, layout, masks[pair], ends[pair], own, ref levels);
+            error += Fit(texels, layout, masks[pair], ends[pair], found.Error - error, own, ref levels);
             if (error >= found.Error)
                 return;
         }
@@ -301,7 +257,8 @@ static class BlockSearch
     }
 
     /// <summary>Finds the two stored colours that mix to some of the texels best, starting from the ends of their line.</summary>
-    static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, Span<byte> numbers, ref Vector512<int> levels)
+    /// <param name="most">Beyond this error nobody needs the result.</param>
+    static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float most, Span<byte> numbers, ref Vector512<int> levels)
     {
         var best = float.MaxValue;
         Span<byte> tried = stackalloc byte[8];
@@ -316,12 +273,13 @@ static class BlockSearch
             var along = length > 0 ? away.Along(way / length) : Vector512<float>.Zero;
             var level = LevelsOf(layout.Weights, along);
             var share = SharesOf(layout.Weights, level);
-            var error = Sum(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
+            var error = Texels.Add(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
             if (error >= best)
                 break;
             (best, bestLevels) = (error, level);
             tried.CopyTo(numbers);
-            if (round < 2 && !TryRefine(texels, share, mask, ref ends))
+            // Refining seldom brings more than half of it.
+            if (round == 2 || error > most * 2 || !TryRefine(texels, share, mask, ref ends))
                 break;
         }
         levels |= bestLevels & mask.AsInt32();
@@ -332,7 +290,7 @@ static class BlockSearch
     static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
     {
         var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
-        var (a, b, c) = (Sum(first * first), Sum(first * second), Sum(second * second));
+        var (a, b, c) = (Texels.Add(first * first), Texels.Add(first * second), Texels.Add(second * second));
         var whole = a * c - b * b;
         if (whole < .01f)
             return false;
