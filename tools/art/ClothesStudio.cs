@@ -1,5 +1,4 @@
 using Casolet.Content.People;
-using Casolet.Figures;
 using Casolet.Solids;
 
 namespace Casolet.Art;

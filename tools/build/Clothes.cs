@@ -27,8 +27,23 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     /// <summary>The list of the dress-up page for each kind of piece.</summary>
     static readonly Dictionary<string, string> tabs = new()
     {
-        ["Hairdo"] = "SubTab_FullSet", ["Fringe"] = "Fringes", ["HairBehind"] = "HairBehind", ["Skin"] = "Skins", ["Face"] = "Faces", ["Top"] = "Tops", ["Bottom"] = "Bottoms", ["Dress"] = "Dresses",
-        ["Socks"] = "Socks", ["Shoes"] = "Shoes", ["Hat"] = "Hats", ["Glasses"] = "Glasses", ["Sticker"] = "Stickers", ["Pet"] = "Pets", ["PetOutfit"] = "PetOutfits", ["Background"] = "Backgrounds", ["Effect"] = "Effects",
+        ["Hairdo"] = "SubTab_FullSet",
+        ["Fringe"] = "Fringes",
+        ["HairBehind"] = "HairBehind",
+        ["Skin"] = "Skins",
+        ["Face"] = "Faces",
+        ["Top"] = "Tops",
+        ["Bottom"] = "Bottoms",
+        ["Dress"] = "Dresses",
+        ["Socks"] = "Socks",
+        ["Shoes"] = "Shoes",
+        ["Hat"] = "Hats",
+        ["Glasses"] = "Glasses",
+        ["Sticker"] = "Stickers",
+        ["Pet"] = "Pets",
+        ["PetOutfit"] = "PetOutfits",
+        ["Background"] = "Backgrounds",
+        ["Effect"] = "Effects",
     };
 
     static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
