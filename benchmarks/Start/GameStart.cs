@@ -4,11 +4,11 @@ namespace Casolet.Benchmarks.Start;
 
 /// <summary>
 /// What a player waits for, seen from outside, on a screen of 540 × 960: <c>xvfb-run -s "-screen 0 540x960x24" …</c> after
-/// <c>./play</c> has built the program.
+/// <c>./play</c> has built the program. Programs that are named, each with its content, take turns.
 /// </summary>
 sealed class GameStart : IBenchmark
 {
-    const int Rounds = 5;
+    const int Rounds = 5, RoundsOfMany = 3;
 
     static readonly (int X, int Y) middle = (270, 480);
     static readonly (int X, int Y) startButton = (162, 825);
@@ -21,16 +21,23 @@ sealed class GameStart : IBenchmark
 
     public void Run(string[] arguments)
     {
-        var (first, again) = (new List<Times>(), new List<Times>());
-        for (var round = 0; round < Rounds; round++)
+        string[] programs = arguments.Length > 0 ? arguments : ["artifacts/play/Casolet"];
+        var all = programs.ToDictionary(static program => program, static _ => (First: new List<Times>(), Again: new List<Times>()));
+        for (var round = 0; round < (programs.Length > 1 ? RoundsOfMany : Rounds); round++)
+            foreach (var (program, (first, again)) in all)
+            {
+                var player = Directory.CreateTempSubdirectory("player").FullName;
+                first.Add(Play(program, player));
+                again.Add(Play(program, player));
+                Directory.Delete(player, recursive: true);
+            }
+        foreach (var (program, (first, again)) in all)
         {
-            var player = Directory.CreateTempSubdirectory("player").FullName;
-            first.Add(Play(player));
-            again.Add(Play(player));
-            Directory.Delete(player, recursive: true);
+            if (all.Count > 1)
+                Console.WriteLine(program);
+            Print("First start", first);
+            Print("Next start", again);
         }
-        Print("First start", first);
-        Print("Next start", again);
     }
 
     static void Print(string what, List<Times> all)
@@ -41,9 +48,9 @@ sealed class GameStart : IBenchmark
         string Median(Func<Times, double> which) => $"{all.Select(which).Order().ElementAt(all.Count / 2):0.00} s (at most {all.Max(which):0.00})";
     }
 
-    Times Play(string player)
+    Times Play(string program, string player)
     {
-        var start = new ProcessStartInfo("artifacts/play/Casolet") { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player } };
+        var start = new ProcessStartInfo(program) { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player } };
         var clock = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
         game.BeginErrorReadLine();

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Engine;
-using Casolet.Launcher;
 using Casolet.Platform;
 
 namespace Casolet.Program;

@@ -25,6 +25,25 @@ static class WholeFile
         }
     }
 
+    /// <summary>
+    /// For what has a checksum and can be had again: nobody waits for the disk. Should a power cut spoil the copy, the next start
+    /// takes the original.
+    /// </summary>
+    public static void Copy(string from, string path)
+    {
+        var unfinished = path + ".part";
+        try
+        {
+            File.Copy(from, unfinished, overwrite: true);
+            Install(unfinished, path);
+        }
+        catch
+        {
+            File.Delete(unfinished);
+            throw;
+        }
+    }
+
     /// <summary>Puts a finished file in its place.</summary>
     public static void Install(string unfinished, string path)
     {

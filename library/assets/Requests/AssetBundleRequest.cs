@@ -71,26 +71,18 @@ public sealed class AssetBundleRequest : FileRequest
 
     IEnumerator CopyFromPackage()
     {
-        using var request = WebRequest.Get(packUrl);
-        yield return request.Send();
-        if (!request.IsSuccess)
+        var copy = Task.Run(() => WholeFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
+        while (!copy.IsCompleted)
+            yield return null;
+        if (copy.IsCompletedSuccessfully)
         {
-            system.LogInformation($"[Addressable]从StreamingAssets获取AB包失败：{packUrl}，失败原因为：{request.Error}");
+            system.LogInformation($"[Addressable][Android]转移AB包成功：{packUrl} -> {localPath}");
+            Progress(totalByteCount);
+            Succeed();
             yield break;
         }
-        try
-        {
-            WholeFile.Write(localPath, request.Bytes);
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            system.LogInformation($"[Addressable][Android]转移AB包失败：{packUrl} -> {localPath}，失败原因为：{problem}");
-            if (!AddressableHelper.RequireSpace(totalByteCount))
-                Failed(EErrorCode.DiskFull);
-            yield break;
-        }
-        system.LogInformation($"[Addressable][Android]转移AB包成功：{packUrl} -> {localPath}");
-        Progress(totalByteCount);
-        Succeed();
+        system.LogInformation($"[Addressable][Android]转移AB包失败：{packUrl} -> {localPath}，失败原因为：{copy.Exception?.InnerException}");
+        if (!AddressableHelper.RequireSpace(totalByteCount))
+            Failed(EErrorCode.DiskFull);
     }
 }
