@@ -38,15 +38,15 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         try
         {
             var folder = Application.PersistentDataPath;
-            var name = "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
             for (var began = Stopwatch.StartNew(); began.Elapsed < patience; Thread.Sleep(20))
             {
                 if (Hold(folder))
                 {
-                    _ = Listen(name);
+                    // The window needn't wait for that.
+                    _ = Task.Run(() => Listen(NameOf(folder)));
                     return FolderState.Ours;
                 }
-                if (Call(name, patience - began.Elapsed))
+                if (Call(NameOf(folder), patience - began.Elapsed))
                     return FolderState.Taken;
             }
             return FolderState.Silent;
@@ -63,6 +63,8 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         end.Cancel();
         hold?.Dispose();
     }
+
+    static string NameOf(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
 
     bool Hold(string folder)
     {
