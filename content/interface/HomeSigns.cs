@@ -12,7 +12,9 @@ static class HomeSigns
 
     public static IEnumerable<KitSprite> All =>
     [
-        Sky("Img_Main_Sky_Day", DaySky), Sky("Img_Main_Sky_Night", NightSky), Sky("Img_Main_Sky_Rain", RainSky),
+        new("Img_Main_Sky", SkyWay + 2 * Pane, 2 * Pane, static canvas => SkyOfTheDay(canvas)),
+        new("Img_Main_Pane", 2 * Pane, 2 * Pane, static canvas => { using var glass = Fill(SKColors.White); canvas.DrawCircle(Pane, Pane, Pane, glass); }),
+        new("Img_Main_Window", 2 * Air + 132, 2 * Air + 140, static canvas => RoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
         new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
         new("Img_Main_Countdown", 2 * Air + 132, 2 * Air + 48, static canvas => Countdown(canvas, SKRect.Create(Air, Air, 132, 48))),
@@ -56,29 +58,32 @@ static class HomeSigns
 
     static KitSprite Balloon(string name, uint silk, uint band) => new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 
-    const float Pane = 50;
+    /// <summary>Half a window's glass, and how far the sky moves behind it from one morning to the next.</summary>
+    const int Pane = 50, SkyWay = 360;
 
-    /// <summary>A round window in a white frame; what it shows changes behind the bars.</summary>
-    static KitSprite Sky(string name, Action<SKCanvas> view) => new(name, 2 * Air + 132, 2 * Air + 140, canvas =>
+    /// <summary>A round window: what lies behind it shows through.</summary>
+    static void RoundWindow(SKCanvas canvas)
     {
         canvas.Translate(Air + 66, Air + 66);
-        using (var shadow = Fill(Hex(0x5A3A34, 66), 7))
-            canvas.DrawCircle(0, 8, 63, shadow);
-        using (var lip = Fill(Hex(0xE3C3AB)))
-            canvas.DrawCircle(0, 6, 63, lip);
-        using (var frame = Fade(SKColors.White, Hex(0xFFF1DE), -63, 63))
-            canvas.DrawCircle(0, 0, 63, frame);
-        canvas.Save();
-        using (var pane = Path(pen => pen.AddCircle(0, 0, Pane)))
-            canvas.ClipPath(pane, antialias: true);
-        view(canvas);
-        // The frame's shadow on the glass, and a gleam across it.
-        using (var depth = Line(Hex(0x4A3A5A, 90), 9))
+        using (var glass = Path(static pen => pen.AddCircle(0, 0, Pane)))
         {
+            canvas.Save();
+            canvas.ClipPath(glass, SKClipOperation.Difference, antialias: true);
+            using (var shadow = Fill(Hex(0x5A3A34, 66), 7))
+                canvas.DrawCircle(0, 8, 63, shadow);
+            using (var lip = Fill(Hex(0xE3C3AB)))
+                canvas.DrawCircle(0, 6, 63, lip);
+            using (var frame = Fade(SKColors.White, Hex(0xFFF1DE), -63, 63))
+                canvas.DrawCircle(0, 0, 63, frame);
+            canvas.Restore();
+            // The frame's shadow on the glass, and a gleam across it.
+            canvas.Save();
+            canvas.ClipPath(glass, antialias: true);
+            using var depth = Line(Hex(0x4A3A5A, 90), 9);
             depth.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
             canvas.DrawCircle(2, 4, Pane + 4, depth);
+            canvas.Restore();
         }
-        canvas.Restore();
         using (var bars = Line(Hex(0xFFF9EF), 5))
         {
             canvas.DrawLine(0, -Pane, 0, Pane, bars);
@@ -88,45 +93,50 @@ static class HomeSigns
             canvas.DrawCircle(0, 0, Pane + .5f, ring);
         using var gleam = Line(SKColors.White.WithAlpha(190), 5);
         canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
-    });
-
-    static void DaySky(SKCanvas canvas)
-    {
-        using (var sky = Fade(Hex(0x6DBBF2), Hex(0xDDF3FC), -Pane, Pane))
-            canvas.DrawPaint(sky);
-        using (var glow = Fill(Hex(0xFFF2B8, 210), 9))
-            canvas.DrawCircle(17, -17, 25, glow);
-        using (var sun = Fade(Hex(0xFFE78F), Hex(0xFFC54F), -34, 2))
-            canvas.DrawCircle(17, -17, 17, sun);
-        Cloud(canvas, -10, 22, 1.1f, SKColors.White, Hex(0xDDECF8));
     }
 
-    static void NightSky(SKCanvas canvas)
+    /// <summary>A whole day from left to right. It ends as it begins, so that nobody sees it start again.</summary>
+    static void SkyOfTheDay(SKCanvas canvas)
     {
-        using (var sky = Fade(Hex(0x27306E), Hex(0x6A66B4), -Pane, Pane))
-            canvas.DrawPaint(sky);
-        foreach (var (x, y, size) in new[] { (-27f, -22f, 4.6f), (-12f, 16f, 3.2f), (-34f, 12f, 2.6f), (26f, 27f, 3.4f), (-4f, -34f, 2.8f), (36f, 4f, 2.4f) })
-            Star(canvas, x, y, size);
-        using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
-            canvas.DrawCircle(17, -14, 24, glow);
-        using var moon = Fade(Hex(0xFFF8DC), Hex(0xFFDF93), -36, 8);
-        using var disc = Path(static pen => pen.AddCircle(17, -14, 19));
-        using var bite = Path(static pen => pen.AddCircle(8, -21, 16));
-        using var crescent = disc.Op(bite, SKPathOp.Difference);
-        canvas.DrawPath(crescent, moon);
+        canvas.Translate(Pane, Pane);
+        for (var x = -Pane; x < SkyWay + Pane; x++)
+        {
+            var night = NightAt((x + SkyWay) % SkyWay);
+            var glow = 4 * night * (1 - night);
+            SKColor high = Mix(Mix(Hex(0x6DBBF2), Hex(0x27306E), night), Hex(0xA98BD8), glow * .6f), low = Mix(Mix(Hex(0xDDF3FC), Hex(0x6A66B4), night), Hex(0xFFC7A6), glow);
+            using var air = Fade(high, low, -Pane, Pane);
+            canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
+        }
+        foreach (var day in new[] { -SkyWay, 0, SkyWay })
+        {
+            canvas.Save();
+            canvas.Translate(day, 0);
+            using (var glow = Fill(Hex(0xFFF2B8, 210), 9))
+                canvas.DrawCircle(124, -14, 25, glow);
+            using (var sun = Fade(Hex(0xFFE78F), Hex(0xFFC54F), -31, 5))
+                canvas.DrawCircle(124, -14, 17, sun);
+            Cloud(canvas, 48, 4, 1, SKColors.White, Hex(0xDDECF8));
+            Cloud(canvas, 94, 24, 1.1f, SKColors.White, Hex(0xDDECF8));
+            Cloud(canvas, 186, 12, 1.2f, SKColors.White, Hex(0xDDECF8));
+            foreach (var (x, y, size) in new[] { (272f, -22f, 4.6f), (288f, 16f, 3.2f), (266f, 12f, 2.6f), (326f, 27f, 3.4f), (296f, -34f, 2.8f), (336f, 4f, 2.4f), (344f, -26f, 3) })
+                Star(canvas, x, y, size);
+            using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
+                canvas.DrawCircle(310, -10, 24, glow);
+            using var moon = Fade(Hex(0xFFF8DC), Hex(0xFFDF93), -32, 12);
+            using var disc = Path(static pen => pen.AddCircle(310, -10, 19));
+            using var bite = Path(static pen => pen.AddCircle(301, -17, 16));
+            using var crescent = disc.Op(bite, SKPathOp.Difference);
+            canvas.DrawPath(crescent, moon);
+            canvas.Restore();
+        }
     }
 
-    static void RainSky(SKCanvas canvas)
+    // Night begins when seven tenths of the way are over.
+    static float NightAt(int x)
     {
-        using (var sky = Fade(Hex(0x7C9CC6), Hex(0xC4D9E8), -Pane, Pane))
-            canvas.DrawPaint(sky);
-        using (var drops = Line(Hex(0xF0FAFF, 220), 3.4f))
-            for (var i = 0; i < 9; i++)
-            {
-                float x = -38 + i * 10, y = 8 + i * 17 % 31;
-                canvas.DrawLine(x, y, x - 4, y + 11, drops);
-            }
-        Cloud(canvas, 4, -2, 1.3f, Hex(0xFBFDFF), Hex(0xB9CCE0));
+        const float dusk = SkyWay * .7f, soft = 22;
+        static float Step(float way) => Math.Clamp(way / (2 * soft) + .5f, 0, 1);
+        return Math.Clamp(Step(x - dusk) - Step(x - SkyWay) + Step(-x), 0, 1);
     }
 
     static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor light, SKColor shade)

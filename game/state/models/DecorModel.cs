@@ -32,7 +32,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         foreach (var key in GameConst.DecorModelFileName)
             Load(key);
         if (_isSaveData)
-            Save(null);
+            Save();
     }
 
     public override string GetSaveFolder() => "";
@@ -56,6 +56,10 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     /// <summary>These rooms, or all.</summary>
     public override List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys) =>
         [.. (keys ?? [.. collectionSerializer.Keys]).Select(key => (GetFileName(key), collectionSerializer[key].SerializeFast()))];
+
+    public override void Save() => Save(null);
+
+    public override void Save(string fileName) => Save([fileName]);
 
     /// <summary>Writes these rooms in one step, or all.</summary>
     public void Save(List<string>? keys)

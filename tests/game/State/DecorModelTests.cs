@@ -46,6 +46,22 @@ public sealed class DecorModelTests : IDisposable
         Assert.Equal(GameConst.DecorModelFileName, GameConst.DecorModelFileName.Select(key => rooms.GetRoomData(key).RoomKey));
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Room2")]
+    public void Rooms_can_be_read_again_whichever_way_they_were_saved(string? key)
+    {
+        Architecture.Current.Register(new ArchiveManager());
+        rooms.GetRoomData("Room2").FloorBinaryObject!.ItemData = [Item("a", 100, 100)];
+        if (key == null)
+            rooms.Save();
+        else
+            rooms.Save(key);
+        ArchiveManager.Instance!.Finish();
+        rooms.ReLoad();
+        Assert.Equal("a", Assert.Single(rooms.GetRoomData("Room2").FloorBinaryObject!.ItemData!).Uid);
+    }
+
     [Fact]
     public void The_only_copy_of_a_file_survives_the_saves_of_others()
     {
