@@ -46,7 +46,12 @@ public sealed class LightTests : IDisposable
         var light = new StageObject("lamp", parent ?? root).Add<Light2D>();
         light.BindModel(new()
         {
-            localPosition = new(at, 0), lightType = type, size = 3, color = new(1, .9f, .7f), globalEffect = 1, lightStrength = .5f,
+            localPosition = new(at, 0),
+            lightType = type,
+            size = 3,
+            color = new(1, .9f, .7f),
+            globalEffect = 1,
+            lightStrength = .5f,
             meshMode = new() { shader = mode, alpha = 1 },
         });
         return light;
