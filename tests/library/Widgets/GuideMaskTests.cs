@@ -1,0 +1,64 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+public sealed class GuideMaskTests : IDisposable
+{
+    readonly StageObject screen = new StageObject("screen").MakeRect();
+    readonly StageObject target;
+    readonly GuideMask2DScript mask;
+
+    public GuideMaskTests()
+    {
+        screen.Add<Canvas>().ReferenceResolution = new(1000, 2000);
+        target = new StageObject("target", screen).MakeRect();
+        var dark = new StageObject("mask", screen);
+        dark.Fill();
+        mask = dark.Add<GuideMask2DScript>();
+        mask.Shape = new Sprite(new Texture(90, 90, new byte[90 * 90 * 4])) { Border = new Vector4(30) };
+        (mask.UseBorder, mask.Target) = (true, target);
+    }
+
+    public void Dispose() => screen.DestroyNow();
+
+    [Theory]
+    [InlineData(200, 100, 1)]
+    [InlineData(200, 100, 50)]
+    [InlineData(40, 40, 1)]
+    [InlineData(0, 100, 1)]
+    [InlineData(0, 0, 9)]
+    public void Its_corners_never_cross_whatever_the_target(float width, float height, float size)
+    {
+        (target.Size, mask.Size) = (new Vector2(width, height), size);
+        var corners = new Vertex[20];
+        var count = mask.Lay(corners);
+        Assert.All(corners[..count], static corner => Assert.True(float.IsFinite(corner.Position.X + corner.Position.Y + corner.Uv.X + corner.Uv.Y)));
+        Assert.True(corners[4].Position.X <= corners[5].Position.X && corners[4].Position.Y >= corners[7].Position.Y);
+        if (count > 8)
+            Assert.True(corners[4].Position.X <= corners[8].Position.X && corners[8].Position.X <= corners[9].Position.X && corners[9].Position.X <= corners[5].Position.X);
+    }
+
+    [Fact]
+    public void The_hole_grows_to_the_farthest_edge_and_no_further()
+    {
+        target.Size = new Vector2(200, 100);
+        mask.Size = 50;
+        Assert.Equal(20, mask.Size, 3);
+    }
+
+    [Fact]
+    public void Taps_pass_through_the_hole_only()
+    {
+        (target.Size, target.LocalPosition) = (new Vector2(200, 100), new Vector3(50, 300, 0));
+        Assert.False(mask.Contains(new(149, 349)));
+        Assert.True(mask.Contains(new(151, 300)));
+        Assert.True(mask.Contains(new(50, 351)));
+        mask.clickThrough = false;
+        Assert.True(mask.Contains(new(50, 300)));
+        (mask.clickThrough, mask.Target) = (true, null);
+        Assert.True(mask.Contains(default));
+    }
+}
