@@ -24,7 +24,56 @@ static class Photos
         }, new(50, 56, 50, 50)),
         new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
         new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
+        // Hides the picture's edge, which is jagged when it is turned.
+        new("Img_Photo_Rim", 48, 48, static canvas => { using var line = Line(Hex(0xE9DCD8), 5); canvas.DrawRoundRect(5, 5, 38, 38, 8, 8, line); }, new(16, 16, 16, 16)),
+        new("Img_Photo_Camera", 330, 330, static canvas => Kit.Stand(canvas, Signs.Camera(), 250, new(165, 165))),
+        new("Img_Photo_Finder", 320, 320, static canvas => Finder(canvas), new(140, 140, 140, 140)),
+        new("Btn_Photo_Shutter", 250, 260, static canvas =>
+        {
+            var at = SKRect.Create(25, 20, 200, 200);
+            Kit.Plain(canvas, at, 100, Hex(0xF48FA3), Hex(0xD96A82), 14);
+            Kit.Shine(canvas, at, 100);
+            Kit.Stand(canvas, Signs.Camera(), 150, new(at.MidX, at.MidY - 4));
+        }),
+        Sign("Icon_Photo_Save", "M24 7 L24 29 M14 20 L24 30 L34 20 M7 32 L7 41 L41 41 L41 32"),
+        Sign("Icon_Photo_Share", "M24 40 C10 30 6 23 6 17 C6 11 10 8 14.5 8 C19 8 22 11 24 14 C26 11 29 8 33.5 8 C38 8 42 11 42 17 C42 23 38 30 24 40 Z", isLine: false),
     ];
+
+    static KitSprite Sign(string name, string path, bool isLine = true) => new(name, 48, 48, canvas =>
+    {
+        using var sign = SKPath.ParseSvgPathData(path);
+        using var white = isLine ? Line(SKColors.White, 7) : Fill(SKColors.White);
+        canvas.DrawPath(sign, white);
+    });
+
+    /// <summary>Dusk with a window in it, whose corners are marked as in a camera's finder.</summary>
+    static void Finder(SKCanvas canvas)
+    {
+        const float rim = 8, radius = 44, reach = 104;
+        var window = SKRect.Create(rim, rim, 320 - 2 * rim, 320 - 2 * rim);
+        using (var dusk = Fill(Hex(0x4E3F78, 178)))
+        {
+            canvas.Save();
+            canvas.ClipRoundRect(new(window, radius), SKClipOperation.Difference, antialias: true);
+            canvas.DrawRect(0, 0, 320, 320, dusk);
+            canvas.Restore();
+        }
+        using (var edge = Line(SKColors.White.WithAlpha(150), 3))
+            canvas.DrawRoundRect(window, radius, radius, edge);
+        using var mark = Line(SKColors.White, 12);
+        using var corner = Path(static pen =>
+        {
+            pen.MoveTo(rim + 6, rim + reach);
+            pen.LineTo(rim + 6, rim + radius);
+            pen.ArcTo(new(radius - 6, radius - 6), 0, SKPathArcSize.Small, SKPathDirection.Clockwise, new(rim + radius, rim + 6));
+            pen.LineTo(rim + reach, rim + 6);
+        });
+        for (var i = 0; i < 4; i++)
+        {
+            canvas.DrawPath(corner, mark);
+            canvas.RotateDegrees(90, 160, 160);
+        }
+    }
 
     /// <summary>Paper tape with dots, torn at both ends, through which one sees a little.</summary>
     static void Tape(SKCanvas canvas)

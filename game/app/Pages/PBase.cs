@@ -219,10 +219,22 @@ public abstract class PBase : BaseController
             this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
     }
 
-    // Posts and contests take their pictures from the folder.
+    // Photos are shown; posts and contests take their pictures from the folder.
     void KeepPictures(CameraCaptureDataEvent e)
     {
-        if (e.Source == Page.Capture?.Source && e.Textures.Count > 0)
+        EPostType? post = e.Source switch
+        {
+            CameraCaptureSource.MainScene => EPostType.None,
+            CameraCaptureSource.DressUp => EPostType.DressPost,
+            CameraCaptureSource.Casolet => EPostType.DecorPost,
+            _ => null,
+        };
+        if (post is { } type && e.Textures.Count > 0)
+        {
+            PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(e.Textures[0], type);
+            e.Textures.RemoveAt(0);
+        }
+        else if (e.Source == Page.Capture?.Source && e.Textures.Count > 0)
             TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
         e.Textures.ForEach(static picture => picture.Destroy());
     }

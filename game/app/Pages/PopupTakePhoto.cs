@@ -1,23 +1,30 @@
-using Casolet.Decor;
+using System.Collections;
 using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.Ui;
+using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A frame over the page, and a shutter.</summary>
+/// <summary>A frame over the page, and a shutter. It stays until a picture has been taken.</summary>
 public sealed class PopupTakePhoto : BasePopup
 {
+    /// <summary>The hole one looks through.</summary>
+    public Sprite? mRectangleShape;
     public StageObject? mSaveButton;
+    public GuideMask2DScript? mUnMask;
+    /// <summary>What will be on the picture.</summary>
     public StageObject? mCaptureRectTransform;
+    /// <summary>All that goes with the frame.</summary>
     public StageObject? mContent;
 
     Action? _saveCallFunc;
 
-    /// <param name="saveCallFunc">Takes the photo.</param>
+    /// <param name="saveCallFunc">Takes the photo. Without one the camera takes what is in the frame.</param>
     /// <param name="positionY">Where the frame stands, if it is to be moved.</param>
-    public void SetCaptureData(Action saveCallFunc, bool changePositionY, float positionY)
+    public void SetCaptureData(Action? saveCallFunc, bool changePositionY, float positionY)
     {
         _saveCallFunc = saveCallFunc;
         if (!changePositionY || !mCaptureRectTransform.Exists() || !mContent.Exists())
@@ -29,6 +36,9 @@ public sealed class PopupTakePhoto : BasePopup
     protected override void OnBeginShow()
     {
         base.OnBeginShow();
+        if (mUnMask.Exists())
+            mUnMask.Shape = mRectangleShape;
+        this.SendCommand(new Collider2DEnableCommand(false));
         this.SendEvent<BeginPhotoEvent>();
     }
 
@@ -39,18 +49,31 @@ public sealed class PopupTakePhoto : BasePopup
         this.RegisterEvent<CameraCaptureDataEvent>(_ => Close(CloseSound)).EndWith(this);
     }
 
-    void Save()
-    {
-        if (this.SendCommand(new IsDiskEnoughCommand()))
-            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 7 });
-        // Where nobody decorates, this says nothing.
-        this.SendCommand(new SendDecorsBvCommand(6));
-        _saveCallFunc?.Invoke();
-    }
-
     protected override void OnBeginHide()
     {
         base.OnBeginHide();
+        this.SendCommand(new Collider2DEnableCommand(true));
         this.SendEvent<EndPhotoEvent>();
+    }
+
+    // Who holds a camera before the eyes sees through it at once.
+    protected override IEnumerator ShowWindowByAnimation() { yield break; }
+
+    protected override IEnumerator HideWindowByAnimation() { yield break; }
+
+    void Save()
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_TakePhoto");
+        if (!this.GetSystem<IOSystem>().IsDiskEnough())
+            return;
+        if (_saveCallFunc != null)
+        {
+            _saveCallFunc();
+            return;
+        }
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 7 });
+        this.SendCommand(new DailyTaskCommand(TaskType.Picture));
+        if (mCaptureRectTransform.Exists())
+            this.SendCommand(new CameraCaptureCommand(CameraCaptureSource.MainScene, mCaptureRectTransform, isVibrate: true));
     }
 }

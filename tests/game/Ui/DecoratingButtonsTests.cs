@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.Base;
 using Casolet.Config;
 using Casolet.Core;
@@ -52,7 +51,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Assert.DoesNotContain(page.Children[0].Children, static group => group.IsActive);
         Game.SendEvent<EndPhotoEvent>();
         Assert.Equal([expected], page.FindBelow("Endings")!.Children.Where(static button => button.IsActiveInTree).Select(static button => button.Name));
-        Assert.False(page.FindBelow("Photo")!.IsActiveInTree);
+        Assert.True(page.FindBelow("Photo")!.IsActiveInTree);
     }
 
     [Fact]
