@@ -1,0 +1,86 @@
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.Rooms;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Ui;
+
+/// <summary>Photos from the shutter to the album, with the windows as their templates have them.</summary>
+public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
+{
+    readonly StageObject page = new StageObject("PopupUI").MakeRect();
+    readonly DirectoryInfo album = Directory.CreateTempSubdirectory("album");
+
+    public PhotoTests(PackedHome home)
+    {
+        _ = home;
+        VTNative.Host = new Album(album.FullName);
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    public void Dispose()
+    {
+        VTNative.Host = null;
+        Game.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        album.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_photo_is_in_the_album_whole_as_soon_as_it_says_so()
+    {
+        var picture = new Texture(2, 1, [200, 10, 20, 255, 30, 40, 250, 255]);
+        var png = picture.EncodePng();
+        PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(picture, EPostType.DecorPost);
+        Wait(1);
+        Assert.False(page.FindBelow("Share")!.IsActive);
+        Press("Save");
+        Assert.Equal(png, File.ReadAllBytes(Assert.Single(album.GetFiles()).FullName));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void However_the_frame_closes_the_page_can_be_used_again(bool isTaken)
+    {
+        var heard = new List<string>();
+        using var colliders = Game.RegisterEvent<Collider2DEnableEvent>(e => heard.Add($"colliders {e.IsEnable}"));
+        using var end = Game.RegisterEvent<EndPhotoEvent>(_ => heard.Add("end"));
+        PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(() => Game.SendEvent(new CameraCaptureDataEvent(CameraCaptureSource.Casolet, [])), true, 120);
+        Wait(.1);
+        if (isTaken)
+            Press("Shutter");
+        else
+            Game.SendCommand(new PopupBackKeyCommand());
+        Wait(.1);
+        Assert.Equal(["colliders False", "colliders True", "end"], heard);
+        Assert.False(Game.GetSystem<PopupSystem>().HasPopups);
+    }
+
+    void Press(string button)
+    {
+        EventTriggerListener.Get(page.FindBelow(button)!).OnPointerUp(new PointerEvent());
+        Wait(.3);
+    }
+
+    static void Wait(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds; passed += .02)
+            Stage.Step(.02);
+    }
+
+    sealed class Album(string folder) : INativeHost
+    {
+        public void Send(int action, string parameter) { }
+
+        public string Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH ? folder : "";
+
+        public void AskLater(int action, int tag, string parameter) { }
+    }
+}
