@@ -73,8 +73,15 @@ public sealed partial class VTNative
 
     void SaveToAlbum(byte[] png, string folderName)
     {
-        var path = Path.Combine(Ask(VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH, folderName), VTKilnHelper.GetSystemYMDHMS() + ".png");
-        File.WriteAllBytes(path, png);
+        var name = Path.Combine(Ask(VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH, folderName), VTKilnHelper.GetSystemYMDHMS());
+        var path = name + ".png";
+        // Two pictures of one second are two pictures.
+        for (var i = 2; File.Exists(path); i++)
+            path = $"{name}-{i}.png";
+        // Whoever looks into the album, or ends the program, finds no half picture.
+        var unfinished = path + ".part";
+        File.WriteAllBytes(unfinished, png);
+        File.Move(unfinished, path);
         Send(VTNativeAction.ACTION_VOID_RESCAN_MEDIA_FILE, path);
         Send(VTNativeAction.ACTION_IOS_SAVEPHOTO_TO_ALBUM);
     }

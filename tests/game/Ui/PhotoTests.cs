@@ -42,6 +42,9 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         Assert.False(page.FindBelow("Share")!.IsActive);
         Press("Save");
         Assert.Equal(png, File.ReadAllBytes(Assert.Single(album.GetFiles()).FullName));
+        // Within the same second: none takes the place of another.
+        Press("Save");
+        Assert.Equal(2, album.GetFiles("*.png").Length);
     }
 
     [Theory]
