@@ -25,7 +25,7 @@ public static class Kit
     [
         ("Atlas/Common/Common", static () => Common), ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs), ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
         ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/Photo/Photo", static () => Photos.All),
-        ("Atlas/Main/Main_UI", static () => HomeButtons.All), ("Atlas/Common/Festive", static () => Festive.All), ("Atlas/SuitStore/SuitStore_Bg", static () => RewardPictures.Fields),
+        ("Atlas/DailyTask/DailyTask_UI", static () => DailyTaskPieces.All), ("Atlas/Store/Store_UI", static () => DiamondStore.All), ("Atlas/Main/Main_UI", static () => HomeButtons.All), ("Atlas/Common/Festive", static () => Festive.All), ("Atlas/SuitStore/SuitStore_Bg", static () => RewardPictures.Fields),
     ];
 
     static IEnumerable<KitSprite> Common =>
@@ -46,7 +46,7 @@ public static class Kit
         new("Img_Decor_New", 32, 32, static canvas => { using var rim = Fill(white); canvas.DrawCircle(16, 16, 15, rim); using var red = Fill(Hex(0xF2596F)); canvas.DrawCircle(16, 16, 11, red); }),
         new("Img_Decor_InUse", 44, 44, static canvas => Tick(canvas)),
         new("Img_Decor_Film", 60, 46, static canvas => Film(canvas)),
-        Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
+        Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter), Button("Btn_Common_Violet", new(0xA594E0, 0x7A68C2)), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
         new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13, static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),

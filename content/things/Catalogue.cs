@@ -10,7 +10,7 @@ namespace Casolet.Content.Things;
 public static class Catalogue
 {
     static readonly string Home = typeof(Catalogue).Namespace + ".";
-    static readonly Dictionary<string, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style) = (method.Name, StyleOf(method)), thing => [thing.Key]);
+    static readonly Dictionary<string, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style, thing.Won) = (method.Name, StyleOf(method), WonOf(method)), thing => [thing.Key]);
     static readonly Dictionary<string, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
     public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
@@ -30,6 +30,8 @@ public static class Catalogue
     }
 
     static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![Home.Length..];
+
+    static Way WonOf(MethodInfo method) => method.DeclaringType!.GetCustomAttribute<WonAttribute>()?.Way ?? Way.Owned;
 
     static Dictionary<string, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {

@@ -59,6 +59,9 @@ public sealed class Thing
     public string Name { get; internal set; } = "";
     public string Style { get; internal set; } = "";
 
+    /// <summary>How players come by it.</summary>
+    public Way Won { get; internal set; }
+
     /// <summary>May also stand on tables and shelves.</summary>
     public bool Small { get; private init; }
 

@@ -19,7 +19,7 @@ public sealed class WeatherSystem : AbstractSystem
     static readonly (WeatherType Weather, int Weight)[] mNightWeatherTypes = [(WeatherType.Star, 100), .. Both];
 
     readonly AdvanceSecondDateTime mWeatherTime = new();
-    bool mInitWeatherTime;
+    bool mInitWeatherTime, isKept;
 
     static (WeatherType, int)[] Both =>
         [(WeatherType.Petal, 100), (WeatherType.LightRain, 10), (WeatherType.HeavyRain, 10), (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10)];
@@ -40,8 +40,12 @@ public sealed class WeatherSystem : AbstractSystem
             mWeatherTime.Reset();
         mInitWeatherTime = true;
         WeatherTime.Value = mWeatherTime.DeltaTime / DaySeconds;
-        DayNight.Value = WeatherTime.Value > Dusk ? DayNightType.Night : DayNightType.Day;
+        if (!isKept)
+            DayNight.Value = WeatherTime.Value > Dusk ? DayNightType.Night : DayNightType.Day;
     }
+
+    /// <summary>For developers: from now on it is always this hour.</summary>
+    public void Keep(DayNightType hour) => (isKept, DayNight.Value) = (true, hour);
 
     public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();
 

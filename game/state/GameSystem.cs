@@ -2,6 +2,7 @@ using System.Collections;
 using System.Text.Json;
 using Casolet.Base;
 using Casolet.Engine;
+using Casolet.Platform.Time;
 
 namespace Casolet.State;
 
@@ -16,7 +17,7 @@ public readonly record struct SignNewDayComeEvent;
 /// <summary>What is true for this run of the game, and short questions about the player's progress.</summary>
 public sealed class GameSystem : AbstractSystem
 {
-    const int SignInDays = 7;
+    public const int SignInDays = 7;
 
     // Blank, punctuation of all kinds, also in its wide forms, two dashes, two ellipses.
     static readonly string[] symbols =
@@ -167,7 +168,8 @@ public sealed class GameSystem : AbstractSystem
 
     void CheckSignIn()
     {
-        if (HasGetAllSignReward || HasGetTodaySignReward)
+        // As long as the time service may still answer, the device's date isn't believed.
+        if (!ServerTime.IsDateKnown || HasGetAllSignReward || HasGetTodaySignReward)
             return;
         var today = TimeUtil.GetYearMonthDay();
         if (today != _lastPopupSignRewardTime)

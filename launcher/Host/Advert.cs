@@ -60,6 +60,16 @@ sealed class Advert : Stagehand, IArchitectureMember
             : string.Format(texts.GetLocaleContent(whole == 0 ? "Advert_Done" : "Advert_Reward"), whole);
     }
 
+    // Who closes the game after watching to the end is paid.
+    protected override void ApplicationQuit()
+    {
+        if (!isRewarded || isOver || Clock.RealTime < end)
+            return;
+        isOver = true;
+        NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
+        NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
+    }
+
     void Close()
     {
         if (isOver)

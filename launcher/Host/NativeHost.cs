@@ -32,6 +32,9 @@ sealed class NativeHost : INativeHost
                         Reply(0, "", ACTION_VOID_CONFIRM_QUIT);
                 });
                 break;
+            case _ACTION_VOID_FIRST_TIME_RATE:
+                AskToRate(parameter);
+                break;
             case ACTION_VOID_REWARDEDVIDEO_PLAY:
                 Advert.Play(isRewarded: true);
                 break;
@@ -82,8 +85,24 @@ sealed class NativeHost : INativeHost
     }
 
     /// <summary>Answers in the next frame, never inside a request.</summary>
-    public static void Reply(int tag, string value, int action) =>
-        Engine.Timer.NextFrame(() => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}"));
+    public static void Reply(int tag, string value, int action) => Engine.Timer.NextFrame(() => ReplyNow(tag, value, action));
+
+    /// <summary>For the last frame.</summary>
+    public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");
+
+    // Title, question and link come as one text. Titles and links have no commas, questions may. A game without a store has no link.
+    static void AskToRate(string text)
+    {
+        var (first, last) = (text.IndexOf(','), text.LastIndexOf(','));
+        if (last <= first)
+            Log.Error($"A question for stars needs a title, words and a link: {text}");
+        else
+            MessageBox.Show(text[..first], text[(first + 1)..last], null, "", isSure =>
+            {
+                if (isSure && last + 1 < text.Length)
+                    Open(text[(last + 1)..]);
+            });
+    }
 
     // Other kinds of links could start programs.
     static void Open(string address)

@@ -24,7 +24,7 @@ static class Fonts
     ];
 
     static readonly (string Name, string Colour)[] rims =
-        [("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"), ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4")];
+        [("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"), ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C")];
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, Workshop workshop)
     {

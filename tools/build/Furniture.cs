@@ -33,7 +33,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : 3)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : (int)thing.Won)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
@@ -98,7 +98,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, and nothing that stands in the first room.</summary>
     static bool IsFilmed(Thing thing) =>
-        thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Single(static room => room.Name == "LivingRoom").Things.Any(placed => placed.Thing.Key == thing.Key);
+        thing.Won == Way.Owned && thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Single(static room => room.Name == "LivingRoom").Things.Any(placed => placed.Thing.Key == thing.Key);
 
     /// <summary>What a tap on it does at home.</summary>
     public static AnimationType SwitchOf(Thing thing) => thing switch

@@ -69,7 +69,7 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(SFX|BGM|VO)_[\w*]+$")]
     private static partial Regex SoundForm();
 
-    [GeneratedRegex(@"^(Icon|Img|Btn)_[\w*]+$")]
+    [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpriteForm();
 
     // Rows of settings are called by numbers written as texts; two names are those of a stored value and of the sounds' root.

@@ -8,10 +8,13 @@ static class TableRules
     // From here on the game numbers the sub-tabs that show a whole tab.
     const int FirstWholeTab = 21001;
 
-    // Owned, given by the game or sold: see the column's meaning. Levels can give anything else.
-    static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
+    const string UnlockedByVideo = "2";
+    const int LastVideoPlace = 12;
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables)];
+    // Owned, given by the game or sold: see the column's meaning. Levels can give anything else.
+    static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "9", "13", "14", "16"];
+
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
@@ -52,6 +55,15 @@ static class TableRules
         foreach (var room in Enumerable.Range(2, 5).Select(static number => $"Room{number}"))
             if (levels.Count(row => row["UnlockRoomKey"] == room) is not 1 and var count)
                 yield return $"UpgradeConfig: {count} levels open {room}";
+    }
+
+    // A video tells by a number what it was watched for: the first ones stand for places, the others for things.
+    static IEnumerable<string> FindMistakenVideos(TableBuild tables)
+    {
+        foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
+            foreach (var row in tables.Rows(table))
+                if (row["getType"] == UnlockedByVideo && int.TryParse(row[id], out var number) && number <= LastVideoPlace)
+                    yield return Tell(row, table, $"a video unlocks it, but {id} {number} stands for a place of videos");
     }
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Circus;
 
 /// <summary>A small circus that has come to stay.</summary>
+[Won(Way.Pack)]
 public static class BigTop
 {
     const uint Red = 0xE65A5C, Cream = 0xFFF3DC, Teal = 0x4DB3B2, Sun = 0xF6C34E, Blue = 0x5C86D0;

@@ -3,6 +3,7 @@ using Casolet.Content.Things.Candy;
 namespace Casolet.Content.Things.Coffee;
 
 /// <summary>Behind the bar of a little coffee house.</summary>
+[Won(Way.Pack)]
 public static class Bar
 {
     internal static readonly Surface Roasted = new(Rgb(0x8A5238)) { Gloss = 1, Rough = .25f };

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Coffee;
 
 /// <summary>Where the guests are.</summary>
+[Won(Way.Pack)]
 public static class Guests
 {
     /// <summary>Bent over steam, with a bean to lean on.</summary>

@@ -3,6 +3,7 @@ using static Casolet.Content.Things.DarkRose.Roses;
 namespace Casolet.Content.Things.DarkRose;
 
 /// <summary>Where one is read to by candlelight.</summary>
+[Won(Way.Pack)]
 public static class Salon
 {
     /// <summary>One long curve of velvet, and a letter that has been read more than once.</summary>

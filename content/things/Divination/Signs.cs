@@ -3,6 +3,7 @@ using static Casolet.Content.Things.Divination.Tent;
 namespace Casolet.Content.Things.Divination;
 
 /// <summary>What is written in the stars, on walls and on cards.</summary>
+[Won(Way.Pack)]
 public static class Signs
 {
     static readonly Surface Wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Glow = .6f, Bright = .08f };

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Divination;
 
 /// <summary>In a fortune teller's tent: violet velvet, gold, and a moon wherever one looks.</summary>
+[Won(Way.Pack)]
 public static class Tent
 {
     internal const uint Violet = 0x8B6CC9, Midnight = 0x5C5FB5, Rose = 0xE98DB4, Moonlight = 0xFBDD8C;

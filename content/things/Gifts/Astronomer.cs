@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the astronomer brings: a piece of last night.</summary>
+[Won(Way.Visitor)]
 public static class Astronomer
 {
     /// <summary>Caught with a net and much patience. One got away, but not far.</summary>

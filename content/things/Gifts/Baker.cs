@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the baker brings: still warm.</summary>
+[Won(Way.Visitor)]
 public static class Baker
 {
     static readonly Surface Crust = Stuff.Painted(0xDE9A4E) with { Gloss = .35f, Grain = static p => .06f * Noise(p * 3) };

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the beekeeper brings: sweet, and with best wishes from sixty thousand.</summary>
+[Won(Way.Visitor)]
 public static class Beekeeper
 {
     /// <summary>It always runs over.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the fisherman brings: the sea, in small helpings.</summary>
+[Won(Way.Visitor)]
 public static class Fisherman
 {
     /// <summary>Nobody knows how she got in, and he doesn't tell.</summary>

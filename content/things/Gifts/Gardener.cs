@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the gardener brings: always something that grows.</summary>
+[Won(Way.Visitor)]
 public static class Gardener
 {
     /// <summary>The first new leaf is out.</summary>

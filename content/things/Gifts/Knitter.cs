@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the grandmother with the needles brings: nobody and nothing shall be cold.</summary>
+[Won(Way.Visitor)]
 public static class Knitter
 {
     static Surface Wool(uint ground, uint stripe, double pair, double share = .5) => Cloth.Striped(ground, stripe, Vector3.UnitZ, pair, share) with { Grain = Cloth.Stitches };

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the musician brings: one more for the band.</summary>
+[Won(Way.Visitor)]
 public static class Musician
 {
     /// <summary>Stretches like a cat after every waltz.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the painter brings: not quite dry.</summary>
+[Won(Way.Visitor)]
 public static class Painter
 {
     /// <summary>The water was clear this morning.</summary>

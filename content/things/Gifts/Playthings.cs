@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Surprises from the box on the steps, to wind up, shake and pull.</summary>
+[Won(Way.GiftBox)]
 public static class Playthings
 {
     /// <summary>A music box. She has practised for years.</summary>

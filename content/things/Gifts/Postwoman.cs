@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the postwoman brings: what else?</summary>
+[Won(Way.Visitor)]
 public static class Postwoman
 {
     /// <summary>By air mail, sitting.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the potter brings: out of the kiln, with a mind of its own.</summary>
+[Won(Way.Visitor)]
 public static class Potter
 {
     /// <summary>Dreams of meadows, as one can see.</summary>

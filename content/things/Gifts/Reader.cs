@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the reader brings: to be given back some day, or not.</summary>
+[Won(Way.Visitor)]
 public static class Reader
 {
     /// <summary>Holds as many books as one likes; the cat is only longer then.</summary>

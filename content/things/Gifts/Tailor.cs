@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>What the tailor brings: made to measure.</summary>
+[Won(Way.Visitor)]
 public static class Tailor
 {
     /// <summary>Keeps all pins where they belong.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Surprises from the box on the steps that can't be explained. Best not to try.</summary>
+[Won(Way.GiftBox)]
 public static class Wonders
 {
     /// <summary>It snows whenever nobody looks.</summary>

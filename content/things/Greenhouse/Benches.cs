@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Greenhouse;
 
 /// <summary>Iron, glass and wet earth.</summary>
+[Won(Way.Pack)]
 public static class Benches
 {
     internal static readonly Surface Iron = Stuff.Painted(0x4FA189) with { Gloss = .9f, Rough = .25f };

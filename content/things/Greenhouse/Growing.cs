@@ -3,6 +3,7 @@ using static Casolet.Content.Things.Greenhouse.Benches;
 namespace Casolet.Content.Things.Greenhouse;
 
 /// <summary>Whatever grows, and whoever waters it.</summary>
+[Won(Way.Pack)]
 public static class Growing
 {
     /// <summary>Enough for lemonade until autumn.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Observatory;
 
 /// <summary>A room below the sky: night blue, brass, and cocoa against the cold.</summary>
+[Won(Way.Pack)]
 public static class Tower
 {
     const uint Night = 0x41539E, Moon = 0xFFEBB4, Dusk = 0x8E8AD6;

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Somebody is always at home.</summary>
+[Won(Way.Level)]
 public static class AquariumCorner
 {
     static Thing Fish(uint scales, uint fins)

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>They were won, or they came by themselves.</summary>
+[Won(Way.Contest)]
 public static class Beasts
 {
     /// <summary>Whoever sits down is the peacock.</summary>

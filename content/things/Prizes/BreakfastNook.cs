@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Everyone is still in pyjamas.</summary>
+[Won(Way.Level)]
 public static class BreakfastNook
 {
     static readonly Outline slice = new(P(-4.9, 0), P(4.9, 0), P(5.1, 6.6), P(6, 7.8), P(6.3, 9.4), P(5.8, 11), P(4.6, 12), P(2.6, 12.4), P(0, 12.2), P(-2.6, 12.4), P(-4.6, 12), P(-5.8, 11), P(-6.3, 9.4), P(-6, 7.8), P(-5.1, 6.6));

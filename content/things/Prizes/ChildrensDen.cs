@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Grown-ups knock first.</summary>
+[Won(Way.Level)]
 public static class ChildrensDen
 {
     static readonly uint[] patches = [0xF4A6B4, 0xFFF3DF, 0x8FB8E8, 0xF6CD6C, 0x93D2C0, 0xC4B0EC];

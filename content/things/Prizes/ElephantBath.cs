@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>They never forget to wash behind their ears.</summary>
+[Won(Way.Level)]
 public static class ElephantBath
 {
     static readonly Surface Skin = Stuff.China(0xA9BEF0) with { Gloss = .8f, Rough = .2f };

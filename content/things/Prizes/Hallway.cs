@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Keys, gloves, umbrella, keys again.</summary>
+[Won(Way.Level)]
 public static class Hallway
 {
     /// <summary>A small tree; it bears coats all year round.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Where socks go in twos and come out in ones.</summary>
+[Won(Way.Level)]
 public static class Laundry
 {
     static readonly uint[] wash = [0xEF9BAA, 0x8FB8E8, 0xF3C65B, 0xFFF3DF, 0x93D2C0, 0xC4B0EC];

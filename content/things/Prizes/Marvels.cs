@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>What one shows to visitors before they have taken off their shoes.</summary>
+[Won(Way.Contest)]
 public static class Marvels
 {
     /// <summary>One can see next Tuesday with it.</summary>

@@ -1,5 +1,6 @@
 namespace Casolet.Content.Things.Prizes;
 
+[Won(Way.Contest)]
 public static class OnWalls
 {
     /// <summary>Everyone looks rested in it.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Rain is forecast, luckily.</summary>
+[Won(Way.Level)]
 public static class ReadingWindow
 {
     const float Wide = 44, Tall = 27;

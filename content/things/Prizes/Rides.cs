@@ -3,6 +3,7 @@ using Casolet.Content.Things.Cottage;
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>From the fairground, and never given back.</summary>
+[Won(Way.Contest)]
 public static class Rides
 {
     /// <summary>Cleared for take-off as soon as the ceiling is.</summary>

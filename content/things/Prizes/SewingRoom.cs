@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>It only needs taking in a little.</summary>
+[Won(Way.Level)]
 public static class SewingRoom
 {
     /// <summary>The seam is longer than the room.</summary>

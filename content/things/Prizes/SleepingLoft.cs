@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Upstairs, in the same room.</summary>
+[Won(Way.Level)]
 public static class SleepingLoft
 {
     /// <summary>Stars for the one above, a cave for the one below.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>First places, larger than life.</summary>
+[Won(Way.Contest)]
 public static class Trophies
 {
     static readonly Surface Shining = Stuff.Gold with { Grain = p => .02f * Noise(p * 2) };

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>May it snow until Monday.</summary>
+[Won(Way.Level)]
 public static class WinterFire
 {
     /// <summary>Four stockings, one of them hopeful.</summary>

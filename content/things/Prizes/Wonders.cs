@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Small worlds, made rather large.</summary>
+[Won(Way.Contest)]
 public static class Wonders
 {
     /// <summary>She has practised this one turn all year.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Measured twice, sawn three times.</summary>
+[Won(Way.Level)]
 public static class Workshop
 {
     /// <summary>The new nesting box has been let already.</summary>

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>For the first novel, or at least its first page.</summary>
+[Won(Way.Level)]
 public static class WritersCorner
 {
     /// <summary>Pigeonholes full of answers; the ink is open.</summary>

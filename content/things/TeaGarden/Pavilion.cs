@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.TeaGarden;
 
 /// <summary>Warm wood and paper, and nothing that is in a hurry.</summary>
+[Won(Way.Pack)]
 public static class Pavilion
 {
     const uint Moss = 0x9DBB72, Indigo = 0x5E76B5, Persimmon = 0xE9805A, Rice = 0xFFF5E0;

@@ -1,6 +1,7 @@
 namespace Casolet.Content.Things.Winter;
 
 /// <summary>A lodge in the mountains: thick wood, red wool, a blue stove, and snow outside only.</summary>
+[Won(Way.Pack)]
 public static class Lodge
 {
     internal const uint Red = 0xE2604F, Ice = 0x84BCE4, Snow = 0xFFFAF2, Spruce = 0x5E9E83;

@@ -3,6 +3,7 @@ using static Casolet.Content.Things.Winter.Lodge;
 namespace Casolet.Content.Things.Winter;
 
 /// <summary>What came in from the snow.</summary>
+[Won(Way.Pack)]
 public static class Outside
 {
     /// <summary>After work the team leader sleeps in the sled, not before it.</summary>

@@ -2,75 +2,242 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the main page. They make room for popups.</summary>
+/// <summary>
+/// The buttons of the main page. They make room for popups, and for players who want to see only their home. A button whose page isn't
+/// there yet is an empty field here and hidden in the template.
+/// </summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
-    const double SlideTime = .25;
+    const double SlideTime = .4;
     const float Away = 400;
 
+    /// <summary>Units a second of the column that folds.</summary>
+    const float FoldSpeed = 2000;
+
     public StageObject? SettingBtn;
+
+    /// <summary>Slides all buttons away.</summary>
+    public StageObject? MoveOutBtn;
+
+    /// <summary>Brings them back; there only while they are away.</summary>
+    public StageObject? MoveInBtn;
+    public StageObject? SocialBtn;
+    public StageObject? VotingBtn;
+    public StageObject? DailyTaskBtn;
+
+    /// <summary>To the diamonds.</summary>
+    public StageObject? StoreBtn;
+
+    /// <summary>To the packs of furniture and clothes.</summary>
+    public StageObject? PackStoreBtn;
     public StageObject? DecorBtn;
-    public StageObject? DressUpBtn;
-    /// <summary>The player's head. It leads to the wardrobe, too.</summary>
-    public StageObject? mAvatarBg;
+
     /// <summary>Opens the developers' panel. Only their setting shows it.</summary>
     public StageObject? ChestBtn;
+    public StageObject? DressUpBtn;
+    public StageObject? TownMapBtn;
 
-    protected override void Created()
-    {
-        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => SlideAll(Away)).EndWith(this);
-        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => SlideAll(0)).EndWith(this);
-    }
+    /// <summary>Points at the phone while there is news.</summary>
+    public StageObject? SocialBtnWeekGuide;
+    public StageObject? SignBtn;
+    public StageObject? mNameBg;
+    public StageObject? mAvatarBg;
+
+    /// <summary>Folds the column below the name, and unfolds it.</summary>
+    public StageObject? mMoveInOutBtn;
+
+    /// <summary>Where the tutorial's light falls.</summary>
+    public StageObject? mDecorBtnGuidePos;
+
+    /// <summary>Places of the column's buttons. They are there also when a button isn't.</summary>
+    public List<StageObject> mLeftTopMoveButtons = [];
+
+    // What slides out of the screen at each edge: groups, for the same reason.
+    public List<StageObject> mTopMoveObjects = [];
+    public List<StageObject> mBottomMoveObjects = [];
+    public List<StageObject> mLeftMoveObjects = [];
+    public List<StageObject> mRightMoveObjects = [];
+
+    /// <summary>Takes all taps while something moves.</summary>
+    public StageObject? coverMask;
+
+    readonly BindableProperty<UIState> mShowPopupUIState = new();
+    int moving;
+
+    (List<StageObject> Group, Vector3 Way)[] Groups =>
+        [(mTopMoveObjects, new(0, Away, 0)), (mBottomMoveObjects, new(0, -Away, 0)), (mLeftMoveObjects, new(-Away, 0, 0)), (mRightMoveObjects, new(Away, 0, 0))];
+
+    (string Name, StageObject? Target)[] GuideTargets =>
+        [("DecorBtn", DecorBtn), ("DecorBtnGuidePos", mDecorBtnGuidePos), ("DressUpBtn", DressUpBtn), ("SocialBtn", SocialBtn), ("VotingBtn", VotingBtn), ("DailyTaskBtn", DailyTaskBtn)];
+
+    GameSystem State => this.GetSystem<GameSystem>();
 
     protected override IEnumerator? Start()
     {
-        foreach (var button in (StageObject?[])[SettingBtn, DecorBtn, ChestBtn, DressUpBtn, mAvatarBg])
-            button?.SaveCurrentLocalPosition();
-        SettingBtn?.OnUpOnceClick((_, _) =>
-        {
-            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 4 });
-            PopupFactory.CreateAndPopup<PopupSetting>();
-        });
-        DecorBtn?.OnUpOnceClick((_, _) => Decorate());
-        DressUpBtn?.OnUpOnceClick((_, _) => DressUp(14, EnterSceneSource.None));
-        mAvatarBg?.OnUpOnceClick((_, _) => DressUp(1, EnterSceneSource.MainHead));
-        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
-        ChestBtn?.SetActive(DeveloperPanel.IsOn);
+        foreach (var (name, target) in GuideTargets)
+            if (target.Exists())
+                this.GetSystem<GuideSystem>().RegisterGuideTarget(name, target);
+        mLeftTopMoveButtons.ForEach(static place => place.SaveCurrentLocalPosition());
+        SocialBtnWeekGuide?.SetActive(false);
+        coverMask?.SetActive(false);
+        MoveInBtn?.SetActive(false);
+        foreach (var (group, way) in Groups)
+            foreach (var thing in group)
+            {
+                thing.SaveCurrentLocalPosition();
+                thing.SaveCurrentLocalPositionExtension(thing.LocalPosition + way);
+            }
+        BindButtons();
+        State.MainUIState.RegisterWithInitValue(state => Slide(state, showsExpandButton: true)).EndWith(this);
+        mShowPopupUIState.Register(state => Slide(state, showsExpandButton: false)).EndWith(this);
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => MakeRoom(UIState.MoveOut)).EndWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => MakeRoom(UIState.MoveIn)).EndWith(this);
+        this.RegisterEvent<MainUIVisibleEvent>(SetVisible).EndWith(this);
+        this.RegisterEvent<MainUiIconRefreshVisibleEvent>(_ => RefreshIcons()).EndWith(this);
+        State.MainLeftTopUIState.RegisterWithInitValue(Fold).EndWith(this);
+        RefreshIcons();
         return null;
     }
 
-    void Decorate()
+    protected override void Destroyed()
     {
-        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 15 });
-        LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
-        this.GetSystem<DecorSystem>().BvSource = 1;
+        foreach (var (name, _) in GuideTargets)
+            this.GetSystem<GuideSystem>().UnRegisterGuideTarget(name);
     }
 
-    void DressUp(int button, EnterSceneSource source)
+    void BindButtons()
     {
-        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = button });
-        LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: source);
+        Bind(SettingBtn, 4, static () => PopupFactory.CreateAndPopup<PopupSetting>(), "", vibrates: true);
+        Bind(MoveOutBtn, 5, () => State.MainUIState.Value = UIState.MoveOut, vibrates: true);
+        Bind(MoveInBtn, 5, () =>
+        {
+            MoveInBtn?.SetActive(false);
+            State.MainUIState.Value = UIState.MoveIn;
+        }, vibrates: true);
+        Bind(StoreBtn, 10, () =>
+        {
+            this.GetSystem<IapStoreSystem>().EnterSource = 4;
+            PopupFactory.CreateAndPopup<PopupIapStore>();
+        }, "");
+        Bind(DressUpBtn, 14, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp)));
+        Bind(DecorBtn, 15, () =>
+        {
+            LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
+            this.GetSystem<DecorSystem>().BvSource = 1;
+        });
+        Bind(DailyTaskBtn, 17, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
+        Bind(mNameBg, 2, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
+        Bind(mAvatarBg, 1, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
+        Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);
+        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
+        ChestBtn?.SetActive(DeveloperPanel.IsOn);
     }
 
-    void SlideAll(float way)
+    void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) => button?.OnUpOnceClick((_, _) =>
     {
-        Slide(mAvatarBg, new(-way, 0, 0));
-        Slide(DressUpBtn, new(0, -way, 0));
-        Slide(SettingBtn, new(way, 0, 0));
-        Slide(ChestBtn, new(-way, 0, 0));
-        Slide(DecorBtn, new(0, -way, 0));
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = number });
+        if (vibrates)
+            this.SendCommand(new VibrateCommand());
+        action();
+    }, buttonSound: sound);
+
+    // Buttons that the player has put away stay there; then only the one that brings them back makes room.
+    void MakeRoom(UIState state)
+    {
+        if (State.MainUIState == UIState.MoveOut)
+            MoveInBtn?.SetActive(state == UIState.MoveIn);
+        else
+            mShowPopupUIState.Value = state;
     }
 
-    static void Slide(StageObject? button, Vector3 way)
+    void Slide(UIState state, bool showsExpandButton)
     {
-        if (!button.Exists())
+        var isOut = state == UIState.MoveOut;
+        if (!isOut)
+            MoveInBtn?.SetActive(false);
+        foreach (var thing in Groups.SelectMany(static group => group.Group))
+        {
+            thing.SetActive(true);
+            var to = isOut ? thing.GetSavedLocalPositionExtension() : thing.GetSavedLocalPosition();
+            Move(thing, to, SlideTime, isOut ? Ease.InBack : Ease.OutBack, () =>
+            {
+                if (isOut)
+                    thing.SetActive(false);
+                if (isOut && showsExpandButton)
+                    MoveInBtn?.SetActive(true);
+            });
+        }
+    }
+
+    void Fold(UIState state)
+    {
+        if (!mMoveInOutBtn.Exists())
             return;
-        var id = $"{button.GetHashCode()}[Move]";
+        var isOut = state == UIState.MoveOut;
+        foreach (var place in mLeftTopMoveButtons)
+        {
+            var (toggle, rest) = (mMoveInOutBtn.LocalPosition, place.GetSavedLocalPosition());
+            place.SetActive(true);
+            Move(place, isOut ? toggle : rest, Vector3.Distance(toggle, isOut ? place.LocalPosition : rest) / FoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
+        }
+        mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
+    }
+
+    /// <summary>Nothing can be tapped meanwhile, and not a moment longer. What is there already doesn't move.</summary>
+    void Move(StageObject thing, Vector3 to, double seconds, Ease ease, Action arrived)
+    {
+        var id = $"{thing.GetHashCode()}[Move]";
         Motions.Kill(id);
-        button.MoveLocallyTo(button.GetSavedLocalPosition() + way, SlideTime).With(Ease.OutQuad).Named(id);
+        if (thing.LocalPosition == to)
+        {
+            arrived();
+            return;
+        }
+        Cover(1);
+        thing.MoveLocallyTo(to, seconds).With(ease).Named(id).OnKill(() => Cover(-1)).OnComplete(() =>
+        {
+            Cover(-1);
+            arrived();
+        });
+    }
+
+    void Cover(int more)
+    {
+        moving += more;
+        if (coverMask.Exists())
+            coverMask.SetActive(moving > 0);
+    }
+
+    void RefreshIcons()
+    {
+        var progress = this.GetModel<GameModel>();
+        var visits = progress.BackMainSceneCount;
+        var knowsAll = visits > 4 || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote);
+        DailyTaskBtn?.SetActive(visits > 2);
+        VotingBtn?.SetActive(visits > 3);
+        foreach (var button in (StageObject?[])[SocialBtn, StoreBtn, PackStoreBtn, TownMapBtn])
+            button?.SetActive(knowsAll);
+        SignBtn?.SetActive(knowsAll && !State.HasGetAllSignReward && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
+    }
+
+    /// <summary>Hides all buttons, or shows them as they were, or only those that a guide wants.</summary>
+    void SetVisible(MainUIVisibleEvent e)
+    {
+        foreach (var button in Groups.SelectMany(static group => group.Group).SelectMany(static group => group.Children))
+        {
+            if (e.Visible && e.StageObjects is not { Count: > 0 })
+            {
+                button.SetActive(button.GetSavedVisibility());
+                continue;
+            }
+            button.SaveCurrentVisibility();
+            button.SetActive(e.Visible && e.StageObjects!.Contains(button));
+        }
     }
 }

@@ -3,19 +3,20 @@ using System.Numerics;
 using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Asks the main page to show the rooms that have opened.</summary>
-public readonly record struct MainSceneUnlockRoomCheckEvent;
-
 /// <summary>The player's home: all rooms, as they were last saved.</summary>
 public sealed class P001Main : NeedListenerScene
 {
-    const float TipDelay = .45f, NextRoomDelay = 3;
+    const float TipDelay = .45f, NextRoomDelay = 3, RatingDelay = 1;
+
+    /// <summary>Returns to this page after which the player is asked for stars, and from which on the sign-in opens by itself.</summary>
+    const int RatingVisit = 7, FirstSignInVisit = 6;
 
     // Of the first view's distance, and how the camera rises and turns to the others meanwhile.
     const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 4.7f, SharedLook = .6f;
@@ -38,6 +39,8 @@ public sealed class P001Main : NeedListenerScene
     public HomeSky sky = null!;
 
     bool mOnFinishedLoaded;
+    bool isShowingRoom;
+    bool asksForStars;
 
     List<string> OpenedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
 
@@ -63,6 +66,8 @@ public sealed class P001Main : NeedListenerScene
         LookAtHome();
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).EndWith(this);
+        this.RegisterEvent<DailyTaskGoEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
         sky.Begin();
         visitors.Begin();
@@ -79,7 +84,17 @@ public sealed class P001Main : NeedListenerScene
         // From now on the game begins here, not on the dress-up page.
         if (this.GetModel<GameModel>().BackMainSceneCount == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
-        CheckUnlockRoom();
+        var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
+        asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
+        if (CheckUnlockRoom())
+            return;
+        if (asksForStars)
+            AskForStars();
+        else if (visits >= FirstSignInVisit && HasSignIn(run))
+        {
+            run.HasShowSignReward = true;
+            PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
+        }
     }
 
     protected override void SuperDestroy()
@@ -109,13 +124,16 @@ public sealed class P001Main : NeedListenerScene
         LookAt(firstLook + new Vector3(aside * SharedLook, back * RiseWithDistance, 0), 1 + back);
     }
 
-    /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life.</summary>
+    /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life. Open windows come first.</summary>
     public bool CheckUnlockRoom()
     {
+        if (!mOnFinishedLoaded || isShowingRoom || this.GetSystem<PopupSystem>().HasPopup<BasePopup>())
+            return false;
         foreach (var key in OpenedRooms.ToArray())
         {
             if (PositionOf(key) is { } number)
             {
+                isShowingRoom = true;
                 this.SendCommand(new SetTriggerStateCommand(false));
                 this.SendCommand(new CameraMoveCommand(mUpgradeRoomPosition[number].Position, isImmediately: false, CameraMoveType.UnlockRoomGuide));
                 return true;
@@ -138,7 +156,7 @@ public sealed class P001Main : NeedListenerScene
         if (OpenedRooms.FirstOrDefault() is { } key && PositionOf(key) is { } number)
             Open(key, mRoomPosition[number]);
         else
-            this.SendCommand(new SetTriggerStateCommand(true));
+            EndShowing();
     }
 
     static void InitSpecialMusicalSound()
@@ -151,16 +169,32 @@ public sealed class P001Main : NeedListenerScene
     {
         SoundManager.ExecuteEvent("SFX_Common_UI_NewRoom");
         ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RoomUnlock.blueprint", place.Parent!, false, place.Position);
-        this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
-        this.SendCommand(new Decor.UnlockRoomCommand(key));
+        using (ArchiveManager.SaveAsOne())
+        {
+            this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
+            this.SendCommand(new Decor.UnlockRoomCommand(key));
+        }
         Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips004", duration: 1.1f,
             startPosition: Common.WorldToUIWorldPosition(place.Position, mWorldCamera!, mUICamera!))));
-        Object.DelayAction(NextRoomDelay, () =>
-        {
-            this.SendCommand(new SetTriggerStateCommand(true));
-            CheckUnlockRoom();
-        });
+        Object.DelayAction(NextRoomDelay, EndShowing);
     }
+
+    void EndShowing()
+    {
+        isShowingRoom = false;
+        this.SendCommand(new SetTriggerStateCommand(true));
+        if (!CheckUnlockRoom() && asksForStars)
+            AskForStars();
+    }
+
+    void AskForStars()
+    {
+        asksForStars = false;
+        Object.DelayAction(RatingDelay, () => this.SendCommand(new FirstTimeRatingCommand()));
+    }
+
+    bool HasSignIn(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
+        && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
 
     // The first room is open from the start.
     int? PositionOf(string roomKey) =>

@@ -22,8 +22,6 @@ public readonly record struct CoverMaskShowEvent;
 
 public readonly record struct CoverMaskCloseEvent;
 
-public readonly record struct ResumeSceneMusicEvent;
-
 /// <summary>What all pages have in common: how they begin and end, their music, the cover, the network, the back key.</summary>
 public abstract class PBase : BaseController
 {

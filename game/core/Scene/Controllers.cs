@@ -15,6 +15,8 @@ public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourCo
 
     /// <summary>A second place, which the caller chooses.</summary>
     internal Vector3? SavedLocalPositionExtension { get; set; }
+
+    internal bool SavedVisibility { get; set; } = true;
 }
 
 public static class DataExtension
@@ -32,6 +34,10 @@ public static class DataExtension
     public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => DataOf(thing).SavedLocalPositionExtension = value;
 
     public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => DataOf(thing).SavedLocalPositionExtension ?? Vector3.Zero;
+
+    public static void SaveCurrentVisibility(this StageObject thing) => DataOf(thing).SavedVisibility = thing.IsActive;
+
+    public static bool GetSavedVisibility(this StageObject thing) => DataOf(thing).SavedVisibility;
 
     static AbstractDataStagehandBehaviourController DataOf(StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
 }

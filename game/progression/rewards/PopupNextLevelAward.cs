@@ -30,7 +30,10 @@ public sealed class PopupNextLevelAward : BasePopup
         var opensRoom = _itemList.Exists(static item => item.AssetType == "Room");
         room?.SetActive(opensRoom);
         if (opensRoom && room.Exists())
+        {
             container!.Size += new Vector2(0, room.Size.Y);
+            rewards?.itemScroll?.Object.AnchoredPosition -= new Vector2(0, room.Size.Y);
+        }
         rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!, (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
         light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
         return null;

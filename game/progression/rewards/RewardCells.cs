@@ -1,4 +1,5 @@
 using Casolet.Catalogue;
+using Casolet.DressUp;
 using Casolet.Engine;
 
 namespace Casolet.Progression;
@@ -14,7 +15,7 @@ static class RewardCells
     public static AssetIconImageInfo PictureOf(GetItemData item) => item.AssetType switch
     {
         "Decor" => Game.SendQuery(new DecorAssetGetImageIconAndBgPathQuery(item.BelongTab, item.AssetId)),
-        "Dress" => PictureOfClothes(Game.GetSystem<DressUpTabSystem>().GetBaseTabSystemItemInfoByAssetId(item.BelongTab, item.AssetId)),
+        "Dress" => Game.SendQuery(new DressUpAssetGetImageIconAndBgPathQuery(item.BelongTab, item.AssetId)),
         _ => Game.SendQuery(new GameItemIconQuery(item.AssetType)),
     };
 
@@ -36,6 +37,4 @@ static class RewardCells
         "Room" => "Img_Reward_Room",
         _ => null,
     };
-
-    static AssetIconImageInfo PictureOfClothes(BaseTabSystemItemInfo piece) => new(piece.imageName, "Atlas/DressUp/Texture/" + piece.imagePath);
 }

@@ -17,6 +17,8 @@ public sealed class PopupSystem : AbstractSystem
     /// <summary>From the lowest to the top.</summary>
     readonly List<BasePopup> mPopupStack = [];
 
+    public BasePopup? Top => mPopupStack.LastOrDefault();
+
     public bool IsNotNetWork { get; set; }
 
     public bool DisableBackKey { get; set; }

@@ -13,4 +13,7 @@ public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings
     public string timeUrl1 { get; set; } = "";
     public string timeUrl2 { get; set; } = "";
     public string privacyUrl { get; set; } = "";
+
+    /// <summary>Where players rate the game: a web page. Empty as long as it is in no store.</summary>
+    public string storeUrl { get; set; } = "";
 }

@@ -7,9 +7,15 @@ namespace Casolet.Platform.Time;
 /// <summary>The clock of the time service, from its answer on; until then the device's.</summary>
 public static class ServerTime
 {
+    const double Patience = 5;
+
     static bool _isURL1 = true;
     static System.DateTime fetchedUtc;
     static double fetchedAt;
+    static double? asking;
+
+    /// <summary>False while the service may still say that the device's date is wrong. Nobody waits for it for long.</summary>
+    public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > Patience;
 
     public static bool IsFetchedServerTime { get; private set; }
 
@@ -25,6 +31,13 @@ public static class ServerTime
 
     /// <summary>Asks the one service and, the next time, the other.</summary>
     public static IEnumerator FetchNow()
+    {
+        asking = Clock.RealTime;
+        yield return Ask();
+        asking = null;
+    }
+
+    static IEnumerator Ask()
     {
         IsFetchedServerTime = false;
         var began = Clock.RealTime;

@@ -1,6 +1,42 @@
+using System.Collections;
+using Casolet.Base;
 using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 
-/// <summary>Marks the developers' window in which the clock can be moved.</summary>
-public sealed class TimePanel : Component;
+/// <summary>The developers' clock: it can be moved on, and put right again. Nobody else could try tomorrow today.</summary>
+public sealed class TimePanel : Stagehand
+{
+    public Text? clock;
+    public StageObject? hourOn;
+    public StageObject? dayOn;
+    public StageObject? now;
+    public StageObject? close;
+
+    protected override IEnumerator? Start()
+    {
+        Bind(hourOn, () => Move(TimeSpan.FromHours(1)));
+        Bind(dayOn, () => Move(TimeSpan.FromDays(1)));
+        Bind(now, static () => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false));
+        Bind(close, Object.Destroy);
+        return null;
+    }
+
+    protected override void Update()
+    {
+        if (clock.Exists())
+            clock.Value = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}";
+    }
+
+    static void Move(TimeSpan way)
+    {
+        DateTime.TimeTickOffset = (DateTime.EnableCheatTime ? DateTime.TimeTickOffset : 0) + way.Ticks;
+        DateTime.EnableCheatTime = true;
+    }
+
+    static void Bind(StageObject? button, Action press)
+    {
+        if (button.Exists())
+            EventTriggerListener.Get(button).OnClick = (_, _) => press();
+    }
+}

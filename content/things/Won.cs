@@ -1,0 +1,20 @@
+namespace Casolet.Content.Things;
+
+/// <summary>How players come by a thing. The tables store the number.</summary>
+public enum Way
+{
+    /// <summary>It is everybody's from the start.</summary>
+    Owned = 3,
+    Visitor = 4,
+    Level = 5,
+    GiftBox = 6,
+    Pack = 8,
+    Contest = 9,
+}
+
+/// <summary>Says of a class how all things in it are won.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class WonAttribute(Way way) : Attribute
+{
+    public Way Way => way;
+}

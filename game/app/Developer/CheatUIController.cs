@@ -1,0 +1,254 @@
+using System.Collections;
+using Casolet.Assets;
+using Casolet.Base;
+using Casolet.Catalogue;
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The developers' panel: short ways to what players reach in weeks. Its texts are for developers only.</summary>
+public sealed class CheatUIController : BasePopup
+{
+    const int Columns = 3;
+
+    public Blueprint? btnBlueprint;
+    public Blueprint? cheatInput;
+    public GridLayout? btnRoot;
+    public ScrollView? scroll;
+
+    /// <summary>The setting with which talks come in turn instead of by chance.</summary>
+    const string DialogueOrder = "DialogueOrderCheat";
+
+    InputField? input;
+
+    GameModel Progress => this.GetModel<GameModel>();
+
+    protected override IEnumerator? Start()
+    {
+        var tasks = this.GetSystem<DailyTaskSystem>();
+        AddBtn("关闭作弊", () => Close(CloseSound));
+        // Shown and never logged: it stands for a person.
+        AddBtn("查UID", static () => VTNative.Instance.ShowMessageBox("UID", VTNative.Instance.GetDeviceUID()));
+        foreach (var diamonds in (int[])[10, 1000, 5000])
+            AddBtn($"增加{diamonds}个钻石", () => this.SendCommand(new DiamondAddCommand(diamonds)));
+        AddBtn("钻石清零", () => this.SendCommand(new DiamondSubCommand(Progress.Diamond)));
+        foreach (var type in tasks.TaskTypes)
+            AddBtn(tasks.RealTaskName(type), () => this.SendCommand(new DailyTaskCommand((TaskType)type)));
+        AddBtn("房间解锁", UnlockRooms);
+        AddBtn("调整时间", () => this.SendCommand(new CheatTimePanelShowCommand()));
+        input = cheatInput?.Instantiate(btnRoot?.Object).GetBelow<InputField>();
+        foreach (var experience in (int[])[20, 100, 500, 5000])
+            AddBtn($"加经验{experience}", () => AddExperience(experience));
+        AddBtn("解锁家装所有资源", () => this.SendCommand(new DecorTabCheatItemAllUnLockCommand()));
+        AddBtn("解锁换装所有资源", () => this.SendCommand(new DressUpTabCheatItemAllUnLockCommand()));
+        AddBtn("每日任务刷新", tasks.CheatSequentialDailyTask);
+        AddBtn("每日任务 完成所有任务", tasks.AllTaskDone);
+        AddBtn("每日任务强制修改第一个任务", tasks.GuidChangeDailyTasKData);
+        AddBtn("主场景一直夜晚", () => KeepHour(DayNightType.Night));
+        AddBtn("主场景一直白天", () => KeepHour(DayNightType.Day));
+        AddBtn("遍历所有灯光", FindLights);
+        AddBtn("创建指定id的家具", CreateFurniture);
+        AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));
+        AddBtn("测试五星好评弹窗", () => this.SendCommand(new FirstTimeRatingCommand()));
+        AddBtn("主场景主角走路", () => Walk(GameCharacterName.Main));
+        AddBtn("主场景配角走路", () => Walk(GameCharacterName.Follower));
+        AddBtn("清理数据", () => this.SendCommand(new GameDataClearCommand()));
+        var isInTurn = KeyValueSettings.Get(DialogueOrder, 0) != 0;
+        AddBtn(isInTurn ? "[关闭]对话框文本顺序作弊" : "[打开]对话框文本顺序作弊", () =>
+        {
+            KeyValueSettings.Set(DialogueOrder, isInTurn ? 0 : 1);
+            Close(CloseSound);
+        });
+        AddBtn("一键满级", OneKeyMaxLevel);
+        AddBtn("解锁所有宠物", () => this.SendCommand(new UnlockAllPetCommand()));
+        AddBtn("查看屏幕宽高", static () => VTNative.Instance.ShowMessageBox("IpadScreen", $"{GameScreen.Height},{GameScreen.Width}"));
+        foreach (var (name, code) in new[] { ("磁盘已满", EErrorCode.DiskFull), ("网络问题", EErrorCode.NetProblem), ("文件损坏", EErrorCode.FileCorrupt) })
+            AddBtn($"测试热更新{name}", () => HotUpdateUtil.ShowHotUpdateError((int)code, false, null));
+        AddBtn("输出当前设备ID", () => this.SendCommand(new CommonTipCommand($"设备ID：{VTNative.Instance.GetDeviceUID()}")));
+        AddBtn("输出当前分组", () => this.SendCommand(new CommonTipCommand($"当前分组：{HybridLauncherController.UserType}")));
+        RefreshScrollHigh();
+        return null;
+    }
+
+    void KeepHour(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
+
+    void Walk(GameCharacterName who)
+    {
+        this.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, who, CharacterState.Walk));
+        Close(CloseSound);
+    }
+
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        yield break;
+    }
+
+    protected override IEnumerator HideWindowByAnimation()
+    {
+        yield break;
+    }
+
+    /// <summary>Every level that was gained gets its window, as if the experience had come by the usual road.</summary>
+    void AddExperience(int exp)
+    {
+        var last = Progress.Level.Value;
+        this.SendCommand(new ExperienceAddCommand(exp));
+        if (Progress.Level > last)
+            LevelUp(last, Progress.Level, Finish);
+    }
+
+    void LevelUp(int lastLevel, int currentLevel, Action finishedCallback) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(lastLevel, () =>
+    {
+        if (lastLevel + 1 < currentLevel)
+            LevelUp(lastLevel + 1, currentLevel, finishedCallback);
+        else
+            finishedCallback();
+    }, null));
+
+    void Finish()
+    {
+        Close(CloseSound);
+        this.SendEvent<MainSceneUnlockRoomCheckEvent>();
+    }
+
+    void OneKeyMaxLevel()
+    {
+        var last = Progress.Level.Value;
+        Progress.Level.Value = this.GetSystem<UpgradeSystem>().mMaxLevel;
+        Progress.Experience.Value++;
+        Progress.Save();
+        UpToMaxLevel(last);
+        Close(CloseSound);
+    }
+
+    /// <summary>A window for each level with things, and one for all diamonds that are left.</summary>
+    void UpToMaxLevel(int level)
+    {
+        var levels = this.GetSystem<UpgradeSystem>();
+        if (level > levels.mMaxLevel)
+            return;
+        if (levels.GetUpgradeConfigTemplate(level) is { Rewards.Length: > 0 } row)
+        {
+            List<GetItemData> items = [.. levels.FurnitureOf(row)];
+            this.SendCommand(new UnlockDecorItemsCommand(items));
+            ShowRoom(row, items);
+            Open(items, level + 1, () => UpToMaxLevel(level + 1));
+            return;
+        }
+        var (diamonds, rest) = (0, new List<GetItemData>());
+        for (; level < levels.mMaxLevel && levels.GetUpgradeConfigTemplate(level) is { Rewards.Length: 0 } next; level++)
+        {
+            diamonds += next.DiamondNum;
+            ShowRoom(next, rest);
+        }
+        if (diamonds < 1)
+            return;
+        this.SendCommand(new DiamondAddCommand(diamonds));
+        rest.Add(new("", 0, 0, "Diamond", diamonds, 0));
+        Open(rest, level, () =>
+        {
+            if (level < levels.mMaxLevel)
+                UpToMaxLevel(level);
+            else
+                this.SendEvent<MainSceneUnlockRoomCheckEvent>();
+        });
+    }
+
+    void ShowRoom(UpgradeConfigTemplate row, List<GetItemData> items)
+    {
+        if (row.UnlockRoomKey == "")
+            return;
+        items.Insert(0, new("", 0, 0, "Room", 0, 0));
+        this.SendCommand(new WillShowUnlockRoomKeyAddCommand(row.UnlockRoomKey));
+    }
+
+    static void Open(List<GetItemData> items, int level, Action closed)
+    {
+        var popup = PopupFactory.CreateAndPopup<PopupUpgradeCongratulationGet>();
+        popup.SetItemList(items);
+        popup.RefreshLevel(level);
+        popup.OnCloseCallBack = closed;
+    }
+
+    void UnlockRooms()
+    {
+        foreach (var number in Enumerable.Range(2, 5))
+            this.SendCommand(new UnlockRoomCommand($"{GameConst.RoomNamePre}{number}"));
+    }
+
+    void FindLights()
+    {
+        var lit = from row in PutItemTemplateByte.Instance?.Lis("") ?? []
+                  where ResourceUtil.LoadAsset<IsoObjectAsset>(row.dataAssetPath)?.zeroDegree.lightModels.Count > 0
+                  select row.useKey;
+        this.LogError($"有光的物体：{string.Join(' ', lit)}");
+    }
+
+    void CreateFurniture()
+    {
+        foreach (var part in (input?.Value ?? "").Split(','))
+        {
+            if (!int.TryParse(part, out var id))
+                continue;
+            if (this.GetSystem<DecorSystem>().GetPutItemConfig(id) is { } row)
+                this.SendCommand(new CreatePutItemCommand(row));
+            else
+                this.LogError("id输入错误");
+        }
+    }
+
+    void AddBtn(string btnName, Action action)
+    {
+        if (btnBlueprint?.Instantiate(btnRoot?.Object) is not { } button)
+            return;
+        if (button.GetAllBelow<Text>().FirstOrDefault() is { } label)
+            label.Value = btnName;
+        var listener = EventTriggerListener.Get(button);
+        listener.OnClick = (_, _) =>
+        {
+            listener.IsEnabled = false;
+            button.GetOrAdd<JellyButtonAnimation>().PlayJellyAnimation(() =>
+            {
+                listener.IsEnabled = true;
+                action();
+            });
+        };
+    }
+
+    void RefreshScrollHigh()
+    {
+        if (!btnRoot.Exists() || scroll?.Content is not { } content)
+            return;
+        var rows = (btnRoot.Object.Children.Count + Columns - 1) / Columns;
+        var height = btnRoot.CellSize.Y * rows + btnRoot.Padding.Y + btnRoot.Padding.W + btnRoot.Spacing.Y * (rows - 1);
+        if (content.Size.Y < height)
+            content.Size = content.Size with { Y = height };
+    }
+}
+
+/// <summary>Gives the player all furniture.</summary>
+public sealed class DecorTabCheatItemAllUnLockCommand : Command
+{
+    protected override void OnExecute() => this.GetSystem<DecorSystem>().UnLockAllData();
+}
+
+/// <summary>Opens the developers' clock.</summary>
+public sealed class CheatTimePanelShowCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (Resources.Load<Blueprint>("TimePanel")?.Instantiate(Engine.Pages.Find("PopupUI")) is not { } panel)
+            return;
+        panel.LocalPosition = default;
+        panel.SizeDelta = default;
+    }
+}

@@ -1,0 +1,29 @@
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.App;
+
+/// <summary>Leads to where a daily task is done. What is done at home only needs the window out of the way.</summary>
+public sealed class DailyGoMoveCommand(TaskType taskType) : Command
+{
+    protected override void OnExecute()
+    {
+        switch (taskType)
+        {
+            case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:
+                LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask);
+                break;
+            case TaskType.PutDecor:
+                LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
+                this.GetSystem<DecorSystem>().BvSource = 2;
+                break;
+            case TaskType.Picture:
+                LoadingScene.GotoScene(Random.Shared.Next(2) == 0 ? nameof(PageNumber.P002DressUp) : nameof(PageNumber.P003Casolet));
+                break;
+            default:
+                this.SendEvent<DailyTaskMainUIClose>();
+                break;
+        }
+    }
+}

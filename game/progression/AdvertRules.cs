@@ -1,0 +1,65 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>How often a day players may watch a video at each place.</summary>
+public sealed class ClAdSystem : AbstractSystem
+{
+    List<RewardAdConfigTemplate> mRewardAdConfigTemplateList = [];
+
+    protected override void OnInit() => mRewardAdConfigTemplateList = RewardAdConfigTemplateByte.Instance?.Lis("") ?? [];
+
+    /// <summary>A place that the table doesn't know has no limit.</summary>
+    public int GetRewardAdCountLimitPerDay(string placeId) => mRewardAdConfigTemplateList.Find(row => $"{row.placeId}" == placeId)?.limitPerDay ?? int.MaxValue;
+
+    public string GetRewardAdCountTodayKey(string placeId) => $"{placeId}_{TimeUtil.GetYearMonthDay()}";
+
+    public int GetRewardAdCountToday(string placeId) => this.GetModel<GameModel>().GetFreeCountPerDay?.GetValueOrDefault(GetRewardAdCountTodayKey(placeId)) ?? 0;
+
+    public bool IsReachPerDayLimit(string placeId) => GetRewardAdCountToday(placeId) >= GetRewardAdCountLimitPerDay(placeId);
+}
+
+/// <summary>Counts the adverts that the player has seen, for the attribution service.</summary>
+public sealed class AttrixEventSystem : AbstractSystem
+{
+    const string Interstitials = "AF_InterstitialAdShowedCount", Videos = "AF_RewardedAdShowedCount";
+
+    IDisposable[] listeners = [];
+
+    protected override void OnInit() => listeners =
+    [
+        // Those that were refused count too.
+        this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(Interstitials)),
+        this.RegisterEvent<RewardedVideoCloseEvent>(static e =>
+        {
+            if (e.IsFullyPlayed)
+                Count(Videos);
+        }),
+    ];
+
+    protected override void OnReset() => Array.ForEach(listeners, static listener => listener.Dispose());
+
+    static void Count(string key)
+    {
+        KeyValueSettings.Set(key, KeyValueSettings.Get(key, 0) + 1);
+        AttrixEventHelper.Instance.TryUploadAllAdCount();
+    }
+}
+
+/// <summary>Asks the player, once, to rate the game.</summary>
+public sealed class FirstTimeRatingCommand : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.ShowFirstTimeRating = 1;
+        progress.Save();
+        var texts = this.GetSystem<LocaleSystem>();
+        VTNative.Instance.FirstTimeRating(texts.GetLocaleContent("Common_Rate001"), texts.GetLocaleContent("Common_Rate002"), NetworkSettings.Instance.storeUrl);
+    }
+}

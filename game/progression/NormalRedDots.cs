@@ -1,0 +1,68 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>What a red dot on a button can stand for. Templates name it.</summary>
+public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
+
+/// <summary>Dots of this kind look again.</summary>
+public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
+
+/// <summary>The same for several parameters at once.</summary>
+public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
+
+/// <summary>Knows which buttons have something to tell.</summary>
+public sealed class NormalRedDotSystem : AbstractSystem
+{
+    readonly Dictionary<ENormalRedDotType, Func<int, bool>> checks = [];
+
+    public bool CheckRedDotAvailable(ENormalRedDotType type, int param) => checks.GetValueOrDefault(type)?.Invoke(param) == true;
+
+    // Votes and the style store have nothing to tell yet.
+    protected override void OnInit()
+    {
+        checks[ENormalRedDotType.VoteTicket] = static _ => false;
+        checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;
+        checks[ENormalRedDotType.DailyTask] = _ => this.GetSystem<DailyTaskSystem>().CheckShowRedPoint();
+        checks[ENormalRedDotType.StyleStore] = static _ => false;
+    }
+}
+
+/// <summary>A red dot on a button.</summary>
+public sealed class NormalRedDotController : BaseStagehandBehaviourController
+{
+    public StageObject? redDotImage;
+    public ENormalRedDotType redDotType;
+    public int param;
+
+    public void InitView() => redDotImage?.SetActive(this.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(redDotType, param));
+
+    public void ResetView(ENormalRedDotType type, int newParam)
+    {
+        (redDotType, param) = (type, newParam);
+        InitView();
+    }
+
+    protected override IEnumerator? Start()
+    {
+        InitView();
+        InitEvents();
+        return null;
+    }
+
+    void InitEvents()
+    {
+        this.RegisterEvent<NormalRedDotRefreshEvent>(e =>
+        {
+            if (e.RedDotType == redDotType && e.Param == param)
+                InitView();
+        }).EndWith(this);
+        this.RegisterEvent<NormalRedDotsRefreshEvent>(e =>
+        {
+            if (e.RedDotType == redDotType && e.Param?.Contains(param) == true)
+                InitView();
+        }).EndWith(this);
+    }
+}

@@ -1,0 +1,28 @@
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>Home's button to the sign-in, as long as there are gifts left.</summary>
+public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourController
+{
+    public StageObject? mRedDot;
+
+    protected override void Created()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.LastSignTime.RegisterWithInitValue(_ => mRedDot?.SetActive(!this.GetSystem<GameSystem>().HasGetTodaySignReward)).EndWith(this);
+        progress.SignDays.RegisterWithInitValue(days =>
+        {
+            if (days >= GameSystem.SignInDays)
+                Object.SetActive(false);
+        }).EndWith(this);
+        this.RegisterEvent<SignNewDayComeEvent>(_ => mRedDot?.SetActive(true)).EndWith(this);
+        Object.OnUpOnceClick((_, _) =>
+        {
+            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 13 });
+            PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
+        });
+    }
+}

@@ -1,0 +1,42 @@
+using Casolet.Config;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Progression;
+
+/// <summary>Takes the sign-in's next gift, or the next two for a video.</summary>
+public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
+{
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        var claimed = progress.SignDays.Value;
+        var count = mIsRv ? 2 : 1;
+        var gifts = this.GetModel<MainRunTimeModel>().DailySignConfigs.Skip(claimed).Take(count).Select(Gift).ToList();
+        using (ArchiveManager.SaveAsOne())
+        {
+            progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();
+            for (var way = 1; way <= count; way++)
+                Report(new CheckInBvEvent { Behavior = 1, CheckInType = 1, CheckInCount = claimed + way, CheckInWay = way });
+            if (!mIsRv)
+                this.SendCommand(new InterstitialPlayCommand(InterstitialSource.SignInGetRewardWithoutRV));
+            progress.SignDays.Value = claimed + count;
+            for (var i = 0; i < gifts.Count; i++)
+                Report(new GetResourceBvEvent
+                {
+                    ResourceType = (int)Common.GetRewardResourceType(gifts[i]),
+                    ResourceId = Common.GetRewardResourceId(gifts[i]),
+                    GetCount = 1,
+                    CurrentCount = 1,
+                    SourceGet = i == 0 ? "LoginRewards" : "AdLoginRewards",
+                });
+            progress.Save();
+            this.SendCommand(new PopupShowGetItemListCommand(gifts));
+        }
+    }
+
+    GetItemData Gift(DressAssetsTemplate row) => new(row.key, row.id, this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), "Dress", 0, 0);
+
+    void Report(IClBvEvent told) => this.SendEvent(told);
+}

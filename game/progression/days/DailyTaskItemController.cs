@@ -1,0 +1,95 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>One of today's tasks: what is to do, how far it is, and its reward. What can be taken is mint, what was taken goes pale.</summary>
+public sealed class DailyTaskItemController : BaseStagehandBehaviourController
+{
+    const float Claimed = .8f, Pale = .5f;
+
+    public Text? taskName;
+    public StageObject? goToBtnText;
+    public StageObject? getBtnText;
+    public DynamicTextureHolder? getBtnImage;
+
+    /// <summary>The tick of a claimed task.</summary>
+    public StageObject? hook;
+    public DynamicTextureHolder? progressBarImage;
+    public DynamicTextureHolder? progressBarBgImage;
+    public Image? progressBar;
+    public Text? progressText;
+    public Text? experience;
+
+    /// <summary>What all of it lies on.</summary>
+    public DynamicTextureHolder? card;
+    public CanvasGroup? content;
+
+    int taskID;
+
+    public void SetUIData(TaskUIUseDataInfo task)
+    {
+        taskID = task.taskID;
+        if (taskName.Exists())
+            taskName.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(task.taskNameKey).Replace("%s", $"{task.taskGoalsTimes}");
+        if (experience.Exists())
+            experience.Value = $"{task.taskRewardCount}";
+        ShowProgress(task);
+    }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<RefreshTaskBtn>(_ =>
+        {
+            if (this.SendQuery(new DailyTaskUIUseDataByIdQuery(taskID)) is { } task)
+                ShowProgress(task);
+        }).EndWhenDisabled(this);
+        this.RegisterEvent<GuideClickEvent>(e =>
+        {
+            if (e.Type == GuideType.DailyTaskGetReward && taskID == (int)TaskType.Tutorial)
+                this.SendCommand(new DailyTaskClickBtnCommand(taskID));
+        }).EndWhenDisabled(this);
+    }
+
+    void ShowProgress(TaskUIUseDataInfo task)
+    {
+        var (done, goal) = (task.taskCurrentTimes, task.taskGoalsTimes);
+        var isComplete = done == goal;
+        Show(progressBarImage, isComplete ? "ProBar_DailyTask_Done" : "ProBar_DailyTask_Bg003_01");
+        Show(progressBarBgImage, "ProBar_DailyTask_Bg003");
+        if (progressText.Exists())
+            progressText.Value = $"{done}/{goal}";
+        if (progressBar.Exists())
+            progressBar.FillAmount = goal == 0 ? 0 : (float)done / goal;
+        RefreshGetBtn(isComplete, task.taskGetReward);
+    }
+
+    void RefreshGetBtn(bool isComplete, bool isClaimed)
+    {
+        Show(card, isClaimed ? "Img_DailyTask_RowDone" : isComplete ? "Img_DailyTask_RowReady" : "Img_DailyTask_Row");
+        Show(getBtnImage, isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001");
+        if (content.Exists())
+            content.Alpha = isClaimed ? Pale : 1;
+        hook?.SetActive(isClaimed);
+        getBtnText?.SetActive(isComplete && !isClaimed);
+        goToBtnText?.SetActive(!isComplete && !isClaimed);
+        if (getBtnImage?.Object.Parent is not { } button)
+            return;
+        if (isClaimed)
+        {
+            Motions.KillOf(button);
+            button.LocalScale = new Vector3(Claimed);
+            button.OnUpOnceClick(static (_, _) => { }, doScale: false);
+        }
+        else
+            button.OnUpOnceClick((_, _) => this.SendCommand(new DailyTaskClickBtnCommand(taskID)));
+    }
+
+    static void Show(DynamicTextureHolder? picture, string sprite)
+    {
+        if (picture.Exists())
+            picture.spriteName = sprite;
+    }
+}

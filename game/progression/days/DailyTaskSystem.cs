@@ -1,0 +1,284 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Platform.Time;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>A few tasks for each day, and a box for those who do them all.</summary>
+public sealed class DailyTaskSystem : AbstractSystem
+{
+    /// <summary>As long as fewer kinds of tasks can be done, a day has one of each.</summary>
+    const int MostTasksADay = 5;
+
+    /// <summary>Seconds between two looks at the date.</summary>
+    const double DayCheck = 2;
+
+    const int TutorialDifficulty = 4;
+
+    readonly Dictionary<int, Dictionary<int, int>> tasksComponentTime = [];
+    readonly Dictionary<int, int> tasksExperience = [];
+    readonly Dictionary<int, string> tasksLanguageKey = [];
+
+    int cheatLastTaskIndex;
+    TimerTask? dayCheck;
+    IDisposable? listener;
+
+    DailyTaskModel Model => this.GetModel<DailyTaskModel>();
+
+    Dictionary<int, DailyTaskDataBinaryObject> Tasks => Model.tasksData ??= [];
+
+    /// <summary>How many tasks this day has. Bar, text and box follow it.</summary>
+    public int TaskCount => Tasks.Count;
+
+    public int ClaimedCount => Tasks.Values.Count(static task => task.boolGetExperience);
+
+    /// <summary>The kinds of tasks that the tables know.</summary>
+    public IEnumerable<int> TaskTypes => tasksLanguageKey.Keys;
+
+    bool HasTasks => !string.IsNullOrEmpty(Model.lastDailyTaskTime);
+
+    bool IsAllClaimed => TaskCount > 0 && ClaimedCount == TaskCount;
+
+    protected override void OnInit()
+    {
+        foreach (var row in DailyTaskConfigTemplateByte.Instance?.Lis("") ?? [])
+        {
+            tasksLanguageKey[row.taskIntId] = row.languageKey;
+            if (row.difficulty.Length == row.doneTime.Length)
+                tasksComponentTime[row.taskIntId] = row.difficulty.Zip(row.doneTime).ToDictionary(static pair => pair.First, static pair => pair.Second);
+        }
+        foreach (var row in DailyTaskRewardConfigTemplateByte.Instance?.Lis("") ?? [])
+            tasksExperience[row.difficulty] = row.experience;
+        listener = this.RegisterEvent<ItemFact>(fact =>
+        {
+            if (fact is { Cause: Cause.Furnishing, Deed: Deed.Placed or Deed.Moved })
+                AddTaskTimes((int)TaskType.PutDecor);
+        });
+        CheckRefreshDailyTaskData();
+        dayCheck = Engine.Timer.Every(DayCheck, CheckRefreshDailyTaskData);
+    }
+
+    protected override void OnReset()
+    {
+        dayCheck?.Cancel();
+        listener?.Dispose();
+    }
+
+    /// <summary>Completions that a task needs; 0 for what the tables don't know.</summary>
+    public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;
+
+    public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);
+
+    public string RealTaskName(int taskId) => tasksLanguageKey.TryGetValue(taskId, out var key) ? this.GetSystem<LocaleSystem>().GetLocaleContent(key) : "";
+
+    public void AddTaskTimes(int taskType)
+    {
+        if (!HasTasks || !Tasks.TryGetValue(taskType, out var task) || task.boolGetExperience)
+            return;
+        var goal = GetDoneTimes(taskType, task.difficulty);
+        if (task.CompletionTimes == goal)
+            return;
+        task.CompletionTimes = Math.Min(task.CompletionTimes + 1, goal);
+        if (task.CompletionTimes == goal)
+            Report(3, $"{taskType}", 1);
+        Model.Save();
+    }
+
+    public void GetExperience(int taskId)
+    {
+        if (!HasTasks || !Tasks.TryGetValue(taskId, out var task) || task.boolGetExperience)
+            return;
+        if (task.CompletionTimes != GetDoneTimes(taskId, task.difficulty))
+        {
+            this.SendEvent(new DailyTaskGoEvent((TaskType)taskId));
+            Report(5, $"{taskId}", 1);
+            return;
+        }
+        var experience = GetExperienceCount(task.difficulty);
+        using (ArchiveManager.SaveAsOne())
+        {
+            task.boolGetExperience = true;
+            Model.Save();
+            if (experience > 0)
+                Give(taskId, experience);
+        }
+        Report(4, $"{taskId}", 1);
+        ReportGain(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, "DailyTaskReward");
+        this.SendEvent<RefreshTaskBtn>();
+        this.SendEvent<DailyAllTaskProgressRefresh>();
+        this.SendEvent<BoxAnimEvent>();
+    }
+
+    /// <summary>The box after the last task.</summary>
+    public void CheckGetDiamondReward()
+    {
+        if (!HasTasks)
+            return;
+        if (TaskCount == 0)
+        {
+            RandomDailyTask();
+            return;
+        }
+        if (Model.GetFinalReward || !IsAllClaimed || DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("") is not [var box, ..])
+            return;
+        using (ArchiveManager.SaveAsOne())
+        {
+            Model.GetFinalReward = true;
+            Model.Save();
+            this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", box.experienceCount, 0), new("", 0, 0, "Diamond", box.diamondCount, 0)]));
+        }
+        var progress = this.GetModel<GameModel>();
+        ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, "DailyTaskGiftReward");
+        ReportGain(RewardResourceType.UserData, box.experienceCount, progress.Experience, "DailyTaskGiftReward");
+        Report(4, "", 2);
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterDailyTaskBigReward));
+        this.SendEvent<BoxAnimEvent>();
+        this.SendCommand(new VibrateCommand(3));
+    }
+
+    /// <summary>Whether there is something new to see or to take.</summary>
+    public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasReady || IsAllClaimed && !Model.GetFinalReward);
+
+    public DailyTaskIconShowState GetDailyTaskIconShowState() =>
+        !HasTasks ? DailyTaskIconShowState.None
+        : HasReady ? DailyTaskIconShowState.Green
+        : !IsAllClaimed ? DailyTaskIconShowState.Red
+        : Model.GetFinalReward ? DailyTaskIconShowState.None : DailyTaskIconShowState.Green;
+
+    /// <summary>Whether the box is still out of reach.</summary>
+    public bool CheckDoneTimes() => !HasTasks || !IsAllClaimed;
+
+    public void EnterMainUI()
+    {
+        if (!Model.showRed)
+            return;
+        Model.showRed = false;
+        Model.Save();
+    }
+
+    public TaskUIUseDataInfo? GetRow(int taskId) => Tasks.TryGetValue(taskId, out var task)
+        ? new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""), task.CompletionTimes, GetDoneTimes(taskId, task.difficulty), task.boolGetExperience, GetExperienceCount(task.difficulty))
+        : null;
+
+    public List<TaskUIUseDataInfo> GetRows() => [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
+
+    /// <summary>The tutorial's task, done already, takes the place of another.</summary>
+    public void GuidChangeDailyTasKData()
+    {
+        const int tutorial = (int)TaskType.Tutorial;
+        if (Tasks.ContainsKey(tutorial))
+            return;
+        var replaced = Tasks.ContainsKey((int)TaskType.PlayerChangeDressUp) ? (int)TaskType.PlayerChangeDressUp : Tasks.Keys.FirstOrDefault();
+        Model.tasksData = Tasks.Select(task => task.Key == replaced ? new(tutorial, New(TutorialDifficulty, 1)) : task).ToDictionary();
+        Model.Save();
+        this.SendEvent<DailyTaskRefreshMainUI>();
+    }
+
+    /// <summary>For developers: all of today's tasks can be claimed.</summary>
+    public void AllTaskDone()
+    {
+        var hasChanged = false;
+        foreach (var (type, task) in Tasks)
+        {
+            var goal = GetDoneTimes(type, task.difficulty);
+            if (task.boolGetExperience || task.CompletionTimes == goal)
+                continue;
+            task.CompletionTimes = goal;
+            hasChanged = true;
+            Report(3, $"{type}", 1);
+        }
+        if (hasChanged)
+            Model.Save();
+    }
+
+    /// <summary>For developers: deals the next kinds in the order of their numbers.</summary>
+    public void CheatSequentialDailyTask()
+    {
+        var pool = FindPool().Order().ToList();
+        if (pool.Count == 0)
+            return;
+        var start = (cheatLastTaskIndex + 1) % pool.Count;
+        var count = Math.Min(MostTasksADay, pool.Count);
+        cheatLastTaskIndex = (start + count - 1) % pool.Count;
+        Deal(Enumerable.Range(start, count).Select(i => pool[i % pool.Count]));
+    }
+
+    // The device's date may be wrong: as long as the time service may still answer, no day begins.
+    void CheckRefreshDailyTaskData()
+    {
+        if (ServerTime.IsDateKnown && Model.lastDailyTaskTime != TimeUtil.GetYearMonthDay())
+            RandomDailyTask();
+    }
+
+    void RandomDailyTask()
+    {
+        var pool = FindPool().ToList();
+        Common.Shuffle(pool);
+        if (pool.Count == 0)
+            return;
+        Deal(pool.Take(MostTasksADay));
+        this.SendEvent<DailyTaskRefreshIconRedGreenEvent>();
+    }
+
+    /// <summary>The kinds that can be done now.</summary>
+    IEnumerable<int> FindPool()
+    {
+        var hasPet = this.GetSystem<UnlockedItemSystem>().IsUnlockedPet();
+        return from type in tasksComponentTime
+               where type.Value.Count > 0 && type.Key != (int)TaskType.Tutorial && (hasPet || type.Key != (int)TaskType.PetChangeDressUp)
+               select type.Key;
+    }
+
+    void Deal(IEnumerable<int> types)
+    {
+        var tasks = new Dictionary<int, DailyTaskDataBinaryObject>();
+        foreach (var type in types)
+        {
+            Report(2, $"{type}", 1);
+            tasks[type] = New(tasksComponentTime[type].Keys.ElementAt(Random.Shared.Next(tasksComponentTime[type].Count)), 0);
+        }
+        using (ArchiveManager.SaveAsOne())
+        {
+            (Model.lastDailyTaskTime, Model.tasksData, Model.GetFinalReward, Model.showRed) = (TimeUtil.GetYearMonthDay(), tasks, false, true);
+            Model.Save();
+            // Who sees new tasks is here already.
+            AddTaskTimes((int)TaskType.LoginGame);
+        }
+        this.SendEvent<DailyTaskRefreshMainUI>();
+    }
+
+    bool HasReady => Tasks.Any(task => !task.Value.boolGetExperience && task.Value.CompletionTimes >= GetDoneTimes(task.Key, task.Value.difficulty));
+
+    void Give(int taskId, int experience)
+    {
+        var isTutorial = taskId == (int)TaskType.Tutorial;
+        this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", experience, 0)],
+            isTutorial ? () => this.SendCommand(new DailyTaskMainUiCloseCommand()) : null, "",
+            isTutorial ? () => this.SendEvent<DailyTaskMainUIClose>() : null));
+    }
+
+    void Report(int behavior, string taskId, int rewardType) => this.SendEvent<IClBvEvent>(new DailyTaskBvEvent(behavior, taskId, rewardType));
+
+    void ReportGain(RewardResourceType type, int count, int now, string source) =>
+        this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)type, ResourceId = "1", GetCount = count, CurrentCount = now, SourceGet = source });
+
+    static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
+}
+
+/// <summary>The tutorial's reward has been taken: home may have more to show.</summary>
+public sealed class DailyTaskMainUiCloseCommand : Command
+{
+    const int Visit = 4;
+
+    protected override void OnExecute()
+    {
+        if (this.GetModel<GameModel>().BackMainSceneCount != Visit)
+            return;
+        this.SendEvent<MainUiIconRefreshVisibleEvent>();
+        this.SendEvent<CheckGuideEvent>();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>A box that can't wait to be opened.</summary>
+public sealed class GiftBoxShake : BaseStagehandBehaviourController
+{
+    const float Pause = 2;
+
+    public float rotationAngle = 15;
+
+    /// <summary>Seconds of one fit.</summary>
+    public float shakeDuration = .5f;
+    public float moveIntensity = 5;
+
+    /// <summary>0 never ends.</summary>
+    public int loopCount = 3;
+    public bool enableRotation = true;
+    public bool enablePosition = true;
+
+    Vector3 restPosition, restTurn;
+    Routine? shaking;
+
+    public void PlayShakeAnimation()
+    {
+        if (shaking is not { IsDone: false })
+            shaking = Run(Shake());
+    }
+
+    public void StopShakeAnimation()
+    {
+        if (shaking == null)
+            return;
+        shaking.Stop();
+        shaking = null;
+        Rest();
+    }
+
+    protected override void Created() => (restPosition, restTurn) = (Object.LocalPosition, Object.LocalEuler);
+
+    IEnumerator Shake()
+    {
+        for (var loop = 1; ; loop++)
+        {
+            for (var time = 0f; time < shakeDuration;)
+            {
+                time += Clock.Delta;
+                var phase = time / shakeDuration * MathF.PI;
+                if (enableRotation)
+                    Object.LocalEuler = restTurn + new Vector3(0, 0, MathF.Sin(2 * phase) * rotationAngle);
+                if (enablePosition)
+                    Object.LocalPosition = restPosition + new Vector3(MathF.Sin(4 * phase), MathF.Abs(MathF.Sin(2 * phase)), 0) * moveIntensity;
+                yield return null;
+            }
+            Rest();
+            yield return Wait.Seconds(Pause);
+            if (loopCount > 0 && loop >= loopCount)
+                yield break;
+        }
+    }
+
+    void Rest() => (Object.LocalPosition, Object.LocalEuler) = (restPosition, restTurn);
+}

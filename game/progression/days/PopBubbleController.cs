@@ -1,0 +1,34 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>What is in the box, for those who can't open it yet.</summary>
+public sealed class PopBubbleController : BaseStagehandBehaviourController
+{
+    const float Small = .5f;
+    const double Time = .3;
+
+    public Text? textDiamond;
+    public Text? textExperience;
+
+    public void Init(int diamondCount, int experienceCount)
+    {
+        if (textDiamond == null || textExperience == null)
+            return;
+        (textDiamond.Value, textExperience.Value) = ($"+{diamondCount}", $"{experienceCount}");
+        var rest = Object.LocalScale;
+        Object.LocalScale = rest * Small;
+        Motions.KillOf(Object);
+        Object.ScaleTo(rest, Time).With(AnimationCurveAsset.Load("Animations/Curves/StoreItemShowAni.asset"));
+    }
+
+    public void Hide()
+    {
+        Motions.KillOf(Object);
+        Object.ScaleTo(new Vector3(Object.LocalScale.X * Small), Time).With(Ease.InBack).OnComplete(Object.Destroy);
+    }
+
+    protected override void Disabled() => Motions.KillOf(Object);
+}

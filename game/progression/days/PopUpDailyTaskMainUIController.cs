@@ -1,0 +1,141 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>Today's tasks on a clipboard, how far one is with them, and a box for those who do them all.</summary>
+public sealed class PopUpDailyTaskMainUIController : BasePopup
+{
+    const string Button = "SFX_Common_UI_Button";
+
+    public Image? progressImage;
+    public Text? progressText;
+    public DynamicTextureHolder? rewardBox;
+    public GiftBoxShake? giftBoxShake;
+    public Text? downTimeText;
+    public StageObject? itemsPos;
+    public Blueprint? itemBlueprint;
+    public StageObject? bubblePos;
+    public Blueprint? bubbleBlueprint;
+
+    /// <summary>Where the tutorial's frame goes, and how large it is.</summary>
+    public StageObject? guidePos;
+    public Vector2 guideRectangleSize;
+    public float checkGuideTime;
+
+    readonly List<DailyTaskItemController> dailyTaskItemControllers = [];
+    PopBubbleController? popBubbleController;
+    float heightAround;
+
+    static DailyTaskEndRewardBoxConfigTemplate? Box => DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("").FirstOrDefault();
+
+    public override bool CanCloseByEscapeButton() => false;
+
+    protected override void SuperAwake() => heightAround = container!.Size.Y;
+
+    protected override void Enabled()
+    {
+        RefreshDownTime();
+        this.SendCommand(new DailyTaskMainUiEnterCommand());
+        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshDownTime()).EndWith(this);
+        this.RegisterEvent<DailyAllTaskProgressRefresh>(_ => RefreshProgress()).EndWhenDisabled(this);
+        this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).EndWhenDisabled(this);
+        this.RegisterEvent<BoxAnimEvent>(_ => RefreshBox()).EndWhenDisabled(this);
+        this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).EndWhenDisabled(this);
+        rewardBox?.Object.OnUpOnceClick((_, _) => OnBoxClick(), buttonSound: Button);
+        RefreshBox();
+        Report(1);
+    }
+
+    protected override void Disabled() => this.SendCommand(new DailyTaskMainUiEnterCommand());
+
+    protected override void OnBeginShow()
+    {
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickDailyTask));
+        RefreshRows();
+    }
+
+    protected override void OnHideComplete()
+    {
+        base.OnHideComplete();
+        this.SendEvent<MainSceneUnlockRoomCheckEvent>();
+    }
+
+    void RefreshDownTime()
+    {
+        if (downTimeText.Exists())
+            downTimeText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds(), 0));
+    }
+
+    void RefreshProgress()
+    {
+        var (claimed, count) = (this.SendQuery(new DailyAllTaskProgress()), this.GetSystem<DailyTaskSystem>().TaskCount);
+        if (progressText.Exists())
+            progressText.Value = $"{claimed}/{count}";
+        if (progressImage.Exists())
+            progressImage.FillAmount = count == 0 ? 0 : (float)claimed / count;
+    }
+
+    // At midnight other tasks come, and perhaps another number of them.
+    void RefreshRows()
+    {
+        var tasks = this.SendQuery(new DailyTaskUIUseDataQuery());
+        while (dailyTaskItemControllers.Count < tasks.Count && itemBlueprint?.Instantiate(itemsPos).Get<DailyTaskItemController>() is { } row)
+            dailyTaskItemControllers.Add(row);
+        for (var i = 0; i < dailyTaskItemControllers.Count; i++)
+        {
+            dailyTaskItemControllers[i].Object.SetActive(i < tasks.Count);
+            if (i < tasks.Count)
+                dailyTaskItemControllers[i].SetUIData(tasks[i]);
+        }
+        if (itemsPos?.Get<VerticalLayout>() is { } list && dailyTaskItemControllers is [var first, ..])
+            container!.Size = container.Size with { Y = heightAround + tasks.Count * (first.Object.Size.Y + list.Spacing) - list.Spacing };
+        HideBubble();
+        RefreshProgress();
+        RefreshBox();
+    }
+
+    void RefreshBox()
+    {
+        var isReady = !this.SendQuery(new DailyTaskCheckNeedPopBubbleQuery());
+        var isTaken = this.GetModel<DailyTaskModel>().GetFinalReward;
+        if (rewardBox.Exists())
+            rewardBox.spriteName = isTaken ? "Icon_DailyTask_Bg004_01" : "Icon_DailyTask_Bg004";
+        if (isReady && !isTaken)
+            giftBoxShake?.PlayShakeAnimation();
+        else
+            giftBoxShake?.StopShakeAnimation();
+    }
+
+    void OnBoxClick()
+    {
+        if (popBubbleController.Exists())
+        {
+            HideBubble();
+            return;
+        }
+        if (this.GetModel<DailyTaskModel>().GetFinalReward)
+            return;
+        if (!this.SendQuery(new DailyTaskCheckNeedPopBubbleQuery()))
+        {
+            this.SendCommand(new DailyTaskBoxRewardBtnCommand());
+            return;
+        }
+        popBubbleController = bubbleBlueprint?.Instantiate(bubblePos).Get<PopBubbleController>();
+        if (Box is { } box)
+            popBubbleController?.Init(box.diamondCount, box.experienceCount);
+    }
+
+    void HideBubble()
+    {
+        if (popBubbleController.Exists())
+            popBubbleController.Hide();
+        popBubbleController = null;
+    }
+
+    void Report(int behavior) => this.SendEvent<IClBvEvent>(new DailyTaskBvEvent(behavior, "", 1));
+}

@@ -1,0 +1,52 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>One day's gift on the washing line. That of the last day has a stage of its own.</summary>
+public sealed class PopupDailySignItemController : BaseStagehandBehaviourController
+{
+    const int LastDay = GameSystem.SignInDays;
+
+    public DynamicTextureHolder? mBgHolder;
+
+    /// <summary>The tick of a gift that was taken.</summary>
+    public StageObject? mGetObj;
+    public Text? mDayText;
+
+    /// <summary>What the day stands on.</summary>
+    public StageObject? mDayTag;
+    public DynamicTextureHolder? mItemHolder;
+
+    /// <summary>Glows behind the one that can be taken now.</summary>
+    public StageObject? mGetBgTip;
+
+    int mItemSignDay;
+
+    public void Init(int day, DressAssetsTemplate row)
+    {
+        mItemSignDay = day;
+        mItemHolder?.LoadDynamicTexture($"Atlas/DressUp/Texture/{row.imagePath}", row.imageName);
+        this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).EndWith(this);
+    }
+
+    protected override void Created() => mGetBgTip?.SetActive(false);
+
+    void Show(int claimed)
+    {
+        var isTaken = mItemSignDay <= claimed;
+        var isNow = mItemSignDay == claimed + 1 && !this.GetSystem<GameSystem>().HasGetTodaySignReward;
+        mGetObj?.SetActive(isTaken);
+        mDayTag?.SetActive(!isTaken);
+        mGetBgTip?.SetActive(isNow);
+        if (mItemHolder?.Get<Image>() is { } picture)
+            picture.Color = picture.Color with { A = isTaken ? .47f : 1 };
+        if (mDayText.Exists())
+            mDayText.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SignReward_Text001"), mItemSignDay);
+        var background = mItemSignDay == LastDay ? isNow ? 5 : 3 : isTaken ? 2 : isNow ? 4 : 1;
+        mBgHolder?.LoadDynamicTexture("Atlas/SignReward/SignReward_UI.dyn", $"Img_SignReward_RewardBg0{background}");
+    }
+}

@@ -1,0 +1,81 @@
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>Seven gifts for seven days, one a day, or two for a video.</summary>
+public sealed class PopupDailySignRewardController : BasePopup
+{
+    static readonly string videoSource = $"{(int)RewardedVideoSource.DailySign}";
+
+    /// <summary>In the order of their days.</summary>
+    public List<PopupDailySignItemController> mItems = [];
+    public StageObject? mClaimBtn;
+
+    /// <summary>Two gifts for a video.</summary>
+    public StageObject? mClaimRvBtn;
+    public StageObject? mTomorrowTip;
+
+    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        SoundManager.ExecuteEvent("BGM_P001Home");
+        var gifts = this.GetModel<MainRunTimeModel>().DailySignConfigs;
+        for (var i = 0; i < Math.Min(mItems.Count, gifts.Count); i++)
+            mItems[i].Init(i + 1, gifts[i]);
+        SetButtons();
+        mClaimBtn?.OnUpOnceClick((_, _) => Claim(isRv: false));
+        mClaimRvBtn?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.DailySign)));
+        EffectUtil.PlayBreathAction(mClaimRvBtn);
+    }
+
+    protected override void OnHideComplete()
+    {
+        base.OnHideComplete();
+        EffectUtil.StopBreathAction(mClaimRvBtn);
+        this.SendEvent<ResumeSceneMusicEvent>();
+    }
+
+    public override void DialogButtonDisable()
+    {
+        base.DialogButtonDisable();
+        mClaimBtn?.EventTriggerListenerEnable(false);
+        mClaimRvBtn?.EventTriggerListenerEnable(false);
+    }
+
+    void SetButtons()
+    {
+        var run = this.GetSystem<GameSystem>();
+        var canClaim = !run.HasGetTodaySignReward;
+        // Of the last gift there are no two.
+        var isLast = this.GetModel<GameModel>().SignDays == GameSystem.SignInDays - 1;
+        mClaimBtn?.SetActive(canClaim);
+        mClaimRvBtn?.SetActive(canClaim && !isLast);
+        mTomorrowTip?.SetActive(!canClaim);
+        if (isLast && mClaimBtn.Exists())
+            mClaimBtn.LocalPosition = mClaimBtn.LocalPosition with { X = 0 };
+    }
+
+    void Claim(bool isRv)
+    {
+        DialogButtonDisable();
+        // A day may have been claimed while this was open.
+        if (!this.GetSystem<GameSystem>().HasGetTodaySignReward)
+            this.SendCommand(new DailySignRewardSetClaimCommand(isRv));
+        Close(CloseSound);
+    }
+
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        if (e.Source != videoSource)
+            return;
+        if (e.IsFullyPlayed)
+            Claim(isRv: true);
+        else
+            EffectUtil.PlayBreathAction(mClaimRvBtn);
+    }
+}

@@ -1,0 +1,74 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Platform.Time;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Progression;
+
+/// <summary>A second has passed on the game's clock.</summary>
+/// <param name="SecondTime">Seconds since the schedule's epoch.</param>
+public readonly record struct SecondRefreshEvent(int SecondTime);
+
+/// <summary>Tells others when a second, a minute or a day has begun. They know what they have done already.</summary>
+public sealed class ScheduleSystem : AbstractSystem
+{
+    const int SecondsADay = 86400;
+
+    /// <summary>The hour at which a new day begins.</summary>
+    const int DailyUpdateTime = 0;
+
+    static readonly System.DateTime epoch = new(1970, 1, 1, DailyUpdateTime, 0, 0);
+
+    TimerTask? mRepeatTask;
+    int _lastMinuteUpdateTime;
+    int _lastDailyUpdateTime;
+
+    /// <summary>From the epoch to now, both as clocks on the wall show them.</summary>
+    public TimeSpan GetTimeSpan() => DateTime.Now - epoch;
+
+    /// <summary>Seconds until the next day begins.</summary>
+    public int GetNextRefreshDaySeconds()
+    {
+        var now = DateTime.Now;
+        var hours = (DailyUpdateTime - now.Hour + 23) % 24 + 1;
+        return Math.Min(hours * 3600 - now.Minute * 60 - now.Second, SecondsADay);
+    }
+
+    protected override void OnInit() => mRepeatTask = Engine.Timer.Every(1, SecondUpdate);
+
+    protected override void OnReset() => mRepeatTask?.Cancel();
+
+    void SecondUpdate()
+    {
+        var span = GetTimeSpan();
+        MinuteUpdate((int)span.TotalMinutes);
+        // As long as the time service may still answer, the device's date isn't believed.
+        if (ServerTime.IsDateKnown)
+            DailyUpdate((int)span.TotalDays);
+        var seconds = (int)span.TotalSeconds;
+        this.GetModel<VoteModel>().RefreshContests(seconds);
+        this.SendEvent(new SecondRefreshEvent(seconds));
+    }
+
+    void MinuteUpdate(int minute)
+    {
+        if (minute <= _lastMinuteUpdateTime)
+            return;
+        _lastMinuteUpdateTime = minute;
+        this.GetModel<CommunityModel>().RefreshLikeNum(minute);
+    }
+
+    void DailyUpdate(int day)
+    {
+        if (day <= _lastDailyUpdateTime)
+            return;
+        _lastDailyUpdateTime = day;
+        this.GetModel<IapStoreModel>().RefreshFreeInfo(day);
+    }
+}
+
+/// <summary>Lets go of the cards that a list has kept for later.</summary>
+public sealed class ObjectPoolClearCommand<T>(string poolKey) : Command where T : Component
+{
+    protected override void OnExecute() => this.GetSystem<ObjectPoolSystem>().ClearPool<T>(poolKey);
+}

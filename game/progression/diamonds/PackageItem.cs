@@ -1,0 +1,86 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>A package of free diamonds: to take, to take for a video, or the time until there are more.</summary>
+public sealed class PackageItem : BaseStagehandBehaviourController
+{
+    const string Atlas = "Atlas/Store/Store_UI.dyn";
+
+    public DynamicTextureHolder? packageImage;
+    public Text? diamondNum;
+    public StageObject? purchaseBtn;
+
+    /// <summary>Takes it for a video.</summary>
+    public StageObject? adBtn;
+    public StageObject? cdLayer;
+
+    /// <summary>Says when there will be more.</summary>
+    public StageObject? timeLayer;
+    public Text? cdTime;
+
+    /// <summary>Says that it costs nothing.</summary>
+    public StageObject? freeTime;
+    public int packageId;
+
+    /// <summary>One for each claim of a day: taken, the next one, or still to come.</summary>
+    public List<DynamicTextureHolder> claims = [];
+
+    /// <summary>A picture that changes with every claim; its name ends in their number.</summary>
+    public DynamicTextureHolder? plant;
+
+    int claimed;
+
+    protected override IEnumerator? Start()
+    {
+        foreach (var button in (StageObject?[])[purchaseBtn, adBtn])
+            button?.OnUpOnceClick((_, _) => this.GetSystem<IapStoreSystem>().BuyPackage(packageId));
+        this.RegisterEvent<ClaimFreeAwardEvent>(e =>
+        {
+            if (e.PackageId == packageId)
+                RefreshFree();
+        }).EndWith(this);
+        this.RegisterEvent<RefreshFreeAwardEvent>(_ => RefreshFree()).EndWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(_ => ShowTime()).EndWith(this);
+        Show();
+        return null;
+    }
+
+    void Show()
+    {
+        if (IapStoreSystem.GetPackage(packageId) is not { } package)
+            return;
+        packageImage?.LoadDynamicTexture(Atlas, package.image, autoSetNativeSize: true);
+        if (diamondNum.Exists() && package.RechargeAward != 0)
+            diamondNum.Value = $"X{package.RechargeAward}";
+        purchaseBtn?.SetActive(true);
+        cdLayer?.SetActive(true);
+        RefreshFree();
+    }
+
+    void RefreshFree()
+    {
+        if (IapStoreSystem.GetPackage(packageId) is not { freeCount: > 0 and var most })
+            return;
+        claimed = Math.Min(this.GetModel<IapStoreModel>().GetClaimFreeCount(), most);
+        purchaseBtn?.SetActive(claimed == 0);
+        freeTime?.SetActive(claimed == 0);
+        adBtn?.SetActive(claimed > 0 && claimed < most);
+        timeLayer?.SetActive(claimed == most);
+        for (var i = 0; i < claims.Count; i++)
+            claims[i].spriteName = i < claimed ? "Img_Store_Taken" : i == claimed ? "Img_Store_Now" : "Img_Store_Later";
+        plant?.LoadDynamicTexture($"Atlas/Scenes/DiamondPlant{claimed}.dyn", $"DiamondPlant{claimed}");
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        if (!cdTime.Exists() || timeLayer is not { IsActive: true })
+            return;
+        var seconds = this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds();
+        cdTime.Value = $"{seconds / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}";
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>Diamonds for a video, for somebody who has too few. It stays open: one may watch again.</summary>
+public sealed class PopAdsDiamond : BasePopup
+{
+    const int Diamonds = 50;
+    const float BreathDelay = .3f;
+
+    static readonly string videoSource = $"{(int)RewardedVideoSource.AdsDiamond}";
+
+    public StageObject? adsBtn;
+    public ElasticScaleAnimation? breatheAnim;
+
+    Routine? stepwork;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        AdsClick();
+    }
+
+    protected override void Disabled() => stepwork?.Stop();
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        stepwork?.Stop();
+        stepwork = Run(Breathe());
+    }
+
+    void AdsClick() => adsBtn?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.AdsDiamond)));
+
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        if (!e.IsFullyPlayed || e.Source != videoSource)
+            return;
+        this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", Diamonds, 0)]));
+        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
+        {
+            ResourceType = (int)RewardResourceType.Currency,
+            ResourceId = "1",
+            GetCount = Diamonds,
+            CurrentCount = this.GetModel<GameModel>().Diamond,
+            SourceGet = "AdPopDiamond",
+        });
+    }
+
+    IEnumerator Breathe()
+    {
+        yield return Wait.Seconds(BreathDelay);
+        breatheAnim?.PlayElasticScale(true, null, false);
+    }
+}

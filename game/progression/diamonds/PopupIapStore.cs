@@ -1,0 +1,45 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>The diamond store: a garden in which three diamonds a day can be picked.</summary>
+public sealed class PopupIapStore : BasePopup
+{
+    /// <summary>What a banner takes above the cards.</summary>
+    const float BannerHeight = 150;
+
+    public StageObject? backBtn;
+    public StageObject? layoutGroup;
+    public Text? diamondNum;
+
+    protected override IEnumerator? Start()
+    {
+        if (layoutGroup.Exists())
+            layoutGroup.OffsetMax -= new Vector2(0, BannerHeight);
+        backBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => ShowDiamonds()).EndWith(this);
+        ShowDiamonds();
+        return null;
+    }
+
+    // It is there, and gone, at once.
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        yield break;
+    }
+
+    protected override IEnumerator HideWindowByAnimation()
+    {
+        yield break;
+    }
+
+    void ShowDiamonds()
+    {
+        if (diamondNum.Exists())
+            diamondNum.Value = $"{this.GetModel<GameModel>().Diamond.Value - this.GetSystem<UnshownRewards>()["Diamond"]}";
+    }
+}

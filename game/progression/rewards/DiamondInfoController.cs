@@ -1,0 +1,36 @@
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>The player's diamonds, with a way to more. What a window is about to show isn't counted yet.</summary>
+public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
+{
+    public Text? mDiamondCountText;
+    public StageObject? mAddBtn;
+    public StageObject? mCloneIcon;
+    public StageObject? mDiamondIcon;
+
+    /// <summary>The counter stands in the style store.</summary>
+    public bool styleStore;
+
+    protected override void Created()
+    {
+        mCloneIcon?.SetActive(false);
+        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(_ => Show()).EndWith(this);
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).EndWith(this);
+        mAddBtn?.OnUpOnceClick((_, _) =>
+        {
+            this.GetSystem<IapStoreSystem>().EnterSource = styleStore ? 3 : 2;
+            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 9 });
+            PopupFactory.CreateAndPopup<PopupIapStore>();
+        }, buttonSound: "");
+    }
+
+    void Show()
+    {
+        if (mDiamondCountText.Exists())
+            mDiamondCountText.Value = $"{this.GetModel<GameModel>().Diamond - this.GetSystem<UnshownRewards>()["Diamond"]}";
+    }
+}

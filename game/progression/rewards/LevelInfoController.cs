@@ -1,0 +1,54 @@
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>The player's level and the way to the next one. What a window is about to show isn't counted yet.</summary>
+public sealed class LevelInfoController : AbstractDataStagehandBehaviourController
+{
+    public Text? mLevelText;
+    public Text? mExpText;
+    public StageObject? mExpBg;
+
+    /// <summary>Answers taps as the bar does.</summary>
+    public StageObject? mExpBgRoom;
+    public Image? mExpProgressImage;
+
+    UpgradeSystem Levels => this.GetSystem<UpgradeSystem>();
+
+    protected override void Created()
+    {
+        var progress = this.GetModel<GameModel>();
+        progress.Level.Register(_ => Show()).EndWith(this);
+        progress.Experience.Register(_ => Show()).EndWith(this);
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).EndWith(this);
+        this.GetModel<SettingModel>().Language.RegisterWithInitValue(_ => Show()).EndWith(this);
+        foreach (var target in (StageObject?[])[mExpBg, mExpBgRoom])
+            if (target.Exists())
+                EventTriggerListener.Get(target).OnClick = (_, _) => ShowNextLevel();
+    }
+
+    void Show()
+    {
+        var (level, experience) = Levels.GetOriginalLevelAndExp(this.GetSystem<UnshownRewards>()["Experience"]);
+        var texts = this.GetSystem<LocaleSystem>();
+        if (mLevelText.Exists())
+            mLevelText.Value = $"{texts.GetLocaleContent("Common_Level")}{level}";
+        var isTop = level >= Levels.mMaxLevel;
+        var whole = isTop ? 0 : Levels.GetUpgradeConfigTemplate(level).Experience;
+        if (mExpText.Exists())
+            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001") : $"{texts.GetLocaleContent("Common_Exp001")}{experience}/{whole}";
+        if (mExpProgressImage.Exists())
+            mExpProgressImage.FillAmount = whole == 0 ? 1 : (float)experience / whole;
+    }
+
+    void ShowNextLevel()
+    {
+        if (Levels.IsMaxLevel())
+            return;
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 8 });
+        this.SendCommand(new PopupNextLevelAwardCommand(this.GetModel<GameModel>().Level));
+    }
+}

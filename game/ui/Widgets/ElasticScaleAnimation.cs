@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets something pop in, and then breathe if it is told to.</summary>
+public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
+{
+    const int LatestStart = 5;
+
+    public float _duration = .6f;
+    public Ease _easeType = Ease.OutBack;
+    public float _elasticPower = 2.5f;
+
+    /// <summary>As a share of its size.</summary>
+    public float _breathIntensity = .1f;
+
+    /// <summary>Seconds of a whole breath.</summary>
+    public float _breathDuration = 2;
+    public Ease _breatEaseType = Ease.InOutSine;
+    public bool autoPlay;
+
+    Vector3 _targetScale = Vector3.One;
+    Sequence? _breathSequence;
+
+    /// <summary>Several that begin together don't move as one: each waits a little, by chance.</summary>
+    public void PlayElasticScale(bool showBreath, Action? callFunc, bool needResetScale) =>
+        Play(showBreath, Random.Shared.Next(LatestStart + 1) * .1f, callFunc, needResetScale);
+
+    public void PlayElasticScale(bool showBreath, float dealTime, Action? callFunc) => Play(showBreath, dealTime, callFunc, needResetScale: true);
+
+    public void CreateBreathSequence() => _breathSequence ??= new Sequence()
+        .Append(Object.ScaleTo(_targetScale * (1 + _breathIntensity), _breathDuration / 2).With(_breatEaseType))
+        .Append(Object.ScaleTo(_targetScale, _breathDuration / 2).With(_breatEaseType))
+        .Loops(Motion.Endless);
+
+    public void CancelBreathSequence()
+    {
+        _breathSequence?.Kill();
+        _breathSequence = null;
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (autoPlay)
+            PlayElasticScale(true, null, true);
+        return null;
+    }
+
+    protected override void Destroyed()
+    {
+        Motions.KillOf(Object);
+        CancelBreathSequence();
+    }
+
+    void Play(bool showBreath, float delay, Action? callFunc, bool needResetScale)
+    {
+        _targetScale = Object.LocalScale;
+        if (needResetScale)
+            Object.LocalScale = Vector3.Zero;
+        Object.ScaleTo(_targetScale, _duration).With(_easeType, _elasticPower).After(delay).OnComplete(() =>
+        {
+            if (showBreath)
+                CreateBreathSequence();
+            callFunc?.Invoke();
+        });
+    }
+}

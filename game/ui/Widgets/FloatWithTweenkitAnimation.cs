@@ -1,0 +1,29 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets something float up and down where it is.</summary>
+public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourController
+{
+    /// <summary>In the world's units.</summary>
+    public float floatHeight = .15f;
+
+    /// <summary>Seconds of one way.</summary>
+    public float duration = .5f;
+
+    public void StartFloatAnimation()
+    {
+        var rest = Object.Position.Y;
+        Tween.To(() => rest, height => Object.Position = Object.Position with { Y = height }, rest + floatHeight, duration)
+            .With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(Object);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        StartFloatAnimation();
+        return null;
+    }
+
+    protected override void Destroyed() => Motions.KillOf(Object);
+}

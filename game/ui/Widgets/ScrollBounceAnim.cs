@@ -1,0 +1,47 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Lifts a list's content and lets it fall back: there is more below.</summary>
+public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
+{
+    const float LayoutDelay = .2f;
+
+    public float moveDistance = 100;
+
+    /// <summary>Seconds of each way.</summary>
+    public float duration = .6f;
+
+    /// <summary>How the whole of it spreads over its time.</summary>
+    public AnimationCurveAsset? customCurve;
+
+    ScrollView? _scrollRect;
+    StageObject? _content;
+    Vector2 _originalPos;
+    Sequence? _sequence;
+
+    public void PlayBounceAnimation()
+    {
+        if (_scrollRect == null || !_content.Exists())
+            return;
+        _sequence?.Kill();
+        _scrollRect.IsEnabled = false;
+        _content.AnchoredPosition = _originalPos;
+        _sequence = new Sequence()
+            .Append(_content.MoveAnchoredTo(_originalPos + new Vector2(0, moveDistance), duration).With(Ease.Linear))
+            .Append(_content.MoveAnchoredTo(_originalPos, duration).With(Ease.Linear))
+            .With(customCurve?.curve)
+            .OnComplete(() => _scrollRect.IsEnabled = true);
+        Object.DelayAction(LayoutDelay, () => Get<ScrollAdaptorControllerBase>()?.OnMarkDirty());
+    }
+
+    protected override void Created()
+    {
+        _scrollRect = Get<ScrollView>();
+        _content = _scrollRect?.Content;
+        _originalPos = _content?.AnchoredPosition ?? default;
+    }
+
+    protected override void Destroyed() => _sequence?.Kill();
+}

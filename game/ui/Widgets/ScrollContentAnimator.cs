@@ -1,0 +1,74 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets the rows of a list slide in, one after the other.</summary>
+public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
+{
+    public ScrollView? scrollRect;
+    public float offsetX = 200;
+    public float delayBetweenItems = .1f;
+    public float animationDuration = .35f;
+    public bool autoPlay = true;
+
+    Routine? _stepwork;
+
+    /// <summary>In the next frame: by then the rows have their places.</summary>
+    public void PlayAnimation(Action? callFun) => _stepwork = Run(WaitAndPlay(callFun));
+
+    public void PlayAnimationImmediately(Action? callFun)
+    {
+        if (scrollRect?.Content is not { } content)
+            return;
+        if (content.Children.Count == 0)
+        {
+            callFun?.Invoke();
+            return;
+        }
+        SetLayout(content, isOn: false);
+        Motion? last = null;
+        for (var i = 0; i < content.Children.Count; i++)
+        {
+            var row = content.Children[i];
+            var (rest, delay) = (row.LocalPosition, delayBetweenItems * i);
+            row.LocalPosition = rest + new Vector3(offsetX, 0, 0);
+            row.MoveLocallyTo(rest, animationDuration).With(Ease.OutQuad).After(delay);
+            var look = row.GetOrAdd<CanvasGroup>();
+            look.Alpha = 0;
+            last = Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 1, animationDuration).With(Ease.InQuad).After(delay).Of(row);
+            row.DoKillWhenStageObjectDestroyed();
+        }
+        last!.OnComplete(() =>
+        {
+            if (!content.Exists())
+                return;
+            SetLayout(content, isOn: true);
+            callFun?.Invoke();
+        });
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (autoPlay)
+            PlayAnimation(null);
+        return null;
+    }
+
+    protected override void Disabled() => _stepwork?.Stop();
+
+    IEnumerator WaitAndPlay(Action? callFun)
+    {
+        yield return null;
+        PlayAnimationImmediately(callFun);
+    }
+
+    static void SetLayout(StageObject content, bool isOn)
+    {
+        if (content.Get<LayoutGroup>() is { } layout)
+            layout.IsEnabled = isOn;
+        if (content.Get<SizeFitter>() is { } fitter)
+            fitter.IsEnabled = isOn;
+    }
+}

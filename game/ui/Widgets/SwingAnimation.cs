@@ -1,0 +1,38 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Swings something to and fro, once or again and again.</summary>
+public sealed class SwingAnimation : BaseStagehandBehaviourController
+{
+    const float Pause = 1;
+
+    public float _swingAngle = 15;
+    public float _swingDuration = .2f;
+    public Ease _easeType = Ease.InOutQuad;
+    public bool autoPlay;
+    public bool isLoops;
+
+    Sequence? _swingSequence;
+
+    public void PlaySwingSequence()
+    {
+        _swingSequence?.Kill();
+        _swingSequence = new Sequence()
+            .Append(Object.TurnTo(_swingAngle, _swingDuration / 2).With(_easeType))
+            .Append(Object.TurnTo(-_swingAngle, _swingDuration).With(_easeType))
+            .Append(Object.TurnTo(0, _swingDuration / 2).With(_easeType));
+        if (isLoops)
+            _swingSequence.AppendInterval(Pause).Loops(Motion.Endless);
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (autoPlay)
+            PlaySwingSequence();
+        return null;
+    }
+
+    protected override void Disabled() => _swingSequence?.Kill();
+}
