@@ -1,4 +1,3 @@
-using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Figures;
 using SkiaSharp;
@@ -22,7 +21,6 @@ static class HomeButtons
         Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone), Round("Btn_Main_Store", Large, 0x9EDCCB, Toys.Store), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
-        new("Img_Main_Portrait", 2 * (int)Large + 2 * Air, 2 * (int)Large + 2 * Air, static canvas => Portrait(canvas, new(Large + Air, Large + Air))),
         new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8, static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
         new("Img_Main_Tag", 38 + 2 * Air + 8, 38 + 2 * Air, static canvas => Plate(canvas, SKRect.Create(Air, Air, 46, 38)), new(19 + Air, 19 + Air, 19 + Air, 19 + Air)),
         new("Img_Main_Bar", 40, 28, static canvas => { using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28); canvas.DrawRoundRect(0, 0, 40, 28, 14, 14, groove); }, new(16, 0, 16, 0)),
@@ -47,22 +45,6 @@ static class HomeButtons
                 canvas.DrawArc(SKRect.Create(at.X - face * .87f, at.Y - face * .87f, face * 1.74f, face * 1.74f), 200, 50, false, gleam);
             Kit.Stand(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
         });
-    }
-
-    static void Portrait(SKCanvas canvas, SKPoint at)
-    {
-        Shadow(canvas, SKRect.Create(at.X - Large, at.Y - Large, 2 * Large, 2 * Large), Large, 9, .25f);
-        using (var rim = Fill(SKColors.White))
-            canvas.DrawCircle(at, Large, rim);
-        using var inside = Path(pen => pen.AddCircle(at.X, at.Y, Large - 7));
-        canvas.ClipPath(inside, antialias: true);
-        using (var sky = Fade(Hex(0xBFE6F8), Hex(0xFCE3DC), at.Y - Large, at.Y + Large))
-            canvas.DrawPaint(sky);
-        canvas.Translate(at.X + 2, at.Y + 2);
-        canvas.Scale(.33f);
-        canvas.Translate(0, 14 - Doll.EyeLine);
-        using var sampled = Part.Sampled(2);
-        Cast.Heroine().Draw(canvas);
     }
 
     static void Plate(SKCanvas canvas, SKRect at)

@@ -4,6 +4,7 @@ using Casolet.Assets;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Ui;
 
 namespace Casolet.Game.Tests.Pages;
 
@@ -14,7 +15,8 @@ sealed class OpenPage : IDisposable
 
     public OpenPage(PageNumber page)
     {
-        // Only the page's own cameras count.
+        // A page begins without windows, as the loading page sees to, and only its own cameras count.
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())
             camera.Object.DestroyNow();
         Engine.Pages.FindTemplate = static name => AddressableHelper.TryGetManifestBySceneName(name, out var group) && group != null
