@@ -1,6 +1,5 @@
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Platform;
 using Casolet.Platform.Time;
 using Casolet.Rooms;
 using Casolet.State;
