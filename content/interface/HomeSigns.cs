@@ -95,48 +95,38 @@ static class HomeSigns
         canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
     }
 
-    /// <summary>A whole day from left to right. It ends as it begins, so that nobody sees it start again.</summary>
+    /// <summary>A whole day from left to right: it ends in deep night, and begins in the morning at once.</summary>
     static void SkyOfTheDay(SKCanvas canvas)
     {
+        const float dusk = .7f * SkyWay, soft = 30;
         canvas.Translate(Pane, Pane);
         for (var x = -Pane; x < SkyWay + Pane; x++)
         {
-            var night = NightAt((x + SkyWay) % SkyWay);
+            var night = Math.Clamp((x - dusk) / soft + .5f, 0, 1);
             var glow = 4 * night * (1 - night);
             SKColor high = Mix(Mix(Hex(0x6DBBF2), Hex(0x27306E), night), Hex(0xA98BD8), glow * .6f), low = Mix(Mix(Hex(0xDDF3FC), Hex(0x6A66B4), night), Hex(0xFFC7A6), glow);
             using var air = Fade(high, low, -Pane, Pane);
             canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
         }
-        foreach (var day in new[] { -SkyWay, 0, SkyWay })
+        // The sun stands in the window in the morning, where new players always see it, and again in the afternoon.
+        foreach (var (x, y) in new[] { (18f, -16f), (176f, -8f) })
         {
-            canvas.Save();
-            canvas.Translate(day, 0);
-            using (var glow = Fill(Hex(0xFFF2B8, 210), 9))
-                canvas.DrawCircle(124, -14, 25, glow);
-            using (var sun = Fade(Hex(0xFFE78F), Hex(0xFFC54F), -31, 5))
-                canvas.DrawCircle(124, -14, 17, sun);
-            Cloud(canvas, 48, 4, 1, SKColors.White, Hex(0xDDECF8));
-            Cloud(canvas, 94, 24, 1.1f, SKColors.White, Hex(0xDDECF8));
-            Cloud(canvas, 186, 12, 1.2f, SKColors.White, Hex(0xDDECF8));
-            foreach (var (x, y, size) in new[] { (272f, -22f, 4.6f), (288f, 16f, 3.2f), (266f, 12f, 2.6f), (326f, 27f, 3.4f), (296f, -34f, 2.8f), (336f, 4f, 2.4f), (344f, -26f, 3) })
-                Star(canvas, x, y, size);
-            using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
-                canvas.DrawCircle(310, -10, 24, glow);
-            using var moon = Fade(Hex(0xFFF8DC), Hex(0xFFDF93), -32, 12);
-            using var disc = Path(static pen => pen.AddCircle(310, -10, 19));
-            using var bite = Path(static pen => pen.AddCircle(301, -17, 16));
-            using var crescent = disc.Op(bite, SKPathOp.Difference);
-            canvas.DrawPath(crescent, moon);
-            canvas.Restore();
+            using var glow = Fill(Hex(0xFFF2B8, 210), 9);
+            canvas.DrawCircle(x, y, 25, glow);
+            using var sun = Fade(Hex(0xFFE78F), Hex(0xFFC54F), y - 17, y + 19);
+            canvas.DrawCircle(x, y, 17, sun);
         }
-    }
-
-    // Night begins when seven tenths of the way are over.
-    static float NightAt(int x)
-    {
-        const float dusk = SkyWay * .7f, soft = 22;
-        static float Step(float way) => Math.Clamp(way / (2 * soft) + .5f, 0, 1);
-        return Math.Clamp(Step(x - dusk) - Step(x - SkyWay) + Step(-x), 0, 1);
+        foreach (var (x, y, size) in new[] { (-12f, 20f, 1.1f), (72f, 2f, 1f), (124f, 22f, 1.2f), (204f, 22f, 1f) })
+            Cloud(canvas, x, y, size, SKColors.White, Hex(0xDDECF8));
+        foreach (var (x, y, size) in new[] { (282f, -22f, 4.6f), (292f, 16f, 3.2f), (274f, 6f, 2.6f), (340f, 27f, 3.4f), (306f, -34f, 2.8f), (352f, 4f, 2.4f), (366f, -26f, 4), (384f, 14f, 3), (398f, -12f, 2.6f) })
+            Star(canvas, x, y, size);
+        using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
+            canvas.DrawCircle(324, -8, 24, glow);
+        using var moon = Fade(Hex(0xFFF8DC), Hex(0xFFDF93), -30, 14);
+        using var disc = Path(static pen => pen.AddCircle(324, -8, 19));
+        using var bite = Path(static pen => pen.AddCircle(315, -15, 16));
+        using var crescent = disc.Op(bite, SKPathOp.Difference);
+        canvas.DrawPath(crescent, moon);
     }
 
     static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor light, SKColor shade)
