@@ -20,6 +20,13 @@ public sealed class SingletonTests : IDisposable
         public override void OnCreatedRuntime() => Reads++;
     }
 
+    // Nobody has asked it yet, whichever tests ran before.
+    sealed class NewReader : IScriptableObjectReader<NewReader, SettingAsset>
+    {
+        public override string ScriptableObjectAssetNameInResources => "SettingAsset";
+        public override string SubGameScriptableObjectAssetNameInResources => "SubGameSettingAsset";
+    }
+
     public void Dispose()
     {
         Lamp.Instance?.Object.DestroyNow();
@@ -60,15 +67,15 @@ public sealed class SingletonTests : IDisposable
         try
         {
             Resources.Folder = Application.StreamingAssetsPath = folder.Path;
-            Assert.Null(SettingReader.ScriptableObject);
+            Assert.Null(NewReader.ScriptableObject);
             File.WriteAllText(folder["SettingAsset.asset"], "SettingAsset { GameName=\"Main\" }");
             File.WriteAllText(folder["SubGameSettingAsset.asset"], "SettingAsset { GameName=\"Sub\" RootFolder=\"r\" channels=[{channelType=Vivo appID=\"v\"}] }");
             Resources.Folder = folder.Path;
-            var settings = SettingReader.ScriptableObject!;
+            var settings = NewReader.ScriptableObject!;
             Assert.Equal(("Sub", VTLanguage.English, true), (settings.GameName, settings.Language, settings.IsStaging));
 
             File.WriteAllText(folder["settingasset.json"], """{ "BuildTime": "b", "ResLoadFrom": 2, "CDNBaseUrl": "https://cdn", "DeployTarget": 2, "Language": 15 }""");
-            SettingReader.ResetToStreamingAssetJson();
+            NewReader.ResetToStreamingAssetJson();
             Assert.Equal("https://cdn/r/b/", settings.GetBaseUrl());
             Assert.Equal(("v", VTLanguage.German, "Sub"), (settings.GetCurrent()!.appID, settings.Language, settings.GameName));
         }
