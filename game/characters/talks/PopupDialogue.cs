@@ -9,7 +9,7 @@ using Casolet.Widgets;
 namespace Casolet.Characters;
 
 /// <summary>A talk as a close-up: who speaks stands in front, the words are written below, and sometimes the player chooses.</summary>
-public sealed class PopupDialogue : BasePopup
+public sealed class PopupDialogue : TalkPopup
 {
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
@@ -126,19 +126,6 @@ public sealed class PopupDialogue : BasePopup
     {
         base.OnHideComplete();
         this.SendEvent<NpcCameraHideEvent>();
-    }
-
-    // It is there at once, and gone at once: a talk is a cut, not a window.
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        container!.SetActive(true);
-        container.LocalScale = new Vector3(frameScale);
-        yield break;
-    }
-
-    protected override IEnumerator HideWindowByAnimation()
-    {
-        yield return null;
     }
 
     void Show(BaseDialogueNode node)

@@ -7,7 +7,7 @@ using Casolet.Ui;
 namespace Casolet.Characters;
 
 /// <summary>What a friend says about the room that was furnished: line after line, without a tap. It goes by itself.</summary>
-public sealed class PopupTaskDialogue : BasePopup
+public sealed class PopupTaskDialogue : TalkPopup
 {
     const float AfterALine = .1f, AfterTheLast = 2;
     const string Motion = "ani_Stand_Show";
@@ -57,18 +57,6 @@ public sealed class PopupTaskDialogue : BasePopup
     {
         base.OnHideComplete();
         OnDialogueComplete?.Invoke();
-    }
-
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        container!.SetActive(true);
-        container.LocalScale = new Vector3(frameScale);
-        yield break;
-    }
-
-    protected override IEnumerator HideWindowByAnimation()
-    {
-        yield return null;
     }
 
     void Show(BaseDialogueNode node)
