@@ -51,7 +51,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     public void OnUpdate()
     {
-        this.GetSystem<MainAdSystem>().Update(isDone: false);
+        this.GetSystem<MainAdSystem>().Update();
         this.GetSystem<MainOnlineSystem>().Update();
     }
 

@@ -33,7 +33,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         mItemData = item;
         mIcon.LoadDynamicTexture(imagePath, imageName, autoSetNativeSize: false);
         mPutMeshText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(item.AssetType == "Decor" ? "Main_Put_Btn" : "Main_Online_Dress_Btn");
-        if (Bonus().Count > 0)
+        if (Bonus().Count > 0 && !this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainOnline}"))
             EffectUtil.PlayBreathAction(GetFreeButton);
         else
         {

@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Progression;
 
 namespace Casolet.Characters;
 
@@ -42,14 +43,18 @@ public sealed class MainAdSystem : AbstractSystem
     }
 
     /// <summary>One frame of the main page.</summary>
-    /// <param name="isDone">The player has seen all videos of the day.</param>
-    public void Update(bool isDone)
+    public void Update()
     {
-        if (mCurrentAdType == MainSceneAd.None || LastDestroyAdTime < 1 || IsGetAllItems || isDone)
+        if (mCurrentAdType == MainSceneAd.None || LastDestroyAdTime < 1 || IsGetAllItems)
             return;
         var now = TimeUtil.GetTimeStamp();
         LastDestroyAdTime = Math.Min(LastDestroyAdTime, now);
-        if (now - LastDestroyAdTime >= SecondsUntilNext)
+        if (now - LastDestroyAdTime < SecondsUntilNext)
+            return;
+        // Who has seen all videos of the day is asked again after as long.
+        if (this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainAd}"))
+            LastDestroyAdTime = now;
+        else
             TryShowAd();
     }
 
