@@ -52,7 +52,7 @@ public static class Kit
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
         new("Img_Common_Halo", 260, 260, static canvas => { using var light = Fill(white); canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light); }, new(120, 120, 120, 120)),
         new("Img_Common_Veil", 48, 64, static canvas => { using var dusk = Fade(Hex(0x8972C6), Hex(0xC283C4), 0, 64); canvas.DrawRect(0, 0, 48, 64, dusk); }, new(16, 0, 16, 0)),
-        new("Img_Common_Mist", 8, 128, static canvas => { using var mist = Fade(Hex(0xFFF6EC, 70), Hex(0xFFF1E4), 0, 82); canvas.DrawRect(0, 0, 8, 128, mist); }),
+        new("Img_Common_Mist", 48, 128, static canvas => { using var mist = Fade(Hex(0xFFF6EC, 70), Hex(0xFFF1E4), 0, 82); canvas.DrawRect(0, 0, 48, 128, mist); }, new(16, 0, 16, 0)),
         new("Img_Common_Spark", 64, 64, static canvas => { using var glow = Fill(white, 5); canvas.DrawCircle(32, 32, 16, glow); using var core = Fill(white); canvas.DrawCircle(32, 32, 9, core); }),
         new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
