@@ -151,7 +151,9 @@ public sealed partial class StageObject : Thing
         while (children.Count > 0)
         {
             var child = children[^1];
-            child.TakeDown();
+            // One that takes its parent with it is on its way already.
+            if (!child.isTakenDown)
+                child.TakeDown();
             children.Remove(child);
         }
         IsGone = true;

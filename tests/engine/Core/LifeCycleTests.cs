@@ -21,6 +21,11 @@ public sealed class LifeCycleTests
         protected internal override void Destroyed() => told.Add($"destroyed {Name}");
     }
 
+    sealed class TakesParentAlong : Component
+    {
+        protected internal override void Destroyed() => Object.Parent!.DestroyNow();
+    }
+
     sealed class HidesChild : Component
     {
         protected internal override void Created() => Object.Children[0].SetActive(false);
@@ -73,6 +78,21 @@ public sealed class LifeCycleTests
         Assert.Equal(depth, child.Position.Z, 4);
         left.DestroyNow();
         right.DestroyNow();
+    }
+
+    [Fact]
+    public void A_child_that_takes_its_parent_along_goes_once()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var child = new StageObject("child", new StageObject("parent"));
+            child.Add<TakesParentAlong>();
+            child.DestroyNow();
+        }
+        // A place in memory that was given back twice would belong to two of these.
+        var things = Enumerable.Range(0, 6).Select(static i => new StageObject("later") { LocalPosition = new(i, 0, 0) }).ToArray();
+        Assert.Equal([0, 1, 2, 3, 4, 5], things.Select(static thing => thing.LocalPosition.X));
+        Array.ForEach(things, static thing => thing.DestroyNow());
     }
 
     [Fact]
