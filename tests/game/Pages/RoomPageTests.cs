@@ -180,8 +180,12 @@ public sealed class CameraRangeTests
         camera.Add<Camera>().Size = size;
         var controller = camera.Add<CameraController>();
         (controller.mSceneWidth, controller.mSceneHeight) = (width, height);
-        Assert.Equal(Rect.Between(new(-reachX, -reachY), new(reachX, reachY)), controller.GetScreenRect());
-        Assert.Equal(new Vector2(reachX, reachY), CameraController.Keep(new(100, 100), controller.GetScreenRect()));
+        var reach = controller.GetScreenRect();
+        // A window of whole pixels isn't exactly nine to sixteen.
+        Assert.Equal(reachX, reach.Right, .02f);
+        Assert.Equal(reachY, reach.Top, .02f);
+        Assert.Equal(-reach.Max, reach.Min);
+        Assert.Equal(reach.Max, CameraController.Keep(new(100, 100), reach));
         camera.DestroyNow();
     }
 }
