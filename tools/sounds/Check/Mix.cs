@@ -25,7 +25,7 @@ static class Mix
             Console.WriteLine($"{second,6}{Loudness.Of(part),6:0}{Meter.Decibels(part.Peak()),6:0}{Bend(part),6:0.000}");
         }
         var width = Math.Clamp(tape.Length / Tape.Rate * PixelsASecond, 200, 6000);
-        File.WriteAllBytes(Path.ChangeExtension(path, ".png"), Spectrogram.Draw(tape, width));
+        File.WriteAllBytes(Path.ChangeExtension(path, ".png"), PitchPicture.Draw(tape, width));
     }
 
     /// <summary>The worst bend of the wave: a click is one.</summary>

@@ -1,13 +1,12 @@
-using System.Buffers.Binary;
-using System.IO.Compression;
-using System.IO.Hashing;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using Casolet.Engine;
 using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Check;
 
 /// <summary>A picture of a sound: time to the right, pitch upwards, an octave always as high, brighter where it is louder.</summary>
-static class Spectrogram
+static class PitchPicture
 {
     const int Window = 8192, Height = 480;
     const double Lowest = 40, Highest = 18000, Faintest = -95, Loudest = -25;
@@ -15,25 +14,26 @@ static class Spectrogram
     /// <param name="width">In pixels, whatever the length.</param>
     public static byte[] Draw(Tape tape, int width)
     {
-        var pixels = new byte[Height * (width + 1)];
+        var pixels = new Color32[Height * width];
         var hop = (double)tape.Length / width;
         Parallel.For(0, width, x =>
         {
             var power = Analyse(tape, (int)(x * hop));
             for (var y = 0; y < Height; y++)
             {
-                var (from, to) = (Bin(y + 1), Bin(y));
+                var (from, to) = (Bin(y), Bin(y + 1));
                 var strongest = 0.0;
                 for (var bin = (int)from; bin <= Math.Max((int)to, (int)from); bin++)
                     strongest = Math.Max(strongest, power[bin]);
                 var light = (10 * Math.Log10(strongest + 1e-12) - Faintest) / (Loudest - Faintest);
-                pixels[y * (width + 1) + x + 1] = (byte)(255 * Math.Clamp(light, 0, 1));
+                var grey = (byte)(255 * Math.Clamp(light, 0, 1));
+                pixels[y * width + x] = new(grey, grey, grey);
             }
         });
-        return Png(pixels, width);
+        return new Texture(width, Height, MemoryMarshal.AsBytes<Color32>(pixels).ToArray()).EncodePng();
     }
 
-    static double Bin(int y) => Lowest * Math.Pow(Highest / Lowest, 1 - (double)y / Height) * Window / Tape.Rate;
+    static double Bin(int y) => Lowest * Math.Pow(Highest / Lowest, (double)y / Height) * Window / Tape.Rate;
 
     static double[] Analyse(Tape tape, int start)
     {
@@ -41,7 +41,7 @@ static class Spectrogram
         for (var i = 0; i < Window && start + i < tape.Length; i++)
             wave[i] = (tape.Left[start + i] + tape.Right[start + i]) / 2 * (.5 - .5 * Math.Cos(2 * Math.PI * i / Window));
         Transform(wave);
-        return [.. wave.Take(Window / 2).Select(static part => part.Magnitude * part.Magnitude * 16 / ((double)Window * Window))];
+        return [.. wave.Take(Window / 2).Select(static tone => 16 * Math.Pow(tone.Magnitude / Window, 2))];
     }
 
     static void Transform(Complex[] wave)
@@ -64,34 +64,6 @@ static class Spectrogram
                 for (var i = start; i < start + length / 2; i++, turn *= step)
                     (wave[i], wave[i + length / 2]) = (wave[i] + wave[i + length / 2] * turn, wave[i] - wave[i + length / 2] * turn);
             }
-        }
-    }
-
-    static byte[] Png(byte[] rows, int width)
-    {
-        var file = new MemoryStream();
-        file.Write([0x89, .. "PNG\r\n\u001a\n"u8]);
-        var head = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(head, width);
-        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), Height);
-        head[8] = 8;
-        var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-            zip.Write(rows);
-        Write("IHDR"u8, head);
-        Write("IDAT"u8, packed.ToArray());
-        Write("IEND"u8, []);
-        return file.ToArray();
-
-        void Write(ReadOnlySpan<byte> kind, byte[] body)
-        {
-            Span<byte> number = stackalloc byte[4];
-            BinaryPrimitives.WriteInt32BigEndian(number, body.Length);
-            file.Write(number);
-            byte[] part = [.. kind, .. body];
-            file.Write(part);
-            BinaryPrimitives.WriteUInt32BigEndian(number, Crc32.HashToUInt32(part));
-            file.Write(number);
         }
     }
 }
