@@ -93,7 +93,7 @@ public sealed class UpgradeSystem : AbstractSystem
         {
             this.GetSystem<UnshownRewards>().Add("Diamond", row.DiamondNum);
             this.SendCommand(new DiamondAddCommand(row.DiamondNum));
-            Report(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = "1", GetCount = row.DiamondNum, CurrentCount = Progress.Diamond, SourceGet = Source });
+            Report(GetResourceBvEvent.Of(RewardResourceType.Currency, row.DiamondNum, Progress.Diamond, Source));
         }
         if (row.UnlockRoomKey != "")
             this.SendCommand(new WillShowUnlockRoomKeyAddCommand(row.UnlockRoomKey));
@@ -106,7 +106,7 @@ public sealed class UpgradeSystem : AbstractSystem
         if (items.Count > 0)
             this.SendCommand(new UnlockDecorItemsCommand(items));
         foreach (var item in items)
-            Report(new GetResourceBvEvent { ResourceType = (int)Common.GetRewardResourceType(item), ResourceId = Common.GetRewardResourceId(item), GetCount = 1, CurrentCount = 1, SourceGet = Source });
+            Report(GetResourceBvEvent.Of(item, Source));
     }
 
     void Report(IClBvEvent told) => this.SendEvent(told);

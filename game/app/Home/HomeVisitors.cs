@@ -137,14 +137,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     void Give(GetItemData gift, string source, Action? whenSeen)
     {
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
-        {
-            ResourceType = (int)Common.GetRewardResourceType(gift),
-            ResourceId = Common.GetRewardResourceId(gift),
-            GetCount = 1,
-            CurrentCount = 1,
-            SourceGet = source,
-        });
+        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, source));
         this.SendCommand(new PopupShowGetItemListCommand([gift], whenSeen));
     }
 

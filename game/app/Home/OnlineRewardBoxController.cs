@@ -72,14 +72,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         if (this.SendQuery(new MainOnlineGetItemQuery()) is not [var gift, ..])
             return;
         var run = this.GetSystem<GameSystem>();
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
-        {
-            ResourceType = (int)Common.GetRewardResourceType(gift),
-            ResourceId = Common.GetRewardResourceId(gift),
-            GetCount = 1,
-            CurrentCount = 1,
-            SourceGet = "OnlineReward",
-        });
+        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, "OnlineReward"));
         this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
         {
             Behavior = Opened,

@@ -86,14 +86,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
             var run = this.GetSystem<GameSystem>();
             this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent { Behavior = Second, GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()), LoginGetCount = run.LoginOnlineRewardCount });
-            this.SendEvent<IClBvEvent>(new GetResourceBvEvent
-            {
-                ResourceType = (int)Common.GetRewardResourceType(bonus),
-                ResourceId = Common.GetRewardResourceId(bonus),
-                GetCount = 1,
-                CurrentCount = 1,
-                SourceGet = "AdOnlineReward",
-            });
+            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(bonus, "AdOnlineReward"));
             this.SendCommand(new PopupShowGetItemListCommand([bonus]));
         }
         Close(CloseSound);

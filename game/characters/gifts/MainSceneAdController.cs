@@ -40,14 +40,7 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     {
         if (this.SendQuery(new MainAdGetItemQuery()) is [var gift, ..])
         {
-            this.SendEvent<IClBvEvent>(new GetResourceBvEvent
-            {
-                ResourceType = (int)Common.GetRewardResourceType(gift),
-                ResourceId = Common.GetRewardResourceId(gift),
-                GetCount = 1,
-                CurrentCount = 1,
-                SourceGet = "AdballoonReward",
-            });
+            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, "AdballoonReward"));
             this.SendCommand(new PopupShowGetItemListCommand([gift]));
             this.GetSystem<MainAdSystem>().UpdateAdsAcquired();
         }

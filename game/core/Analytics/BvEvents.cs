@@ -44,6 +44,21 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public string SourceGet = "";
     public string SourceGetEx = "";
 
+    /// <summary>A piece of furniture or clothing.</summary>
+    public static GetResourceBvEvent Of(GetItemData item, string source) => new()
+    {
+        ResourceType = (int)Common.GetRewardResourceType(item),
+        ResourceId = Common.GetRewardResourceId(item),
+        GetCount = 1,
+        CurrentCount = 1,
+        SourceGet = source,
+    };
+
+    /// <summary>What is counted.</summary>
+    /// <param name="now">All that the player has of it, this included.</param>
+    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, string source) =>
+        new() { ResourceType = (int)type, ResourceId = "1", GetCount = count, CurrentCount = now, SourceGet = source };
+
     public string GetEventName() => "getResource";
 
     public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, SourceGet, SourceGetEx];

@@ -23,14 +23,7 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
                 this.SendCommand(new InterstitialPlayCommand(InterstitialSource.SignInGetRewardWithoutRV));
             progress.SignDays.Value = claimed + count;
             for (var i = 0; i < gifts.Count; i++)
-                Report(new GetResourceBvEvent
-                {
-                    ResourceType = (int)Common.GetRewardResourceType(gifts[i]),
-                    ResourceId = Common.GetRewardResourceId(gifts[i]),
-                    GetCount = 1,
-                    CurrentCount = 1,
-                    SourceGet = i == 0 ? "LoginRewards" : "AdLoginRewards",
-                });
+                Report(GetResourceBvEvent.Of(gifts[i], i == 0 ? "LoginRewards" : "AdLoginRewards"));
             progress.Save();
             this.SendCommand(new PopupShowGetItemListCommand(gifts));
         }

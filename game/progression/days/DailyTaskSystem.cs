@@ -263,7 +263,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     void Report(int behavior, string taskId, int rewardType) => this.SendEvent<IClBvEvent>(new DailyTaskBvEvent(behavior, taskId, rewardType));
 
     void ReportGain(RewardResourceType type, int count, int now, string source) =>
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)type, ResourceId = "1", GetCount = count, CurrentCount = now, SourceGet = source });
+        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(type, count, now, source));
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }

@@ -41,14 +41,7 @@ public sealed class PopAdsDiamond : BasePopup
         if (!e.IsFullyPlayed || e.Source != videoSource)
             return;
         this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", Diamonds, 0)]));
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent
-        {
-            ResourceType = (int)RewardResourceType.Currency,
-            ResourceId = "1",
-            GetCount = Diamonds,
-            CurrentCount = this.GetModel<GameModel>().Diamond,
-            SourceGet = "AdPopDiamond",
-        });
+        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.Currency, Diamonds, this.GetModel<GameModel>().Diamond, "AdPopDiamond"));
     }
 
     IEnumerator Breathe()
