@@ -36,6 +36,12 @@ public enum RewardedVideoSource
     MarchTaskGetAward, FreeDiamond, VoteTicket, AdsDiamond, DressUpStoreAds, DecorStoreAds,
 }
 
+public static class RewardedVideoSources
+{
+    /// <summary>Whether the video was played for this.</summary>
+    public static bool IsFor(this RewardedVideoCloseEvent video, RewardedVideoSource source) => video.Source == $"{(int)source}";
+}
+
 public sealed class RewardedVideoPlayCommand(RewardedVideoSource source, string? itemKey = null) : Command
 {
     protected override void OnExecute() => this.GetSystem<AdsSystem>().ShowRewardedVideo($"{(int)source}", itemKey);
@@ -53,7 +59,7 @@ public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : C
     {
         var progress = this.GetModel<GameModel>();
         var counts = progress.GetFreeCountPerDay ??= [];
-        var key = $"{rewardedVideoSource}_{TimeUtil.GetYearMonthDay()}";
+        var key = this.GetSystem<ClAdSystem>().GetRewardAdCountTodayKey(rewardedVideoSource);
         counts[key] = counts.GetValueOrDefault(key) + 1;
         progress.Save();
     }

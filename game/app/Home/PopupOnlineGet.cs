@@ -74,7 +74,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
 
     void OnVideoClosed(RewardedVideoCloseEvent e)
     {
-        if (e.Source != $"{(int)RewardedVideoSource.MainOnline}")
+        if (!e.IsFor(RewardedVideoSource.MainOnline))
             return;
         if (!e.IsFullyPlayed)
         {

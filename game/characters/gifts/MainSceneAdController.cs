@@ -26,7 +26,7 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     protected override void Created()
     {
         this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) Catch(); }).EndWith(this);
-        this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e is { IsFullyPlayed: true, Source: "3" }) Unpack(); }).EndWith(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).EndWith(this);
         ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }
 

@@ -8,8 +8,6 @@ namespace Casolet.Progression;
 /// <summary>Seven gifts for seven days, one a day, or two for a video.</summary>
 public sealed class PopupDailySignRewardController : BasePopup
 {
-    static readonly string videoSource = $"{(int)RewardedVideoSource.DailySign}";
-
     /// <summary>In the order of their days.</summary>
     public List<PopupDailySignItemController> mItems = [];
     public StageObject? mClaimBtn;
@@ -71,7 +69,7 @@ public sealed class PopupDailySignRewardController : BasePopup
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (e.Source != videoSource)
+        if (!e.IsFor(RewardedVideoSource.DailySign))
             return;
         if (e.IsFullyPlayed)
             Claim(isRv: true);

@@ -10,8 +10,6 @@ public readonly record struct ClaimFreeAwardEvent(int PackageId);
 /// <summary>Gives free diamonds: the first time each day just so, then for a video each, as often as the package allows.</summary>
 public sealed class IapStoreSystem : AbstractSystem
 {
-    static readonly string videoSource = $"{(int)RewardedVideoSource.FreeDiamond}";
-
     /// <summary>Waits for its video.</summary>
     int freePackageId;
     IDisposable? listener;
@@ -56,7 +54,7 @@ public sealed class IapStoreSystem : AbstractSystem
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (e.IsFullyPlayed && e.Source == videoSource)
+        if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.FreeDiamond))
             ClaimFreeDiamond(freePackageId, isAd: true);
     }
 }

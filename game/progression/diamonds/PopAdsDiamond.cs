@@ -12,8 +12,6 @@ public sealed class PopAdsDiamond : BasePopup
     const int Diamonds = 50;
     const float BreathDelay = .3f;
 
-    static readonly string videoSource = $"{(int)RewardedVideoSource.AdsDiamond}";
-
     public StageObject? adsBtn;
     public ElasticScaleAnimation? breatheAnim;
 
@@ -38,7 +36,7 @@ public sealed class PopAdsDiamond : BasePopup
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (!e.IsFullyPlayed || e.Source != videoSource)
+        if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.AdsDiamond))
             return;
         this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", Diamonds, 0)]));
         this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.Currency, Diamonds, this.GetModel<GameModel>().Diamond, "AdPopDiamond"));
