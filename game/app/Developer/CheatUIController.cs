@@ -103,16 +103,8 @@ public sealed class CheatUIController : BasePopup
         var last = Progress.Level.Value;
         this.SendCommand(new ExperienceAddCommand(exp));
         if (Progress.Level > last)
-            LevelUp(last, Progress.Level, Finish);
+            this.SendCommand(new PopupLevelUpsCommand(last, Progress.Level, Finish, null));
     }
-
-    void LevelUp(int lastLevel, int currentLevel, Action finishedCallback) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(lastLevel, () =>
-    {
-        if (lastLevel + 1 < currentLevel)
-            LevelUp(lastLevel + 1, currentLevel, finishedCallback);
-        else
-            finishedCallback();
-    }, null));
 
     void Finish()
     {

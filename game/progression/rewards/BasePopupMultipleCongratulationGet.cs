@@ -91,7 +91,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
-        ShowUpgrade(_beforeLevel);
+        this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, _afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
     // The page has gone with it: nothing of the rest will be shown.
@@ -141,23 +141,4 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     }
 
     void ShowLightAni() => light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
-
-    // This window is gone by then: what it was told to call goes on with the chain.
-    void ShowUpgrade(int level)
-    {
-        var (last, closed, shown) = (_afterLevel, OnCloseCallBack, OnShowCompleteCallBack);
-        Next(level);
-
-        void Next(int next) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(next, () =>
-        {
-            if (next + 1 < last)
-                Next(next + 1);
-            else
-                closed?.Invoke();
-        }, () =>
-        {
-            shown?.Invoke();
-            shown = null;
-        }));
-    }
 }

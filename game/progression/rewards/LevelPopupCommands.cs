@@ -32,6 +32,27 @@ public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? call
     }
 }
 
+/// <summary>Shows all levels that were gained, one after the other.</summary>
+/// <param name="from">The one that was left first.</param>
+/// <param name="to">The one that was reached.</param>
+/// <param name="shown">Called once, with the first window that has opened.</param>
+public sealed class PopupLevelUpsCommand(int from, int to, Action? closed, Action? shown) : Command
+{
+    protected override void OnExecute() => Show(from);
+
+    void Show(int level) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(level, () =>
+    {
+        if (level + 1 < to)
+            Show(level + 1);
+        else
+            closed?.Invoke();
+    }, () =>
+    {
+        shown?.Invoke();
+        shown = null;
+    }));
+}
+
 /// <summary>Shows what the player will get for leaving this level.</summary>
 public sealed class PopupNextLevelAwardCommand(int level) : Command
 {
