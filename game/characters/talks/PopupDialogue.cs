@@ -76,8 +76,7 @@ public sealed class PopupDialogue : TalkPopup
             (large.LocalPosition, large.LocalScale) = (new Vector3(0, -192, 0), new Vector3(1.5f));
             ShowTricks(large);
         }
-        Light?.TurnBy(new Vector3(0, 0, -360), 5).With(Ease.Linear).Loops(Motion.Endless, Looping.Again);
-        Light?.DoKillWhenStageObjectDestroyed();
+        EffectUtil.PlayLightAction(Light);
     }
 
     public override bool IsUIMoveScreenOutWhenShowPopup() => false;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Motions that never end: buttons that breathe, dots that wiggle.</summary>
+/// <summary>Motions that never end: buttons that breathe, dots that wiggle, rays that turn.</summary>
 public static class EffectUtil
 {
     /// <param name="power">How large it gets.</param>
@@ -40,6 +40,15 @@ public static class EffectUtil
                 go.LocalEuler = Vector3.Zero;
         });
         go.DoKillWhenStageObjectDestroyed(id);
+    }
+
+    /// <summary>The rays behind what a window praises go round slowly.</summary>
+    public static void PlayLightAction(StageObject? rays)
+    {
+        if (!rays.Exists())
+            return;
+        rays.TurnBy(new Vector3(0, 0, -360), 5).With(Ease.Linear).Loops(Motion.Endless);
+        rays.DoKillWhenStageObjectDestroyed();
     }
 
     static string Breath(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";

@@ -12,8 +12,6 @@ namespace Casolet.Progression;
 /// </summary>
 public abstract class BasePopupMultipleCongratulationGet : BasePopup
 {
-    const double LightTurn = 5;
-
     public Blueprint? mAwardItemPref;
 
     /// <summary>Rays that turn behind the window.</summary>
@@ -68,7 +66,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected override IEnumerator? Start()
     {
-        ShowLightAni();
+        EffectUtil.PlayLightAction(light);
         ShowItemList();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle(Burst, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
@@ -97,8 +95,6 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     // The page has gone with it: nothing of the rest will be shown.
     protected override void CleanOnDestroy()
     {
-        if (light.Exists())
-            Motions.KillOf(light);
         if (!isThrough)
             this.GetSystem<UnshownRewards>().Clear();
     }
@@ -139,6 +135,4 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         return isFlying;
     }
-
-    void ShowLightAni() => light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
 }

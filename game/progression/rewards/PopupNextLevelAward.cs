@@ -8,8 +8,6 @@ namespace Casolet.Progression;
 /// <summary>What the next level will bring. It only shows.</summary>
 public sealed class PopupNextLevelAward : BasePopup
 {
-    const double LightTurn = 5;
-
     public StageObject? light;
     public Blueprint? mAwardItemPref;
     public Text? mLevelLabel;
@@ -35,13 +33,7 @@ public sealed class PopupNextLevelAward : BasePopup
             rewards?.itemScroll?.Object.AnchoredPosition -= new Vector2(0, room.Size.Y);
         }
         rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!, (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
-        light?.TurnBy(new Vector3(0, 0, -360), LightTurn).With(Ease.Linear).Loops(Motion.Endless);
+        EffectUtil.PlayLightAction(light);
         return null;
-    }
-
-    protected override void CleanOnDestroy()
-    {
-        if (light.Exists())
-            Motions.KillOf(light);
     }
 }
