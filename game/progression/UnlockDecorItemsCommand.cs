@@ -1,5 +1,3 @@
-using Casolet.Catalogue;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -14,18 +12,10 @@ public sealed class UnlockDecorItemsCommand(List<GetItemData> unlockedItems) : C
 
     protected override void OnExecute()
     {
-        var (unlocked, tabs) = (this.GetModel<UnlockedItemModel>(), this.GetSystem<DecorSystem>());
-        var owned = unlocked.UnlockedHomeDecorItem;
-        var before = owned.Count;
+        var hasNewThings = false;
         foreach (var item in unlockedItems)
-        {
-            if (item.AssetId == 0 || owned.Contains(item.AssetId))
-                continue;
-            tabs.RefreshData(new(item.AssetType, item.BelongTab, tabs.GetBaseTabSystemItemInfoByAssetId(item.BelongTab, item.AssetId)));
-            owned.Add(item.AssetId);
-            this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, true));
-        }
-        if (mSave && owned.Count > before)
-            unlocked.Save();
+            hasNewThings |= item.AssetId != 0 && this.UnlockThing(item);
+        if (mSave && hasNewThings)
+            this.GetModel<UnlockedItemModel>().Save();
     }
 }

@@ -1,4 +1,3 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -9,14 +8,7 @@ public sealed class UnlockDressItemCommand(string assetType, int belongTabType, 
 {
     protected override void OnExecute()
     {
-        var unlocked = this.GetModel<UnlockedItemModel>();
-        if (unlocked.UnlockedDressUpItem.Contains(assetId))
-            return;
-        var tabs = this.GetSystem<DressUpTabSystem>();
-        tabs.RefreshData(new(assetType, belongTabType, tabs.GetBaseTabSystemItemInfoByAssetId(belongTabType, assetId)));
-        unlocked.UnlockedDressUpItem.Add(assetId);
-        if (save)
-            unlocked.Save();
-        this.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, belongTabType, assetId, save));
+        if (this.UnlockThing(new("", assetId, belongTabType, assetType, 0, 0), save) && save)
+            this.GetModel<UnlockedItemModel>().Save();
     }
 }

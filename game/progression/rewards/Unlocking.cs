@@ -13,19 +13,22 @@ static class Unlocking
 
     /// <summary>Whether it wasn't the player's before. Saving is left to the caller.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
-    public static bool Unlock(this IArchitectureMember member, GetItemData item)
+    public static bool Unlock(this IArchitectureMember member, GetItemData item) =>
+        item is { AssetType: "Decor", BelongTab: DecorPets } ? member.UnlockPet(item.AssetId) : member.UnlockThing(item);
+
+    /// <summary>The same for what is nothing but a thing.</summary>
+    /// <param name="saveMark">Whether the mark is saved at once that tells that it is new, and the thing with it.</param>
+    public static bool UnlockThing(this IArchitectureMember member, GetItemData item, bool saveMark = true)
     {
         var owned = member.GetModel<UnlockedItemModel>();
         var isDecor = item.AssetType == "Decor";
-        if (isDecor && item.BelongTab == DecorPets)
-            return member.UnlockPet(item.AssetId);
         if (owned.IsUnlock(item.AssetType, item.AssetId))
             return false;
         member.ShowInCatalogue(isDecor ? member.GetSystem<DecorSystem>() : member.GetSystem<DressUpTabSystem>(), item.BelongTab, item.AssetId);
         owned.UnlockItem(item.AssetType, item.AssetId);
         member.SendCommand(isDecor
-            ? new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, true)
-            : new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, true));
+            ? new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, saveMark)
+            : new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, saveMark));
         return true;
     }
 
