@@ -4,7 +4,6 @@ using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.Engine;
-using Casolet.Gallery;
 using Casolet.State;
 
 namespace Casolet.Benchmarks.Catalogue;
@@ -39,11 +38,7 @@ sealed class CatalogueScrolling : IBenchmark
 
     static BaseTabMainController Open()
     {
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
-        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
-        _ = Casolet.Interface;
-        while (!Casolet.isReady)
-            Stage.Step(1 / 60.0);
+        RunningGame.Start();
         Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
         new StageObject("camera").Add<Camera>();
         var canvas = new StageObject("canvas");

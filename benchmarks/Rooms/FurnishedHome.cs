@@ -4,7 +4,6 @@ using Casolet.App;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Gallery;
 using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;
@@ -24,13 +23,7 @@ sealed class FurnishedHome : IBenchmark
     {
         if (arguments is ["Window"])
             Window.Open(new WindowOptions("Home"));
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
-        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
-        Pages.FindTemplate = static name => BuiltContent.Load<Blueprint>($"Pages/{name}.page");
-        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
-        _ = Casolet.Interface;
-        while (!Casolet.isReady)
-            Stage.Step(1 / 60.0);
+        RunningGame.Start();
 
         // A slow terminal isn't the game's.
         Log.IsOn = false;

@@ -21,12 +21,7 @@ sealed class BakedCrowd : IBenchmark
     {
         if (arguments is ["Window"])
             Window.Open(new WindowOptions("People"));
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
-        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
-        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
-        _ = Casolet.Interface;
-        while (!Casolet.isReady)
-            Stage.Step(1 / 60.0);
+        RunningGame.Start();
         new StageObject("Camera").Add<Camera>().Size = 9.6f;
 
         var crowd = new StageObject("Crowd");

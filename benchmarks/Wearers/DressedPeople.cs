@@ -19,12 +19,7 @@ sealed class DressedPeople : IBenchmark
     public void Run(string[] arguments)
     {
         Window.Open(new WindowOptions("People") { IsHidden = true });
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
-        global::Casolet.Engine.Assets.Source = BuiltContent.Load;
-        FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;
-        _ = Casolet.Interface;
-        while (!Casolet.isReady)
-            Stage.Step(1 / 60.0);
+        RunningGame.Start();
         var camera = new StageObject("Camera").Add<Camera>();
         camera.Size = 9.6f;
         camera.Background = Color.Parse("#FBEFE2");
