@@ -34,7 +34,7 @@ public sealed class WeatherSystem : AbstractSystem
     /// <summary>One frame of any page but the first.</summary>
     public void UpdateWeatherTime()
     {
-        if (this.GetModel<GameModel>().SerializerData.BackMainSceneCount < FirstEvening)
+        if (this.GetModel<GameModel>().BackMainSceneCount < FirstEvening)
             return;
         if (!mInitWeatherTime || mWeatherTime.DeltaTime >= DaySeconds)
             mWeatherTime.Reset();

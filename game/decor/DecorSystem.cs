@@ -48,7 +48,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     protected override void OnInit()
     {
         base.OnInit();
-        foreach (var key in this.GetModel<GameModel>().SerializerData.UnlockedRoomKey ?? [])
+        foreach (var key in this.GetModel<GameModel>().UnlockedRoomKey ?? [])
             this.GetModel<DecorModel>().UnlockRoom(key);
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
             _putItemConfigDic[row.useKey] = row;

@@ -26,7 +26,7 @@ public sealed class UnlockRoomCommand(string roomKey) : Command
     protected override void OnExecute()
     {
         var progress = this.GetModel<GameModel>();
-        (progress.SerializerData.UnlockedRoomKey ??= []).Add(roomKey);
+        (progress.UnlockedRoomKey ??= []).Add(roomKey);
         progress.Save();
         this.GetModel<DecorModel>().UnlockRoom(roomKey);
         this.GetSystem<DecorSystem>().UnlockRoom(roomKey);

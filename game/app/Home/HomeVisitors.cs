@@ -42,7 +42,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     /// <summary>The player is there: now the others come.</summary>
     public void Come()
     {
-        var returns = this.GetModel<GameModel>().SerializerData.BackMainSceneCount;
+        var returns = this.GetModel<GameModel>().BackMainSceneCount;
         if (returns >= FirstVisits)
             Visits.RandomEvent();
         if (returns >= FirstBalloon)

@@ -50,15 +50,15 @@ public sealed class MainOnlineSystem : AbstractSystem
         var progress = this.GetModel<GameModel>();
         var now = TimeUtil.GetTimeStamp();
         // The clock was put back: the wait begins anew instead of growing.
-        if (now < progress.SerializerData.LastMainOnlineTime)
+        if (now < progress.LastMainOnlineTime)
         {
-            progress.SerializerData.LastMainOnlineTime = now;
+            progress.LastMainOnlineTime = now;
             progress.Save();
         }
-        if (progress.SerializerData.IsGetFirstSceneOnline)
+        if (progress.IsGetFirstSceneOnline)
         {
-            var wait = 60 * MainSceneOnlineCoolTimes[Math.Min(progress.SerializerData.MainSceneOnlineGetCount, MainSceneOnlineCoolTimes.Length - 1)];
-            MainOnlineDeltaTime.Value = Math.Max(wait - (now - progress.SerializerData.LastMainOnlineTime), 0);
+            var wait = 60 * MainSceneOnlineCoolTimes[Math.Min(progress.MainSceneOnlineGetCount, MainSceneOnlineCoolTimes.Length - 1)];
+            MainOnlineDeltaTime.Value = Math.Max(wait - (now - progress.LastMainOnlineTime), 0);
             if (MainOnlineDeltaTime.Value > 0)
                 return;
         }

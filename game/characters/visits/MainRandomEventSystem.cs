@@ -67,7 +67,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
 
     VisitCircumstances Circumstances()
     {
-        var returns = this.GetModel<GameModel>().SerializerData.BackMainSceneCount;
+        var returns = this.GetModel<GameModel>().BackMainSceneCount;
         return new(
             MainSceneEnterMatchTaskList,
             IsFirstRequest: returns == FirstVisits && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
@@ -102,8 +102,8 @@ public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData rand
         if (!places.Contains(randomEventData.PositionID))
             places.Add(randomEventData.PositionID);
         var progress = this.GetModel<GameModel>();
-        if (!progress.SerializerData.MatchingTasks.Contains(randomEventData.MatchTaskId))
-            progress.SerializerData.MatchingTasks.Add(randomEventData.MatchTaskId);
+        if (!progress.MatchingTasks.Contains(randomEventData.MatchTaskId))
+            progress.MatchingTasks.Add(randomEventData.MatchTaskId);
         progress.Save();
     }
 }
@@ -117,7 +117,7 @@ public sealed class MainSceneMatchTaskRandomEventRemoveCommand(string matchTaskK
         if (visits.GetEventByMatchTaskKey(matchTaskKey) is { } visit)
             visits.MainSceneEnterMatchTaskList.Remove(visit.PositionID);
         var progress = this.GetModel<GameModel>();
-        progress.SerializerData.MatchingTasks.Remove(matchTaskKey);
+        progress.MatchingTasks.Remove(matchTaskKey);
         progress.Save();
     }
 }
