@@ -106,7 +106,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         var sheet = new Lazy<Sheet>(() => new(ClothesStudio.Pictures(piece, pictures), behind));
         var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
         var slots = SlotsOf(row["belongTab"]);
-        var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => Names(tab["slot"])).Distinct().ToList();
+        var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
         // What each place shows, one text for all of them; then a file for each.
         var texts = Encoding.UTF8.GetString(workshop.Get("clothes", "sprites " + recipe + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Colour)}")))))
             .Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
@@ -120,16 +120,14 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     /// <summary>Where the game looks for what a piece shows at a place of a figure.</summary>
     public string PathOf(TableRow row, string slot, bool behind) => $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
-    public string[] SlotsOf(string tab) => Names(tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab)["slot"]);
+    public string[] SlotsOf(string tab) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).Names("slot");
 
     /// <summary>As the game finds it: with the first tab that dresses the place.</summary>
     string FolderOf(string slot)
     {
-        var tab = tables.Rows("DressUpTab").First(tab => Names(tab["slot"]).Contains(slot) || Names(tab["subTab"]).Any(subTab => SlotsOf(subTab).Contains(slot)));
+        var tab = tables.Rows("DressUpTab").First(tab => tab.Names("slot").Contains(slot) || tab.Names("subTab").Any(subTab => SlotsOf(subTab).Contains(slot)));
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
-
-    static string[] Names(string list) => list.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>All pictures of a piece, seen from one side, on one texture.</summary>
     sealed class Sheet

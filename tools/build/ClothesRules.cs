@@ -30,8 +30,8 @@ static class ClothesRules
 
     static IEnumerable<string> FindOneWays(TableBuild tables) =>
         from row in tables.Rows("DressUpMutualExclusion")
-        from other in Names(row["mutualExclusionInt"])
-        where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && Names(back["mutualExclusionInt"]).Contains(row["id"]))
+        from other in row.Names("mutualExclusionInt")
+        where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && back.Names("mutualExclusionInt").Contains(row["id"]))
         select Tell(row, "DressUpMutualExclusion", $"takes {other} off, but isn't taken off by it");
 
     static IEnumerable<string> FindColourFaults(TableBuild tables)
@@ -51,7 +51,7 @@ static class ClothesRules
     static IEnumerable<string> FindMixedUpPictures(TableBuild tables)
     {
         var furniture = tables.Rows("PutItem").Select(static row => row["useKey"]).ToHashSet();
-        var places = Tabs(tables).ToDictionary(static tab => tab.Key, static tab => Names(tab["slot"]));
+        var places = Tabs(tables).ToDictionary(static tab => tab.Key, static tab => tab.Names("slot"));
         var seen = new Dictionary<(string Place, string Number), string>();
         foreach (var row in tables.Rows("DressAssets"))
         {
@@ -79,8 +79,6 @@ static class ClothesRules
     }
 
     static IEnumerable<TableRow> Tabs(TableBuild tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));
-
-    static string[] Names(string list) => list.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
 }

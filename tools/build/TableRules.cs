@@ -18,7 +18,7 @@ static class TableRules
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
-        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => Names(row["Rewards"])).ToHashSet();
+        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => row.Names("Rewards")).ToHashSet();
         foreach (var row in tables.Rows("PutItem"))
         {
             if (row["belongTab"] == "")
@@ -34,7 +34,7 @@ static class TableRules
     {
         var (tabs, subTabs) = (tables.Rows("PutItemUpTab"), tables.Rows("PutItemSubTab"));
         foreach (var subTab in subTabs)
-            if (string.Join(' ', tabs.Where(tab => Names(tab["subTab"]).Contains(subTab.Key)).Select(static tab => tab.Key)) is var listing && listing != subTab["belongTab"])
+            if (string.Join(' ', tabs.Where(tab => tab.Names("subTab").Contains(subTab.Key)).Select(static tab => tab.Key)) is var listing && listing != subTab["belongTab"])
                 yield return Tell(subTab, "PutItemSubTab", $"belongs to \"{subTab["belongTab"]}\", but is listed by \"{listing}\"");
         foreach (var row in Repeated([.. tabs, .. subTabs], "id"))
             yield return Tell(row, "PutItemSubTab", $"another tab has the id {row["id"]} already");
@@ -67,8 +67,6 @@ static class TableRules
     }
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));
-
-    static string[] Names(string list) => list.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
 }

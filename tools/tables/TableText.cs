@@ -7,6 +7,9 @@ public sealed record TableRow(string Place, IReadOnlyDictionary<string, string> 
 
     /// <summary>Empty for a column that the row leaves out.</summary>
     public string this[string column] => Cells.GetValueOrDefault(column, "");
+
+    /// <summary>What a cell lists.</summary>
+    public string[] Names(string column) => this[column].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 }
 
 /// <summary>
