@@ -3,22 +3,8 @@ using System.Net;
 namespace Casolet.Library.Tests.Assets;
 
 /// <summary>Hands on what the real server answers, but not as it should.</summary>
-sealed class BadServer : IDisposable
+sealed class BadServer(string server) : Relay(server)
 {
-    readonly HttpListener listener = new();
-    readonly HttpClient client = new();
-    readonly string server;
-
-    public BadServer(string server)
-    {
-        this.server = server;
-        listener.Prefixes.Add($"{Address}/");
-        listener.Start();
-        _ = Listen();
-    }
-
-    public string Address { get; } = $"http://127.0.0.1:{SampleProgram.FreePort()}";
-
     public bool IgnoresRanges { get; init; }
 
     /// <summary>Files end after so many bytes of each answer, and the connection with them.</summary>
@@ -29,31 +15,13 @@ sealed class BadServer : IDisposable
 
     public int Files { get; private set; }
 
-    public void Dispose()
+    protected override async Task HandOn(HttpListenerContext context)
     {
-        listener.Close();
-        client.Dispose();
-    }
-
-    async Task Listen()
-    {
-        try
-        {
-            while (true)
-                _ = Answer(await listener.GetContextAsync());
-        }
-        catch (Exception) when (!listener.IsListening)
-        {
-        }
-    }
-
-    async Task Answer(HttpListenerContext context)
-    {
-        using var request = new HttpRequestMessage(HttpMethod.Get, server + context.Request.RawUrl);
+        using var request = new HttpRequestMessage(HttpMethod.Get, Server + context.Request.RawUrl);
         request.Headers.Host = new Uri(Address).Authority;
         if (!IgnoresRanges && Lie == null && context.Request.Headers["Range"] is { } range)
             request.Headers.Add("Range", range);
-        using var answer = await client.SendAsync(request);
+        using var answer = await Client.SendAsync(request);
         var body = await answer.Content.ReadAsByteArrayAsync();
         if (Lie is var (about, tell) && context.Request.RawUrl!.Contains(about))
         {

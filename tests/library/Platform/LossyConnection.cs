@@ -1,47 +1,14 @@
 using System.Net;
-using Casolet.Library.Tests.Assets;
 
 namespace Casolet.Library.Tests.Platform;
 
 /// <summary>A way to a server on which requests get lost, and answers too.</summary>
-sealed class LossyConnection : IDisposable
+sealed class LossyConnection(string server) : Relay(server)
 {
-    readonly HttpListener listener = new();
-    readonly HttpClient client = new();
-    readonly string server;
-
-    public LossyConnection(string server)
-    {
-        this.server = server;
-        listener.Prefixes.Add($"{Address}/");
-        listener.Start();
-        _ = Listen();
-    }
-
-    public string Address { get; } = $"http://127.0.0.1:{SampleProgram.FreePort()}";
-
     /// <summary>Of 100 requests and of 100 answers.</summary>
     public int Lost { get; set; } = 30;
 
-    public void Dispose()
-    {
-        listener.Close();
-        client.Dispose();
-    }
-
-    async Task Listen()
-    {
-        try
-        {
-            while (true)
-                _ = HandOn(await listener.GetContextAsync());
-        }
-        catch (Exception) when (!listener.IsListening)
-        {
-        }
-    }
-
-    async Task HandOn(HttpListenerContext context)
+    protected override async Task HandOn(HttpListenerContext context)
     {
         if (Random.Shared.Next(100) < Lost)
         {
@@ -50,9 +17,9 @@ sealed class LossyConnection : IDisposable
         }
         var body = new MemoryStream();
         await context.Request.InputStream.CopyToAsync(body);
-        using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), server + context.Request.RawUrl) { Content = new ByteArrayContent(body.ToArray()) };
+        using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), Server + context.Request.RawUrl) { Content = new ByteArrayContent(body.ToArray()) };
         request.Headers.Add("sign", context.Request.Headers["sign"]);
-        using var answer = await client.SendAsync(request);
+        using var answer = await Client.SendAsync(request);
         var text = await answer.Content.ReadAsByteArrayAsync();
         if (Random.Shared.Next(100) < Lost)
         {
