@@ -132,7 +132,7 @@ public sealed partial class ArchiveManager
             return;
         }
         // The save is whole without them.
-        Try(() => paths.ForEach(path => Spare.Keep(path, items[paths.IndexOf(path)].Bytes)), out _);
+        Try(() => items.ForEach(item => Spare.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }

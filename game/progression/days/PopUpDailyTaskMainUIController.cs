@@ -41,7 +41,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     {
         RefreshDownTime();
         this.SendCommand(new DailyTaskMainUiEnterCommand());
-        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshDownTime()).EndWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshDownTime()).EndWhenDisabled(this);
         this.RegisterEvent<DailyAllTaskProgressRefresh>(_ => RefreshProgress()).EndWhenDisabled(this);
         this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).EndWhenDisabled(this);
         this.RegisterEvent<BoxAnimEvent>(_ => RefreshBox()).EndWhenDisabled(this);

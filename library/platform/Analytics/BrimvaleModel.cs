@@ -28,8 +28,6 @@ public sealed class BrimvaleModel : AbstractModel
 
     bool hasFailed;
 
-    public bool HasHighPriority => high.Events.Count + high.Files.Count > 0 || told.Any(static one => one.Priority == EnumEventPriority.High);
-
     /// <summary>Costs the game's thread nothing more.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {

@@ -73,8 +73,7 @@ public sealed partial class BrimvaleSystem
 
     void BeginSession()
     {
-        Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
-        (_sessionStartTime, day, isDayOver) = (Now, Now.Date, false);
+        LogIn();
         _ = long.TryParse(KeyValueSettings.Get(SessionOverKey, "0"), CultureInfo.InvariantCulture, out var over);
         if (UnixNow < over || UnixNow > over + SessionInterruptionThreshold)
             CountSession();
@@ -115,9 +114,15 @@ public sealed partial class BrimvaleSystem
         }
         if (now.Date == day)
             return;
-        Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
-        (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
+        LogIn();
         CountSession();
+    }
+
+    void LogIn()
+    {
+        Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
+        var now = Now;
+        (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
     }
 
     static void CountSession() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
