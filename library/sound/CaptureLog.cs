@@ -74,7 +74,7 @@ public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
 public readonly record struct CaptureLogDataChangedEvent;
 
 /// <summary>What has happened, line by line.</summary>
-public sealed class CaptureLogModel : AbstractModel
+public sealed partial class CaptureLogModel : AbstractModel
 {
     public List<CaptureLogItem> dataList { get; } = [];
 
@@ -90,16 +90,30 @@ public sealed class CaptureLogModel : AbstractModel
         this.SendEvent<CaptureLogDataChangedEvent>();
     }
 
-    protected override void OnReset() => dataList.Clear();
+    protected override void OnReset()
+    {
+        dataList.Clear();
+        _captureLogData.Clear();
+    }
 }
 
-public sealed class CaptureLogSystem : AbstractSystem
+public sealed partial class CaptureLogSystem : AbstractSystem
 {
-    protected override void OnInit() => this.RegisterEvent<CaptureLogEvent>(AddItemData);
+    CaptureLogModel Model => this.GetModel<CaptureLogModel>();
 
-    protected override void OnReset() => this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
+    protected override void OnInit()
+    {
+        this.RegisterEvent<CaptureLogEvent>(AddItemData);
+        FollowChains();
+    }
 
-    void AddItemData(CaptureLogEvent e) => this.GetModel<CaptureLogModel>().AddItemData(e.itemData);
+    protected override void OnReset()
+    {
+        this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
+        LeaveChains();
+    }
+
+    void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
 }
 
 /// <summary>Feeds the capture log while somebody reads it; at all other times this costs nothing.</summary>
@@ -116,9 +130,12 @@ public static class CaptureLogUtility
     internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, CaptureLogObjectType objectType, string name)
     {
         if (IsFed)
-            Architecture.Current.SendEvent(new CaptureLogEvent(new(chain?.soundEventTempID ?? Guid.Empty,
-                DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), type, $"{description}", name, objectType)));
+            Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
+
+    /// <summary>What happens now.</summary>
+    internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type, string description, CaptureLogObjectType objectType, string name) =>
+        new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), type, description, name, objectType);
 
     internal static void SendAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
     {

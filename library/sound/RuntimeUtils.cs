@@ -110,6 +110,9 @@ public static class RuntimeUtils
         return false;
     }
 
+    /// <summary>The last name of a language is another spelling.</summary>
+    public static int GetSoundLanguageCount() => Enum.GetNames<VTLanguage>().Length - 1;
+
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
 
     /// <summary>Whether somebody who has no recording in the player's language can speak English. From now on they do.</summary>

@@ -22,6 +22,7 @@ public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
         container.Register(new GameSyncsSystem());
         container.Register(new VTSoundSystem());
         container.Register(new CaptureLogSystem());
+        container.Register(new EventElementSystem());
     }
 }
 

@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 
 /// <summary>Refers to a recording, and says how it is played.</summary>
 [Wired]
-public sealed class ReferenceAudioClipItemInfo
+public sealed partial class ReferenceAudioClipItemInfo
 {
     // What is heard often stays: fetching it again would delay the first press on each page. Tunes are fetched when they play.
     const double LongestKept = 5;
@@ -84,7 +84,7 @@ public sealed partial class ReferenceAudioClipBox
 
 /// <summary>A box for each language that has a voice.</summary>
 [Wired]
-public sealed class ReferenceMultiAudioClipBox
+public sealed partial class ReferenceMultiAudioClipBox
 {
     public List<ReferenceMultiAudioClipInfo> clipInfoList = [];
 
@@ -104,4 +104,23 @@ public sealed class ReferenceMultiAudioClipInfo
 {
     public VTLanguage language;
     public ReferenceAudioClipBox infoBox = new();
+}
+
+/// <summary>One recording for each language, fetched when it is asked for.</summary>
+[Wired]
+public sealed class MultiLanguageConfig
+{
+    /// <summary>Paths, by the number of the language.</summary>
+    public List<string> lazyAudioClipList = [];
+
+    public void Init() => lazyAudioClipList = [.. Enumerable.Repeat("", RuntimeUtils.GetSoundLanguageCount())];
+
+    public SoundClip? GetAudioClip(VTLanguage language) =>
+        (uint)language < (uint)lazyAudioClipList.Count && lazyAudioClipList[(int)language] is { Length: > 0 } path ? SoundManager.LoadAudioClip(path) : null;
+
+    public void SetAudioClip(VTLanguage language, string path)
+    {
+        if ((uint)language < (uint)lazyAudioClipList.Count)
+            lazyAudioClipList[(int)language] = path;
+    }
 }

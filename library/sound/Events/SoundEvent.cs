@@ -6,6 +6,9 @@ namespace Casolet.Sound;
 public sealed partial class SoundEvent : DataAsset
 {
     public List<SubSoundEvent> elementList = [];
+
+    /// <summary>Something is missing before it can be heard.</summary>
+    [NotWired] public bool IsShowRed { get; set; }
 }
 
 /// <summary>One action of an event.</summary>
@@ -47,6 +50,8 @@ public sealed partial class SubSoundEvent
     public float FadeTime => Math.Max(mFade + fadeAdd.GetAddition(), 0);
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox.GetContainerTreeElement();
+
+    public bool HasTarget => containerTreeElement != null || selectGameSyncsElementBox.groupName.Length > 0;
 
     public void InitTargetData() => TargetData = new(executeSoundType, containerTreeElement, selectGameSyncsElementBox);
 

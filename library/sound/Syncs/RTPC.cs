@@ -110,6 +110,7 @@ public sealed partial class RTPCItem
 {
     RTPCXAxis? iCurveXAxis;
     CurveYAxisType? type;
+    Curve? curve;
     float lastXAxisValue = float.NaN;
     float cache;
 
@@ -119,7 +120,7 @@ public sealed partial class RTPCItem
     /// <summary>From the parameter's range to the property's, both from 0 to 1.</summary>
     public List<CurveKey> animationCurve = [];
 
-    Curve Curve => field ??= new([.. animationCurve]);
+    Curve Curve => curve ??= new([.. animationCurve]);
 
     CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
 

@@ -1,3 +1,4 @@
+using Casolet.Engine;
 using Xunit;
 
 namespace Casolet.Sound.Tests;
@@ -59,5 +60,35 @@ public sealed class AuthoringTests
         Assert.Equal(2, tree.treeElements.Count);
         tree.DeleteContainers([tune]);
         Assert.Same(tree.RootItem, Assert.Single(tree.treeElements));
+    }
+
+    [Fact]
+    public void A_new_key_leaves_the_curve_as_it_is_until_it_is_moved()
+    {
+        var curve = new RTPCItem { xAxisUniqueID = "wind" };
+        curve.SetYType(CurveYAxisType.Pitch);
+        curve.AddNormalizePos(.5f);
+        Assert.Equal([0, .25f, .5f], curve.animationCurve.Select(static key => key.Value));
+        Assert.Equal(2, curve.AddNormalizePos(.75f, 1));
+        curve.RemoveNormalizePointPos(0);
+        curve.RemoveNormalizePointPos(1);
+        curve.AddNormalizePos(.75f * 2 / 3);
+        Assert.Equal((4, true), (curve.animationCurve.Count, curve.animationCurve[1].Value > .5f));
+    }
+
+    [Fact]
+    public void An_event_has_ended_when_the_last_thing_is_done()
+    {
+        Architecture.Reset();
+        var log = VTSoundArchitecture.Interface.GetModel<CaptureLogModel>();
+        var chain = new PropagationChainArg();
+        log.RegisterCaptureLogData(chain, 1);
+        log.RegisterCaptureLogData(chain, 5);
+        log.AddTargetChainArgDataCount(chain);
+        log.PlayingEvent(chain, new() { m_Name = "Bell" });
+        log.ReduceTargetChainArgDataCount(chain);
+        log.ReduceTargetChainArgDataCount(chain);
+        log.ReduceTargetChainArgDataCount(chain);
+        Assert.Equal(["Playing Bell", "Event Finished Bell"], log.dataList.Select(static line => $"{line.captureLogDescription} {line.bindName}"));
     }
 }

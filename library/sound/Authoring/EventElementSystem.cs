@@ -1,0 +1,37 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Somebody works on this event now.</summary>
+public readonly record struct CurrentSelectElement(EventElement Element);
+
+public readonly record struct ElementStateCheck;
+
+/// <summary>Marks the event that is being worked on while it couldn't be heard.</summary>
+public sealed class EventElementSystem : AbstractSystem
+{
+    EventElement? _currentSelectElement;
+
+    protected override void OnInit()
+    {
+        this.RegisterEvent<CurrentSelectElement>(SetCurrentSelectElement);
+        this.RegisterEvent<ElementStateCheck>(CheckElementState);
+    }
+
+    protected override void OnReset()
+    {
+        this.UnRegisterEvent<CurrentSelectElement>(SetCurrentSelectElement);
+        this.UnRegisterEvent<ElementStateCheck>(CheckElementState);
+    }
+
+    void SetCurrentSelectElement(CurrentSelectElement e) => _currentSelectElement = e.Element;
+
+    void CheckElementState(ElementStateCheck e)
+    {
+        if (_currentSelectElement == null || VTSoundResources.instance?.eventListAsset?.soundEventList.Find(element => element.TreeTempID == _currentSelectElement.TreeTempID)?.referenceEvent is not { } soundEvent)
+            return;
+        SubSoundEvent[] actions = [.. soundEvent.elementList.Where(static action => action.enableSelf)];
+        soundEvent.IsShowRed = actions.Length == 0
+            || actions.Any(static action => !action.HasTarget && new SubEventTargetData(action.executeSoundType, null, action.selectGameSyncsElementBox).Type != SubEventTargetData.ExecuteType.ControlAll);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Casolet.Sound;
+
+public sealed partial class SequencePlayListBox
+{
+    List<int>? cloneChildIndexList;
+
+    public void Add(string uid)
+    {
+        playStepIndex = 0;
+        playList.Add(uid);
+    }
+
+    /// <param name="at">-1 for the end.</param>
+    public void InsertRange(IEnumerable<string> uids, int at)
+    {
+        playStepIndex = 0;
+        playList.InsertRange(at < 0 || at > Count ? Count : at, uids);
+    }
+
+    public void Remove(string uid) => playList.RemoveAll(entry => entry == uid);
+
+    public void Remove(int index)
+    {
+        if ((uint)index >= (uint)Count)
+            return;
+        playList.RemoveAt(index);
+        playStepIndex = Count == 0 ? -1 : 0;
+    }
+
+    public void Remove(IEnumerable<int> indices)
+    {
+        foreach (var index in indices)
+            Remove(index);
+    }
+
+    public bool Move(int from, int target)
+    {
+        if ((uint)from >= (uint)Count || target < 0 || target > Count)
+            return false;
+        var entry = playList[from];
+        playList.RemoveAt(from);
+        playList.Insert(from < target ? target - 1 : target, entry);
+        return true;
+    }
+
+    /// <summary>Takes entries out and puts them, in their order, at a place of what is left.</summary>
+    public bool Move(IReadOnlyCollection<int> indices, int target)
+    {
+        if (target < 0 || target > Count || indices.Any(index => (uint)index >= (uint)Count))
+            return false;
+        string[] taken = [.. indices.Order().Select(index => playList[index])];
+        foreach (var index in indices.OrderDescending())
+            playList.RemoveAt(index);
+        playList.InsertRange(Math.Min(target, Count), taken);
+        return true;
+    }
+
+    public bool TryChangePlayIndex(int index)
+    {
+        if ((uint)index >= (uint)Count)
+            return false;
+        playStepIndex = index;
+        return true;
+    }
+
+    /// <summary>The same places among the children of a copied container, whose ids are new. False, and nothing plays, if it lacks some of them.</summary>
+    public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
+    {
+        if (element == null)
+            return false;
+        playList.AddRange((cloneChildIndexList ?? []).Select(index => (element.m_Children?.ElementAtOrDefault(index) as ContainerTreeElement)?.UniqueID ?? ""));
+        if (!playList.Contains(""))
+            return true;
+        playList.Clear();
+        return false;
+    }
+
+    /// <summary>Without entries: their places are kept until the copied container has children of its own.</summary>
+    public SequencePlayListBox Clone() => new() { playStepIndex = playStepIndex, cloneChildIndexList = CloneChildIndexList() };
+
+    List<int> CloneChildIndexList() =>
+        [.. playList.Select((uid, index) => GetItemByIndex(index) is { m_Parent.m_Children: { } children } element && children.IndexOf(element) is >= 0 and var place
+            ? place : throw new InvalidOperationException($"没有找到对应的child的index: {uid}"))];
+}
