@@ -12,12 +12,12 @@ sealed class GameStart : IBenchmark
 
     static readonly (int X, int Y) middle = (270, 480);
     static readonly (int X, int Y) startButton = (162, 825);
-    static readonly (int X, int Y) settingsButton = (491, 38);
+    static readonly (int X, int Y) saveButton = (405, 43);
     static readonly (int X, int Y, int Width) bar = (70, 834, 400);
 
     readonly WatchedScreen screen = new();
 
-    sealed record Times(double Picture, double Welcome, double StandStill, double Main);
+    sealed record Times(double Picture, double Welcome, double StandStill, double Wardrobe);
 
     public void Run(string[] arguments)
     {
@@ -43,7 +43,7 @@ sealed class GameStart : IBenchmark
     static void Print(string what, List<Times> all)
     {
         Console.WriteLine($"{what}: picture {Median(static one => one.Picture)}, welcome page {Median(static one => one.Welcome)}, "
-            + $"bar stands still for {Median(static one => one.StandStill)}, then to the main page {Median(static one => one.Main)}");
+            + $"bar stands still for {Median(static one => one.StandStill)}, then to the wardrobe {Median(static one => one.Wardrobe)}");
 
         string Median(Func<Times, double> which) => $"{all.Select(which).Order().ElementAt(all.Count / 2):0.00} s (at most {all.Max(which):0.00})";
     }
@@ -72,12 +72,12 @@ sealed class GameStart : IBenchmark
         Thread.Sleep(1500);
         clock.Restart();
         screen.Click(startButton.X, startButton.Y);
-        Until(() => IsLike(screen.Color(settingsButton.X, settingsButton.Y), 0xFFFDF9));
-        var main = clock.Elapsed.TotalSeconds;
+        Until(() => IsLike(screen.Color(saveButton.X, saveButton.Y), 0xF59BAC));
+        var wardrobe = clock.Elapsed.TotalSeconds;
         game.Kill();
         game.WaitForExit();
         Until(() => screen.Color(middle.X, middle.Y) == 0);
-        return new Times(picture, welcome, stood, main);
+        return new Times(picture, welcome, stood, wardrobe);
     }
 
     static void Until(Func<bool> isSo)
