@@ -115,11 +115,12 @@ public sealed class ParticleSystem : Renderer
 
     public static bool HaveEnded(StageObject thing)
     {
-        foreach (var component in thing.Components)
-            if (component is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
+        // Asked in every frame: an enumerator of these lists would be allocated.
+        for (var i = 0; i < thing.Components.Count; i++)
+            if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
-        foreach (var child in thing.Children)
-            if (!HaveEnded(child))
+        for (var i = 0; i < thing.Children.Count; i++)
+            if (!HaveEnded(thing.Children[i]))
                 return false;
         return true;
     }
