@@ -36,7 +36,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected CatalogueCell()
     {
-        taps = new(Reach, Click);
+        taps = new(Reach, Click, Prepare);
         endAppearing = () => yValueChange = false;
     }
 
@@ -122,6 +122,9 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             frame = (thing.bgImageName, thing.bgImageName + "_s");
         selectImage.spriteName = frame.Name;
     }
+
+    /// <summary>A finger lies on it: what a tap needs can be read meanwhile.</summary>
+    protected virtual void Prepare() { }
 
     /// <summary>Bounces when it is tapped.</summary>
     protected virtual void Click()

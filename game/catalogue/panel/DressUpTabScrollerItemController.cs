@@ -2,6 +2,7 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
@@ -30,6 +31,18 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         var isWorn = DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? row.selected : row is DressUpTabScrollItemDataInfo { partnerselected: true };
         ShowFrame(isWorn);
         selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(isWorn);
+    }
+
+    // Pictures are decoded on other threads, and a tap lasts longer than that.
+    protected override void Prepare()
+    {
+        if (Thing is not { } thing)
+            return;
+        foreach (var change in this.SendQuery(new DressUpConversionDataQuery(new(thing.belongTabIntId, thing.id, ""), isPlayer: true)))
+        {
+            SlotPictures.Load(change.imagePath);
+            SlotPictures.Load(change.bgImagePath);
+        }
     }
 
     protected override void Click()

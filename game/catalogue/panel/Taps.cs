@@ -14,13 +14,15 @@ sealed class Taps
 
     readonly float reach;
     readonly Action tapped;
+    readonly Action? pressed;
     readonly EventTriggerListener.VoidDelegate down, dragging, click;
-    Vector2 pressed;
+    Vector2 began;
     bool isDrag;
 
-    public Taps(float reach, Action tapped)
+    /// <param name="pressed">Called when a tap may be on its way.</param>
+    public Taps(float reach, Action tapped, Action? pressed = null)
     {
-        (this.reach, this.tapped) = (reach, tapped);
+        (this.reach, this.tapped, this.pressed) = (reach, tapped, pressed);
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
@@ -42,11 +44,13 @@ sealed class Taps
 
     void OnDown(StageObject thing, PointerEvent e)
     {
-        pressed = e.Position;
+        began = e.Position;
         isDrag = thing.Get<DragScrollRect>()?.scrollRect is { } list && list.Velocity.Length() > Gliding;
+        if (!isDrag)
+            pressed?.Invoke();
     }
 
-    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(pressed, e.Position) > reach;
+    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > reach;
 
     void OnClick(StageObject thing, PointerEvent e)
     {
