@@ -1,11 +1,16 @@
+using System.Diagnostics;
+using Casolet.App;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Gallery;
 
 namespace Casolet.Benchmarks;
 
-/// <summary>The game with the content that was built last, a new player, and no page.</summary>
+/// <summary>The game with the content that was built last and a new player. It begins without a page.</summary>
 static class RunningGame
 {
+    const int Frames = 600;
+
     public static void Start()
     {
         Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
@@ -15,5 +20,47 @@ static class RunningGame
         _ = Casolet.Interface;
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
+    }
+    /// <summary>Seconds until the page may be used.</summary>
+    public static double Open(PageNumber page)
+    {
+        var clock = Stopwatch.StartNew();
+        LoadingScene.IsLoading = true;
+        Pages.Load($"{page}");
+        while (LoadingScene.IsLoading)
+            Frame();
+        var time = clock.Elapsed.TotalSeconds;
+        for (var i = 0; i < 120; i++)
+            Stage.Step(1 / 60.0);
+        return time;
+    }
+
+    public static void Frame()
+    {
+        Stage.Step(1 / 60.0);
+        Window.Draw();
+    }
+
+    /// <summary>What a frame costs while something goes on.</summary>
+    /// <param name="change">Called before each frame, with its number.</param>
+    public static void Measure(string name, Action<int> change)
+    {
+        Play(60, change);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var (watch, work) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
+        Play(Frames, change);
+        var time = watch.Elapsed.TotalMilliseconds / Frames;
+        work = (Environment.CpuUsage.TotalTime - work) / Frames;
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+    }
+
+    static void Play(int frames, Action<int> change)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            change(i);
+            Frame();
+        }
     }
 }

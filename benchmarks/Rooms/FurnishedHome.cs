@@ -27,27 +27,27 @@ sealed class FurnishedHome : IBenchmark
 
         // A slow terminal isn't the game's.
         Log.IsOn = false;
-        Open(PageNumber.P003Casolet);
+        RunningGame.Open(PageNumber.P003Casolet);
         Furnish();
         Decorate();
-        Console.WriteLine($"decorating opens in {Open(PageNumber.P003Casolet):0.00} s with that home");
-        Open(PageNumber.P001Main);
+        Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with that home");
+        RunningGame.Open(PageNumber.P001Main);
+        RunningGame.Measure("home at rest", static _ => { });
         var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight);
         Touch("a lamp's tap", lamp, lamp.ShowNextState);
-        Measure("home at rest", static _ => { });
         var before = Camera.Main!.Object.Position;
         void Pan(int frame) => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0);
         // Again and again: other programs take their share, too.
         for (var round = 0; round < 3; round++)
         {
-            Measure("the view moves", Pan);
+            RunningGame.Measure("the view moves", Pan);
             Light2DRenderFeature.Instance.globalLightColor = new Color(.49f, .51f, .81f);
-            Measure($"the same in the evening, with {Light2D.List.Count} lights", Pan);
+            RunningGame.Measure($"the same in the evening, with {Light2D.List.Count} lights", Pan);
             Light2DRenderFeature.Instance.globalLightColor = Color.White;
         }
         Camera.Main!.Object.Position = before;
         var walker = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem()[0].Object;
-        Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
+        RunningGame.Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
     }
 
     static void Furnish()
@@ -123,44 +123,5 @@ sealed class FurnishedHome : IBenchmark
         }
         Array.Sort(times);
         Console.WriteLine($"{name}: {times[Frames / 2]:0.000} ms (slowest of a hundred {times[^(Frames / 100)]:0.000})");
-    }
-
-    /// <summary>Seconds until the page may be used.</summary>
-    static double Open(PageNumber page)
-    {
-        var clock = Stopwatch.StartNew();
-        LoadingScene.IsLoading = true;
-        Pages.Load($"{page}");
-        while (LoadingScene.IsLoading)
-        {
-            Stage.Step(1 / 60.0);
-            Window.Draw();
-        }
-        var time = clock.Elapsed.TotalSeconds;
-        for (var i = 0; i < 120; i++)
-            Stage.Step(1 / 60.0);
-        return time;
-    }
-
-    static void Measure(string name, Action<int> change)
-    {
-        Play(60, change);
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var (watch, work) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
-        Play(Frames, change);
-        var time = watch.Elapsed.TotalMilliseconds / Frames;
-        work = (Environment.CpuUsage.TotalTime - work) / Frames;
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
-    }
-
-    static void Play(int frames, Action<int> change)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            change(i);
-            Stage.Step(1 / 60.0);
-            Window.Draw();
-        }
     }
 }

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Casolet.Catalogue;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+
+namespace Casolet.Benchmarks.Wearers;
+
+/// <summary>
+/// The wardrobe as a player meets it: the page at rest, and the time from the tap on a garment that nobody has worn yet to the frame that
+/// shows it. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class DressUpPage : IBenchmark
+{
+    const int Tops = 111004, Bottoms = 111005, Dresses = 111006, Hats = 111008, Hairdos = 112001;
+
+    /// <summary>How long a quick finger lies on what it taps.</summary>
+    static readonly TimeSpan finger = TimeSpan.FromMilliseconds(60);
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Dress-up"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        Console.WriteLine($"the page opens in {RunningGame.Open(PageNumber.P002DressUp):0.00} s");
+        RunningGame.Measure("at rest", static _ => { });
+        var wardrobe = Pages.All.SelectMany(static page => page.Roots).Select(static root => root.GetAllBelow<BaseTabMainController>().FirstOrDefault()).OfType<BaseTabMainController>().First();
+        foreach (var tab in (int[])[Tops, Bottoms, Dresses, Hats, Hairdos])
+        {
+            wardrobe.SetCurrentTabType(tab);
+            for (var i = 0; i < 90; i++)
+                RunningGame.Frame();
+            Tap(tab, wardrobe);
+        }
+        RunningGame.Measure("at rest again", static _ => { });
+    }
+
+    static void Tap(int tab, BaseTabMainController wardrobe)
+    {
+        var dressing = Architecture.Current.GetSystem<DressUpSystem>();
+        var times = new List<double>();
+        foreach (var cell in wardrobe.itemsScrollRect!.Content!.GetAllBelow<DressUpTabScrollerItemController>().ToArray())
+        {
+            var at = Camera.All[^1].WorldToScreen(cell.Object.Position);
+            Pointer.Press(new(at.X, at.Y));
+            RunningGame.Frame();
+            Thread.Sleep(finger);
+            var (clock, before) = (Stopwatch.StartNew(), dressing.dressUpChangeTimes.Value);
+            Pointer.Release(new(at.X, at.Y));
+            RunningGame.Frame();
+            // The others want a video first.
+            if (dressing.dressUpChangeTimes > before)
+                times.Add(clock.Elapsed.TotalMilliseconds);
+            for (var i = 0; i < 10; i++)
+                RunningGame.Frame();
+        }
+        times.Sort();
+        Console.WriteLine($"{tab}: {times.Count} garments are worn {times[times.Count / 2]:0.0} ms after the tap, at the most {times[^1]:0.0} ms");
+    }
+}
