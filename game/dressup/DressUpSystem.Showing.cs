@@ -88,6 +88,10 @@ public sealed partial class DressUpSystem
     internal DressColorChangeData? ColoursOf(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
+    /// <summary>How many colours the pieces of a tab offer; 0 where nothing can be dyed.</summary>
+    internal int ColoursIn(int tab) =>
+        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColoursOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
+
     /// <summary>The front and the back picture of a piece for a place.</summary>
     /// <param name="number">The last three digits of the piece's own.</param>
     internal (string Front, string Back) PathsOf(string slot, string number)

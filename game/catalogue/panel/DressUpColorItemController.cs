@@ -14,6 +14,12 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public ItemShowAnimController? ItemShowAnimController;
     public CanvasGroup? canvasGroup;
     public StageObject? clickItemsObj;
+    public StageObject? swatch;
+
+    // With the ring around the chosen one.
+    const float SwatchWidth = 78;
+
+    static readonly Color empty = Color.Parse("#F4E8DC");
 
     // Of its last colours, if it had several.
     Sprite? newSprite;
@@ -26,10 +32,20 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
+    /// <summary>All of the place takes taps, so that none falls between two colours; where it is narrow, the swatch is smaller.</summary>
+    public void SetPlace(float middle, float width)
+    {
+        Object.Size = Object.Size with { X = width };
+        Object.AnchoredPosition = new(middle, 0);
+        if (swatch != null)
+            swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
+    }
+
     /// <param name="strength">How strongly the piece takes its dye: weak dyes look so here, too.</param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;
+        SetTappable(true);
         if (colorImage == null)
             return;
         newSprite?.Texture.Destroy();
@@ -43,9 +59,26 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         }
     }
 
+    /// <summary>A colour will be here once something is worn that takes it.</summary>
+    public void ShowEmpty()
+    {
+        colorId = "";
+        SetTappable(false);
+        ShouSelectColor(null);
+        ChangeShowState(true);
+        if (colorImage != null)
+            (colorImage.Sprite, colorImage.Color) = (null, empty);
+    }
+
     public void ShouSelectColor(string? color) => colorSelectImage?.Object.SetActive(color == colorId);
 
     public void ChangeShowState(bool isShown) => canvasGroup?.CanvasGroupSetVisibility(isShown);
 
     public void ShowAnim() => ItemShowAnimController?.PlayConcurrent(static () => { });
+
+    void SetTappable(bool isTappable)
+    {
+        if (clickItemsObj?.Get<Image>() is { } target)
+            target.IsHitTarget = isTappable;
+    }
 }

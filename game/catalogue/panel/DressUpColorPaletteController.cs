@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
 
@@ -19,7 +18,11 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     bool showAnim;
     Routine? animateStepwork;
 
-    protected override void Enabled() => this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).EndWhenDisabled(this);
+    protected override void Enabled()
+    {
+        this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).EndWhenDisabled(this);
+        this.RegisterEvent<ShowEmptyPalette>(ShowEmpty).EndWhenDisabled(this);
+    }
 
     protected override void Disabled() => animateStepwork?.Stop();
 
@@ -33,24 +36,38 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             itemControllers.ForEach(static item => item.Object.SetActive(false));
             return;
         }
-        while (itemControllers.Count < colors.Count && colorItem.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
-            itemControllers.Add(made);
-        var step = Math.Min(widestStep, (colorTransform?.Size.X ?? 0) / colors.Count);
-        foreach (var (place, item) in itemControllers.Index())
+        foreach (var (item, color) in Place(colorItem, colors.Count).Zip(colors))
         {
-            // They lie close together, so that no tap falls between them.
-            item.Object.Size = item.Object.Size with { X = step };
-            item.Object.AnchoredPosition = new Vector2((place + .5f - colors.Count / 2f) * step, 0);
-            item.Object.SetActive(place < colors.Count);
-            if (place >= colors.Count)
-                continue;
-            item.SetColorIdAndImage(colors[place], info.colorValues);
+            item.SetColorIdAndImage(color, info.colorValues);
             item.ChangeShowState(showAnim);
         }
         this.SendEvent(new SelectColorId(info.currentColor));
         if (!showAnim)
             animateStepwork = Run(PlayAnimation(colors.Count));
         showAnim = true;
+    }
+
+    void ShowEmpty(ShowEmptyPalette wanted)
+    {
+        if (colorItem == null)
+            return;
+        animateStepwork?.Stop();
+        foreach (var item in Place(colorItem, wanted.count))
+            item.ShowEmpty();
+    }
+
+    /// <summary>So many colours in a row; those that are left over are hidden.</summary>
+    IEnumerable<DressUpColorItemController> Place(Blueprint template, int count)
+    {
+        while (itemControllers.Count < count && template.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
+            itemControllers.Add(made);
+        var step = Math.Min(widestStep, (colorTransform?.Size.X ?? 0) / count);
+        foreach (var (place, item) in itemControllers.Index())
+        {
+            item.SetPlace((place + .5f - count / 2f) * step, step);
+            item.Object.SetActive(place < count);
+        }
+        return itemControllers.Take(count);
     }
 
     IEnumerator PlayAnimation(int count)

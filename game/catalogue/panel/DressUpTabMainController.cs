@@ -10,6 +10,9 @@ namespace Casolet.Catalogue;
 /// <param name="colorValues">How strongly the piece takes its dye.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
+/// <summary>Nothing is worn yet that can be dyed. So many colours will be there then.</summary>
+public readonly record struct ShowEmptyPalette(int count);
+
 /// <summary>The player has chosen a colour of the palette.</summary>
 public readonly record struct ColorChange(string color);
 
@@ -33,6 +36,9 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     // The worn piece itself, no copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
+
+    // Skin has its colours in the list.
+    int ColoursOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().ColoursIn(currentTabType);
 
     public override void RegisterEvents()
     {
@@ -63,7 +69,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
         // Not when a piece is put on: a list that moves lets the next tap miss.
-        if (itemRoot != null && !hasSubTabs && (currentTabType == DressUpTabs.Skin || !this.GetSystem<DressUpSystem>().dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(currentTabType)))
+        if (itemRoot != null && !hasSubTabs && ColoursOfTab == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
@@ -83,6 +89,8 @@ public sealed class DressUpTabMainController : BaseTabMainController
         if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
         {
             this.SendEvent(new ShowColorPaletteInfo());
+            if (ColoursOfTab is > 0 and var count)
+                this.SendEvent(new ShowEmptyPalette(count));
             return;
         }
         var palette = this.SendQuery(new DressUpGetSelectColorsQuery(new(item.belongTabId, item.assetId, item.color)));
