@@ -1,6 +1,7 @@
 using System.Globalization;
 using Casolet.Engine;
 using Casolet.Services;
+using Casolet.Services.Community;
 using Casolet.Services.Events;
 
 // What the game asks of servers. Each part stands in a file or folder of its own.
@@ -24,6 +25,9 @@ if (secret != null && events.Value is { } file)
     new Collector(file, secret.Text, days: 30, isBeside).Map(app);
 else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
     new Collector(shared, key, events.GetValue("days", 365), isBeside).Map(app);
+var community = app.Configuration.GetSection("community");
+if ((community.Value ?? community["database"]) is { Length: > 0 } town)
+    new CommunityServer(town, isBeside).Map(app);
 new Updates(Path.GetFullPath(app.Configuration["content"] ?? "content")).Map(app);
 
 await app.StartAsync();

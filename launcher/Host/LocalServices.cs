@@ -18,11 +18,13 @@ static class LocalServices
         // A developer's setting, to see how the game bears it.
         Reachability.IsCutOff = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
         var settings = NetworkSettings.Instance;
+        settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
         // A server that the settings name counts as the network. Ours doesn't: without it no update comes, but home is all there.
         if (settings.server.Length > 0)
             Reachability.ProbeUrl = $"{settings.server}/";
-        else if (Start())
+        // Who is updated by others may still live in a town of their own.
+        if ((settings.server.Length == 0 || settings.communityUrl.Length == 0) && Start() && settings.server.Length == 0)
             settings.server = Companion.Address;
         ConfigureAnalytics();
         if (settings.server.Length == 0)
@@ -54,7 +56,8 @@ static class LocalServices
         if (!File.Exists(program))
             return false;
         WebClient.Companion = new Companion(program, "beside", "--content", Path.Combine(Application.StreamingAssetsPath, "server"),
-            "--events", Path.Combine(Application.PersistentDataPath, "analytics.db"));
+            "--events", Path.Combine(Application.PersistentDataPath, "analytics.db"),
+            "--community", Path.Combine(Application.PersistentDataPath, "community.db"));
         return true;
     }
 }

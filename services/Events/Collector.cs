@@ -20,7 +20,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
     static readonly IResult refused = Results.Json(new { errorCode = 1 });
     static readonly IResult later = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
 
-    readonly Callers callers = new(MostInAMinute);
+    readonly Callers callers = new(MostInAMinute, TimeSpan.FromMinutes(1));
     readonly Lock opening = new();
     EventStore? store;
 

@@ -14,6 +14,9 @@ public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings
     public string timeUrl2 { get; set; } = "";
     public string privacyUrl { get; set; } = "";
 
+    /// <summary>The server of the town where the player lives. It sends no updates. None is the one beside the game.</summary>
+    public string communityUrl { get; set; } = "";
+
     /// <summary>Where players rate the game: a web page. Empty as long as it is in no store.</summary>
     public string storeUrl { get; set; } = "";
 }

@@ -1,0 +1,30 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Casolet.Services;
+
+/// <summary>Counts in memory who asks how often; nobody's address is kept longer than the period.</summary>
+sealed class Callers(int most, TimeSpan period)
+{
+    /// <summary>The part of an IPv6 address that belongs to one household.</summary>
+    const int HouseholdBytes = 8;
+
+    readonly ConcurrentDictionary<IPAddress, int> counts = [];
+    long current;
+
+    public bool IsTooMuch(IPAddress? address)
+    {
+        var now = Environment.TickCount64 / (long)period.TotalMilliseconds;
+        if (Interlocked.Exchange(ref current, now) != now)
+            counts.Clear();
+        return address != null && counts.AddOrUpdate(HouseholdOf(address), 1, static (_, count) => count + 1) > most;
+    }
+
+    static IPAddress HouseholdOf(IPAddress address)
+    {
+        if (address.IsIPv4MappedToIPv6)
+            return address.MapToIPv4();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? new([.. address.GetAddressBytes()[..HouseholdBytes], .. new byte[HouseholdBytes]]) : address;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Data.Common;
+using Casolet.Community;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Casolet.Services.Community;
+
+/// <summary>
+/// A town: players visit each other's homes there and see what others wear. Any number of these servers may keep one town together: what
+/// matters lies in its database.
+/// </summary>
+/// <param name="place">The name of a file, or the connection string of a PostgreSQL database.</param>
+sealed class CommunityServer(string place, bool isBeside)
+{
+    const int MostAttemptsInAMinute = 60, MostNewPlayersInADay = 20;
+
+    /// <summary>Of uploads that are being read at the same time. The game gives one up after 15 seconds.</summary>
+    const long MostBytesAtOnce = 256 << 20;
+    const int SecondsForAnUpload = 20;
+
+    readonly Callers attempts = new(MostAttemptsInAMinute, TimeSpan.FromMinutes(1));
+    readonly Callers newPlayers = new(MostNewPlayersInADay, TimeSpan.FromDays(1));
+    readonly Lock opening = new();
+    Task<(TownDatabase Database, Town Town, Residents Residents)>? open;
+    long bytesAtOnce;
+
+    Task<(TownDatabase Database, Town Town, Residents Residents)> Opened
+    {
+        get
+        {
+            lock (opening)
+                return open is null or { IsFaulted: true } ? open = Open() : open;
+        }
+    }
+
+    public void Map(WebApplication app)
+    {
+        app.MapGet("/api/getRandomPostList", List);
+        app.MapGet("/api/getRandomVotePost", List);
+        app.MapGet("/api/getPostsByDeviceId", (HttpContext context, string deviceId) => Answer(context, async () =>
+            await WriteJson(context, CommunityContract.Write(new ResponseOnlyOnePlayerData { data = await (await Opened).Town.FindPlayer(deviceId) }))));
+        app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
+        app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
+
+        // Others wait for this program to listen.
+        app.Lifetime.ApplicationStarted.Register(() => _ = Opened);
+        var cleaning = new Timer(_ => _ = Clean(), null, TimeSpan.FromMinutes(10), TimeSpan.FromHours(1));
+        app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
+    }
+
+    async Task<(TownDatabase, Town, Residents)> Open()
+    {
+        try
+        {
+            // The file's own work is never waited for elsewhere.
+            await Task.Yield();
+            var database = await TownDatabase.Open(place);
+            return (database, new(database), new(database));
+        }
+        catch (Exception problem)
+        {
+            Console.Error.WriteLine($"The town can't be opened: {problem.Message}");
+            throw;
+        }
+    }
+
+    async Task Clean()
+    {
+        try
+        {
+            await (await Opened).Town.ForgetReplaced();
+        }
+        catch (DbException problem)
+        {
+            Console.Error.WriteLine($"The town can't be tidied up: {problem.Message}");
+        }
+    }
+
+    /// <summary>Who can't be answered now may come again.</summary>
+    static async Task Answer(HttpContext context, Func<Task> answer)
+    {
+        context.Response.Headers.XContentTypeOptions = "nosniff";
+        try
+        {
+            await answer();
+        }
+        catch (DbException problem)
+        {
+            Console.Error.WriteLine($"The town can't answer: {problem.Message}");
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
+    }
+
+    Task List(HttpContext context, int size) => Answer(context, async () =>
+    {
+        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), KeyOf(context) is { } key ? Town.HashOf(key) : null);
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = list.Length;
+        await context.Response.Body.WriteAsync(list);
+    });
+
+    async Task Show(HttpContext context, string hash)
+    {
+        if (await (await Opened).Town.Find(hash) is not var (type, data))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        if (type == Medium.Packed)
+            data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
+        context.Response.ContentType = type;
+        context.Response.ContentLength = data.Length;
+        // It never changes; but whoever is shut out should be gone soon.
+        context.Response.Headers.CacheControl = "public, max-age=86400";
+        await context.Response.Body.WriteAsync(data);
+    }
+
+    async Task<int> Take(HttpContext context)
+    {
+        var caller = context.Connection.RemoteIpAddress;
+        if (!isBeside && attempts.IsTooMuch(caller))
+            return StatusCodes.Status429TooManyRequests;
+        if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MostUploadBytes)
+            return StatusCodes.Status400BadRequest;
+        try
+        {
+            if (Interlocked.Add(ref bytesAtOnce, length) > MostBytesAtOnce)
+                return StatusCodes.Status503ServiceUnavailable;
+            var upload = await Read(context);
+            return upload == null ? StatusCodes.Status400BadRequest : await (await Opened).Town.Store(upload, Town.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller));
+        }
+        finally
+        {
+            Interlocked.Add(ref bytesAtOnce, -length);
+        }
+    }
+
+    static async Task<Upload?> Read(HttpContext context)
+    {
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        patience.CancelAfter(TimeSpan.FromSeconds(SecondsForAnUpload));
+        try
+        {
+            var upload = await Upload.Read(context.Request.Body, patience.Token);
+            return IsHexadecimal(upload.Name, CommunityContract.NameLength) ? upload : null;
+        }
+        catch (Exception problem) when (problem is InvalidDataException or OperationCanceledException or BadHttpRequestException)
+        {
+            return null;
+        }
+    }
+
+    static Task WriteJson(HttpContext context, string text)
+    {
+        context.Response.ContentType = "application/json";
+        return context.Response.WriteAsync(text);
+    }
+
+    static string? KeyOf(HttpContext context) => $"{context.Request.Headers[CommunityContract.KeyHeader]}" is var key && IsHexadecimal(key, CommunityContract.KeyLength) ? key : null;
+
+    static bool IsHexadecimal(string text, int length) => text.Length == length && text.All(char.IsAsciiHexDigit);
+}

@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+
+namespace Casolet.Services.Community;
+
+/// <summary>What lies under an address of the town: the file of a picture, or a packed text.</summary>
+readonly record struct Medium(string Type, byte[] Data)
+{
+    public const string Jpeg = "image/jpeg", Png = "image/png", Packed = "text/plain";
+}
+
+/// <summary>Reads of a picture's file only what it says of itself: it is never decoded here.</summary>
+static class Picture
+{
+    static ReadOnlySpan<byte> PngBegin => [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R'];
+
+    static ReadOnlySpan<byte> PngEnd => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
+
+    static ReadOnlySpan<byte> JpegBegin => [0xFF, 0xD8, 0xFF];
+
+    static ReadOnlySpan<byte> JpegEnd => [0xFF, 0xD9];
+
+    /// <summary>Its type and size; null when it is no whole JPEG or PNG.</summary>
+    public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
+    {
+        if (file.StartsWith(PngBegin) && file.EndsWith(PngEnd))
+            return (Medium.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]), BinaryPrimitives.ReadInt32BigEndian(file[(PngBegin.Length + 4)..]));
+        return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadFrame(file) is var (width, height) ? (Medium.Jpeg, width, height) : null;
+    }
+
+    // A JPEG is a row of segments: a marker, and how long it is. One of them holds the size.
+    static (int Width, int Height)? ReadFrame(ReadOnlySpan<byte> file)
+    {
+        for (var at = 2; at + 9 < file.Length && file[at] == 0xFF;)
+        {
+            var marker = file[at + 1];
+            if (marker is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC))
+                return (BinaryPrimitives.ReadUInt16BigEndian(file[(at + 7)..]), BinaryPrimitives.ReadUInt16BigEndian(file[(at + 5)..]));
+            at += 2 + BinaryPrimitives.ReadUInt16BigEndian(file[(at + 2)..]);
+        }
+        return null;
+    }
+}

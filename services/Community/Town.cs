@@ -1,0 +1,153 @@
+using System.Data.Common;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Community;
+
+namespace Casolet.Services.Community;
+
+/// <summary>The players of a town and what they have sent, in a database that several servers may share.</summary>
+sealed class Town(TownDatabase database)
+{
+    const int MostUploadsInAnHour = 30;
+
+    static readonly TimeSpan goodbye = TimeSpan.FromDays(7);
+
+    /// <summary>Under this address it lies for all: the same content lies there once.</summary>
+    public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
+
+    static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    public async Task<Medium?> Find(string hash)
+    {
+        var found = await database.Ask(step => step.Read("select type, data from media where hash = @hash", static row => new Medium(row.GetString(0), (byte[])row[1]), ("hash", hash)));
+        return found.Count > 0 ? found[0] : null;
+    }
+
+    public async Task<WebGameData?> FindPlayer(string name)
+    {
+        var found = await database.Ask(step => step.Read("select number, home_picture, outfit_picture, atlas, home, outfit from player where name = @name and not is_shut_out", row => new WebGameData
+        {
+            postId = row.GetInt32(0),
+            deviceId = name,
+            decorationScreenshot = AddressOf(row.GetString(1)),
+            dressingScreenshot = AddressOf(row.GetString(2)),
+            mainDynamicAtlas = AddressOf(row.GetString(3)),
+            decorationData = TextOf(row, 4),
+            dressingData = TextOf(row, 5),
+        }, ("name", name)));
+        return found.Count > 0 ? found[0] : null;
+    }
+
+    /// <summary>Stores all of it, or nothing.</summary>
+    /// <param name="mayMoveIn">Asked when nobody has the name yet.</param>
+    /// <returns>The status to answer with.</returns>
+    public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> mayMoveIn)
+    {
+        var isNew = false;
+        try
+        {
+            await database.Change(async step =>
+            {
+                // This row is then ours until the end.
+                var player = await Count(step, upload.Name);
+                if (player == null)
+                {
+                    if (!isNew && !mayMoveIn())
+                        throw new Refusal(StatusCodes.Status429TooManyRequests);
+                    isNew = true;
+                    await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", upload.Name), ("key", keyHash));
+                    // Somebody else may have been quicker with the same name.
+                    player = await Count(step, upload.Name) ?? throw new Refusal(StatusCodes.Status503ServiceUnavailable);
+                }
+                if (player.IsShutOut || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
+                    throw new Refusal(StatusCodes.Status403Forbidden);
+                if (player.Uploads > MostUploadsInAnHour)
+                    throw new Refusal(StatusCodes.Status429TooManyRequests);
+                await Put(step, upload, player);
+                return true;
+            });
+            return StatusCodes.Status200OK;
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.Status;
+        }
+    }
+
+    /// <summary>Deletes all that a player has sent, at once, and takes nothing more from them.</summary>
+    /// <returns>Whether there was somebody of that name.</returns>
+    public Task<bool> ShutOut(string name) => database.Change(async step =>
+    {
+        var player = await Count(step, name);
+        if (player == null)
+            return false;
+        await step.Run("update player set is_shut_out = true, home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now where name = @name", ("now", Now), ("name", name));
+        foreach (var hash in player.Media.Order(StringComparer.Ordinal))
+            await step.Run("delete from media where hash = @hash and not exists (select 1 from player where @hash in (home_picture, outfit_picture, atlas))", ("hash", hash));
+        return true;
+    });
+
+    /// <summary>What was replaced stays for a week, since lists with its address are still about.</summary>
+    public Task<int> ForgetReplaced() => database.Change(step => step.Run("""
+        delete from media where replaced < @end and hash in (select hash from media where replaced < @end
+            except select home_picture from player except select outfit_picture from player except select atlas from player)
+        """, ("end", Now - (long)goodbye.TotalMilliseconds)));
+
+    static string TextOf(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
+
+    static async Task<Owner?> Count(TownDatabase.Step step, string name)
+    {
+        var found = await step.Read("""
+            update player set uploads = case when hour = @hour then uploads + 1 else 1 end, hour = @hour where name = @name
+            returning key_hash, is_shut_out, uploads, home_picture, outfit_picture, atlas
+            """, static row => new Owner(row.IsDBNull(0) ? null : (byte[])row[0], row.GetBoolean(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetString(5)),
+            ("hour", DateTimeOffset.UtcNow.ToUnixTimeSeconds() / 3600), ("name", name));
+        return found.Count > 0 ? found[0] : null;
+    }
+
+    static async Task Put(TownDatabase.Step step, Upload upload, Owner player)
+    {
+        var media = new SortedDictionary<string, Medium?>(StringComparer.Ordinal);
+        var (homePicture, outfitPicture, atlas) = (player.HomePicture, player.OutfitPicture, player.Atlas);
+        if (upload.Home != null)
+            homePicture = Replace(homePicture, upload.HomePicture);
+        if (upload.Outfit != null)
+        {
+            outfitPicture = Replace(outfitPicture, upload.OutfitPicture);
+            atlas = Replace(atlas, upload.Atlas);
+        }
+        // Always in the same order: two who touch the same ones never wait for each other.
+        foreach (var (hash, medium) in media)
+            await (medium is var (type, data)
+                ? step.Run("insert into media (hash, type, data) values (@hash, @type, @data) on conflict (hash) do update set replaced = null", ("hash", hash), ("type", type), ("data", data))
+                : step.Run("update media set replaced = @now where hash = @hash", ("now", Now), ("hash", hash)));
+        await step.Run("""
+            update player set home = coalesce(@home, home), outfit = coalesce(@outfit, outfit), home_picture = @home_picture, outfit_picture = @outfit_picture, atlas = @atlas, changed = @now
+            where name = @name
+            """, ("home", upload.Home), ("outfit", upload.Outfit), ("home_picture", homePicture), ("outfit_picture", outfitPicture), ("atlas", atlas), ("now", Now), ("name", upload.Name));
+
+        string Replace(string old, Medium? medium)
+        {
+            if (old.Length > 0)
+                media.TryAdd(old, null);
+            if (medium is not { } known)
+                return "";
+            var hash = Convert.ToHexStringLower(SHA256.HashData(known.Data));
+            media[hash] = known;
+            return hash;
+        }
+    }
+
+    public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
+
+    sealed record Owner(byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
+    {
+        public IEnumerable<string> Media => new[] { HomePicture, OutfitPicture, Atlas }.Where(static hash => hash.Length > 0).Distinct();
+    }
+
+    /// <summary>Takes back all that the step has changed.</summary>
+    sealed class Refusal(int status) : Exception
+    {
+        public int Status => status;
+    }
+}

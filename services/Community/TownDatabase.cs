@@ -1,0 +1,138 @@
+using System.Data.Common;
+using Microsoft.Data.Sqlite;
+using Npgsql;
+
+namespace Casolet.Services.Community;
+
+/// <summary>
+/// Where a town is kept: in a file, or in PostgreSQL. Both understand what this program asks; only their tables are made in words of their own.
+/// Any number of programs may use it at the same time.
+/// </summary>
+sealed class TownDatabase : IAsyncDisposable
+{
+    const string Tables = """
+        create table if not exists town (name text primary key, value text not null);
+        create table if not exists player (number {number}, name text not null unique, key_hash {bytes}, is_shut_out boolean not null default false,
+            hour bigint not null default 0, uploads integer not null default 0, changed bigint not null default 0,
+            home_picture text not null default '', outfit_picture text not null default '', atlas text not null default '', home {bytes}, outfit {bytes});
+        create index if not exists player_changed on player (changed);
+        create table if not exists media (hash text primary key, type text not null, replaced bigint, data {bytes} not null);
+        create index if not exists media_replaced on media (replaced) where replaced is not null;
+        """;
+
+    const string FirstNumberOfFile = "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
+
+    /// <summary>Two programs that make tables at the same time would stumble over each other. The number says nothing.</summary>
+    const string Alone = "select pg_advisory_xact_lock(1715)";
+
+    const int Tries = 5;
+
+    readonly DbDataSource source;
+    readonly bool isFile;
+
+    TownDatabase(DbDataSource source, bool isFile)
+    {
+        this.source = source;
+        this.isFile = isFile;
+    }
+
+    /// <param name="place">The name of a file, or a connection string.</param>
+    public static async Task<TownDatabase> Open(string place)
+    {
+        var isFile = !place.Contains('=');
+        var database = new TownDatabase(isFile ? SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = place }.ToString()) : NpgsqlDataSource.Create(place), isFile);
+        try
+        {
+            if (isFile)
+                await database.Ask(static step => step.Run("pragma journal_mode = wal"));
+            await database.Change(static async step =>
+            {
+                await step.StandAlone();
+                await step.Run(step.IsFile
+                    ? Tables.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
+                    : Tables.Replace("{number}", "integer generated always as identity (start with 1000001) primary key").Replace("{bytes}", "bytea"));
+                if (step.IsFile)
+                    await step.Run(FirstNumberOfFile);
+                return true;
+            });
+            return database;
+        }
+        catch
+        {
+            await database.DisposeAsync();
+            throw;
+        }
+    }
+
+    public ValueTask DisposeAsync() => source.DisposeAsync();
+
+    public async Task<T> Ask<T>(Func<Step, Task<T>> ask)
+    {
+        await using var connection = await source.OpenConnectionAsync();
+        return await ask(new(connection, null, isFile));
+    }
+
+    /// <summary>All of it happens, or nothing: also when it throws, and when the program ends in the middle. Who is in another's way tries again.</summary>
+    public async Task<T> Change<T>(Func<Step, Task<T>> change)
+    {
+        for (var i = 1; ; i++)
+        {
+            try
+            {
+                await using var connection = await source.OpenConnectionAsync();
+                await using var transaction = await connection.BeginTransactionAsync();
+                var result = await change(new(connection, transaction, isFile));
+                await transaction.CommitAsync();
+                return result;
+            }
+            catch (DbException problem) when (problem.IsTransient && i < Tries)
+            {
+                await Task.Delay(Random.Shared.Next(20 * i));
+            }
+        }
+    }
+
+    /// <summary>One connection, for a moment. What comes from outside is only ever a value.</summary>
+    public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isFile)
+    {
+        public bool IsFile => isFile;
+
+        /// <summary>Waits until nobody else who asks for this is at work.</summary>
+        public async Task StandAlone()
+        {
+            // Changes of a file do so anyhow.
+            if (!isFile)
+                await Run(Alone);
+        }
+
+        /// <returns>How many rows have changed.</returns>
+        public async Task<int> Run(string text, params (string Name, object? Value)[] values)
+        {
+            await using var command = Command(text, values);
+            return await command.ExecuteNonQueryAsync();
+        }
+
+        public async Task<List<T>> Read<T>(string text, Func<DbDataReader, T> row, params (string Name, object? Value)[] values)
+        {
+            await using var command = Command(text, values);
+            await using var reader = await command.ExecuteReaderAsync();
+            var rows = new List<T>();
+            while (await reader.ReadAsync())
+                rows.Add(row(reader));
+            return rows;
+        }
+
+        DbCommand Command(string text, (string Name, object? Value)[] values)
+        {
+            var command = connection.CreateCommand();
+            (command.CommandText, command.Transaction) = (text, transaction);
+            foreach (var (name, value) in values)
+            {
+                var parameter = command.CreateParameter();
+                (parameter.ParameterName, parameter.Value) = (name, value ?? DBNull.Value);
+                command.Parameters.Add(parameter);
+            }
+            return command;
+        }
+    }
+}
