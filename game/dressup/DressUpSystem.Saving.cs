@@ -52,18 +52,26 @@ public sealed partial class DressUpSystem
     /// <summary>Saves what everybody wears.</summary>
     public void DressUpSaveClothData()
     {
-        if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
+        if (dressUpPlayerDataClone == null)
             return;
         dressUpChange.Value = false;
         ResetDressUpChangeData(countTasks: true);
+        KeepOutfits();
+        this.SendCommand(new NpcScaleAndFlipChange());
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
+            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
+    }
+
+    /// <summary>Writes everybody's outfits, as they are on the page, into one save.</summary>
+    internal void KeepOutfits()
+    {
+        if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
+            return;
         SetPlayerDressUpData(dressUpPlayerDataClone);
         SetPartnerDressUpData(dressUpPartnerDataClone);
         SetPetDressUpData(dressUpPetDataClone);
         var people = this.GetModel<PlayerModel>();
         people.Save([people, this.GetModel<PetModel>()]);
-        this.SendCommand(new NpcScaleAndFlipChange());
-        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
-            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
     public void SetPlayerDressUpData(DressUpData outfit) => this.GetModel<PlayerModel>().PlayerDressUpData = outfit;

@@ -100,8 +100,15 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
     }
 
-    /// <summary>Puts one baked skin in the place of the old one, at once.</summary>
-    public static void SerializeSkinInfo(string id)
+    /// <summary>Bakes what one figure wears and puts it in the place of the old skin, at once.</summary>
+    public static IEnumerator SaveSkin(DressUpSwitchController figure)
+    {
+        var id = $"{figure.npcSaveType}";
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
+        SerializeSkinInfo(id);
+    }
+
+    static void SerializeSkinInfo(string id)
     {
         var files = SkinFiles.Own;
         if (files.Write(id))

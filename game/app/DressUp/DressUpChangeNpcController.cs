@@ -35,6 +35,11 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public StageObject? randomBtn;
     /// <summary>Developers own everything.</summary>
     public StageObject? allUnlockBtn;
+    /// <summary>Developers name a device whose outfits they want, or send as.</summary>
+    public StageObject? downSaveKeyObj;
+    public InputField? downSaveKey;
+    public StageObject? getCurrentIdDressUpDataBtn;
+    public StageObject? upCurrentDressUpDataBtn;
     /// <summary>The plate with the contest's name.</summary>
     public Image? gameNameBg;
     public Text? gameName;
@@ -139,11 +144,11 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
 
     void CheckNeedCheatBtn()
     {
-        var isForDevelopers = DeveloperPanel.IsOn;
-        randomBtn?.SetActive(isForDevelopers);
-        allUnlockBtn?.SetActive(isForDevelopers);
+        foreach (var tool in (StageObject?[])[randomBtn, allUnlockBtn, downSaveKeyObj, getCurrentIdDressUpDataBtn, upCurrentDressUpDataBtn])
+            tool?.SetActive(DeveloperPanel.IsOn);
         randomBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpRandomCommand()));
         allUnlockBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpTabItemAllUnLockCommand()));
+        upCurrentDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpCheatUpCurrentDataCommand(downSaveKey?.Value ?? "")));
     }
 
     void ShowAll(bool isShown)

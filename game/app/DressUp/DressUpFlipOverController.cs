@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Textures;
 using Casolet.Wearers;
 
 namespace Casolet.App;
@@ -22,6 +24,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     readonly Dictionary<DressUpSwitchController, ShowingOff> motions = [];
     DressUpSwitchController? shown;
     bool isFront = true;
+    Routine? loadingStepwork;
 
     /// <summary>The page saves everybody's skins.</summary>
     public static bool AtSaveStage { get; set; }
@@ -34,12 +37,14 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         this.RegisterEvent<ChangeCurrentShowNpcAnim>(_ => Move()).EndWhenDisabled(this);
         this.RegisterEvent<NpcScaleChange>(_ => SetScale(photoScale)).EndWhenDisabled(this);
         this.RegisterEvent<NpcScaleReset>(_ => SetScale(baseScale)).EndWhenDisabled(this);
+        this.RegisterEvent<NpcSaveCheat>(wanted => SaveSkins(wanted.actionCallBack)).EndWhenDisabled(this);
         this.RegisterEvent<DressUpChangeRotation>(turned => Object.LocalEuler = new(0, turned.angle, 0)).EndWhenDisabled(this);
     }
 
     protected override void Disabled()
     {
         AtSaveStage = false;
+        loadingStepwork?.Stop();
         foreach (var motion in motions.Values)
             motion.Stop();
         motions.Clear();
@@ -77,6 +82,19 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         {
             motions[shown] = motion = new ShowingOff(figure, GameConst.frontAnimations);
             motion.Show();
+        }
+    }
+
+    void SaveSkins(Action? saved)
+    {
+        loadingStepwork?.Stop();
+        loadingStepwork = Run(Work());
+
+        IEnumerator Work()
+        {
+            foreach (var person in new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc }.OfType<DressUpSwitchController>())
+                yield return DressUpSkinSaveController.SaveSkin(person);
+            saved?.Invoke();
         }
     }
 

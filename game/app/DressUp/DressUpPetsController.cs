@@ -122,8 +122,6 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
 /// <summary>A pet on the dress-up page.</summary>
 public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 {
-    const int LargestAtlas = 4096;
-
     public DressUpPetSwitchController? dressUpPetSwitchController;
 
     ShowingOff? motion;
@@ -151,9 +149,7 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             yield break;
-        var id = $"{figure.npcSaveType}";
-        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, LargestAtlas, true, TextureFormat.Astc4x4);
-        DressUpSkinSaveController.SerializeSkinInfo(id);
+        yield return DressUpSkinSaveController.SaveSkin(figure);
         this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
     }
 

@@ -88,13 +88,3 @@ public sealed class ClickSaveToChangeSceneCommand : Command
         this.SendEvent<HomeBtnClickEvent>();
     }
 }
-
-/// <summary>Gives the player all clothes and goes home.</summary>
-public sealed class DressUpTabItemAllUnLockCommand : Command
-{
-    protected override void OnExecute()
-    {
-        this.SendCommand(new DressUpTabCheatItemAllUnLockCommand());
-        LoadingScene.GotoScene(nameof(PageNumber.P001Main));
-    }
-}

@@ -55,3 +55,13 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
 
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
+
+/// <summary>Puts a piece of clothing into the catalogue as the player's, for as long as the program runs.</summary>
+public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
+{
+    public void ChangeData(int belongTabType, int assetId)
+    {
+        var catalogue = this.GetSystem<DressUpTabSystem>();
+        catalogue.RefreshData(new("Dress", belongTabType, catalogue.GetBaseTabSystemItemInfoByAssetId(belongTabType, assetId)));
+    }
+}
