@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>
 /// A part of an object. Its callbacks are ordinary virtual methods: an override that doesn't call the base one replaces it.
 /// </summary>
-public abstract class Component : Thing
+public abstract class Component : Destroyable
 {
     bool isEnabled = true;
 

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>Calls code that is not the engine's: what it throws is told, and ends only that call.</summary>
 static class Guard
 {
-    public static void Call<T>(T target, string callback, Action<T> call) where T : Thing
+    public static void Call<T>(T target, string callback, Action<T> call) where T : Destroyable
     {
         try
         {
@@ -27,7 +27,7 @@ static class Guard
         }
     }
 
-    public static string Describe(Thing target, string callback) =>
+    public static string Describe(Destroyable target, string callback) =>
         target is Component component
             ? $"{component.GetType().Name}.{callback} on \"{component.Object.Path}\""
             : $"{target}.{callback}";

@@ -5,11 +5,11 @@ namespace Casolet.Engine;
 /// <summary>Things to undo when an object or component is gone: event registrations, listeners, tweens.</summary>
 public static class Lifetime
 {
-    static readonly ConditionalWeakTable<Thing, List<IDisposable>> tied = [];
+    static readonly ConditionalWeakTable<Destroyable, List<IDisposable>> tied = [];
     static readonly ConditionalWeakTable<Component, List<IDisposable>> tiedToUse = [];
 
     /// <summary>Disposes the registration when the thing is destroyed; at once when it is gone already.</summary>
-    public static T EndWith<T>(this T registration, Thing owner) where T : IDisposable
+    public static T EndWith<T>(this T registration, Destroyable owner) where T : IDisposable
     {
         if (owner.Exists())
             tied.GetOrCreateValue(owner).Add(registration);
@@ -30,9 +30,9 @@ public static class Lifetime
 
     internal static void EndUse(Component component) => End(tiedToUse, component);
 
-    internal static void End(Thing thing) => End(tied, thing);
+    internal static void End(Destroyable thing) => End(tied, thing);
 
-    static void End<T>(ConditionalWeakTable<T, List<IDisposable>> tied, T thing) where T : Thing
+    static void End<T>(ConditionalWeakTable<T, List<IDisposable>> tied, T thing) where T : Destroyable
     {
         if (!tied.TryGetValue(thing, out var registrations))
             return;

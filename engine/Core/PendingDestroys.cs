@@ -3,10 +3,10 @@ namespace Casolet.Engine;
 /// <summary>What was destroyed in this frame and goes at its end.</summary>
 static class PendingDestroys
 {
-    static List<Thing> pending = [];
-    static List<Thing> going = [];
+    static List<Destroyable> pending = [];
+    static List<Destroyable> going = [];
 
-    public static void Add(Thing thing)
+    public static void Add(Destroyable thing)
     {
         if (thing.Exists())
             pending.Add(thing);

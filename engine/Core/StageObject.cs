@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>A named place in a page's tree, with the components that make it something.</summary>
-public sealed partial class StageObject : Thing
+public sealed partial class StageObject : Destroyable
 {
     readonly List<StageObject> children = [];
     readonly List<Component> components = [];

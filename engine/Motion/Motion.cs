@@ -24,7 +24,7 @@ public abstract class Motion : IWaitable
 
     public string? Id { get; internal set; }
 
-    internal Thing? Target { get; set; }
+    internal Destroyable? Target { get; set; }
     internal bool IsReal { get; set; }
     internal bool IsPlaying { get; set; }
     internal Ease Ease { get; set; }

@@ -31,7 +31,7 @@ public static class MotionOptions
         /// <summary>Follows real time, also while the game stands still.</summary>
         public T InRealTime() { motion.IsReal = true; return motion; }
 
-        public T Of(Thing target) { motion.Target = target; return motion; }
+        public T Of(Destroyable target) { motion.Target = target; return motion; }
 
         public T OnStart(Action call) { motion.Starting += call; return motion; }
 

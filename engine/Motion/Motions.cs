@@ -15,7 +15,7 @@ public static class Motions
                 running[i].Kill();
     }
 
-    public static void KillOf(Thing target)
+    public static void KillOf(Destroyable target)
     {
         for (var i = running.Count - 1; i >= 0; i--)
             if (i < running.Count && running[i].Target == target)

@@ -10,7 +10,6 @@ namespace Casolet.Art.Tests;
 
 // The game and the engine have their own.
 using Catalogue = Content.Things.Catalogue;
-using Thing = Content.Things.Thing;
 
 /// <summary>What the game is told about each thing must be what its pictures show.</summary>
 public class FurnitureTests

@@ -117,10 +117,10 @@ public static class Extensions
 /// <summary>Ends tweens with its object.</summary>
 public sealed class DoKillOnDestroyTrigger : Component
 {
-    readonly HashSet<Thing> targets = [];
+    readonly HashSet<Destroyable> targets = [];
     readonly HashSet<string> ids = [];
 
-    public void AddComponent(Thing target) => targets.Add(target);
+    public void AddComponent(Destroyable target) => targets.Add(target);
 
     public void AddTweenkitId(string? id)
     {

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Casolet.Engine;
 
 /// <summary>What can be destroyed while others still hold it: objects, components and assets.</summary>
-public abstract class Thing
+public abstract class Destroyable
 {
     static int lastId;
 
@@ -21,8 +21,8 @@ public abstract class Thing
     public override string ToString() => $"{GetType().Name} \"{Name}\"";
 }
 
-public static class ThingExtensions
+public static class DestroyableExtensions
 {
     /// <summary>The one test for things that may be gone: false for null and for what was destroyed.</summary>
-    public static bool Exists([NotNullWhen(true)] this Thing? thing) => thing is { IsGone: false };
+    public static bool Exists([NotNullWhen(true)] this Destroyable? thing) => thing is { IsGone: false };
 }
