@@ -366,16 +366,22 @@ public sealed class PutItem
     // The record keeps its place in its list, unless another surface or thing holds it from now on.
     void Write()
     {
-        Record.Place(place);
+        Write(Record, place);
         foreach (var child in children)
             if (child.isRecorded)
-                child.Record.Place(child.place);
+                Write(child.Record, child.place);
         var now = ListOfPlace;
         if (list == now)
             return;
         list?.Remove(Record);
         list = now;
         list.Add(Record);
+
+        static void Write(PutItemBinaryObject record, in PutItemData place)
+        {
+            (record.Uid, record.IndexX, record.IndexY) = (place.GetUid(), place.IndexX, place.IndexY);
+            (record.Degree, record.NowState, record.WorldPosition) = (place.Degree, place.NowState, new Vector3(place.PutPos, 0));
+        }
     }
 
     List<PutItemBinaryObject> ListOfPlace => place.ParentItem is { } host ? host.Record.Children ??= [] : Room.Record.ItemsOn(ItemHelper.GetWallType(place.NowState))!;

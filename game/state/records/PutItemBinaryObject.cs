@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Rooms;
 
 namespace Casolet.State;
 
@@ -30,12 +29,5 @@ public partial class PutItemBinaryObject
         IndexY = indexY;
         Degree = degree;
         WorldPosition = worldPosition;
-    }
-
-    /// <summary>It stands there from now on.</summary>
-    public void Place(in PutItemData place)
-    {
-        (Uid, IndexX, IndexY) = (place.GetUid(), place.IndexX, place.IndexY);
-        (Degree, NowState, WorldPosition) = (place.Degree, place.NowState, new Vector3(place.PutPos, 0));
     }
 }
