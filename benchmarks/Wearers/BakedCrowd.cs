@@ -4,7 +4,6 @@ using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.State;
-using Casolet.Textures;
 using Casolet.Wearers;
 
 namespace Casolet.Benchmarks.Wearers;

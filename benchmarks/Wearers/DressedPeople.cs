@@ -3,7 +3,6 @@ using System.Numerics;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Gallery;
-using Casolet.Textures;
 using Casolet.Wearers;
 
 namespace Casolet.Benchmarks.Wearers;

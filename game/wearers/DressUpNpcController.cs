@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Textures;
 using Casolet.Widgets;
 
 namespace Casolet.Wearers;

@@ -1,6 +1,4 @@
-using Casolet.App;
 using Casolet.Engine;
-using Casolet.Textures;
 using Casolet.Widgets;
 
 namespace Casolet.Wearers;
@@ -24,11 +22,16 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     /// <summary>Whose skin this figure shows.</summary>
     public NpcSaveType npcSaveType;
 
-    protected override void Created() => P002DressUp.AddBoneweaveAttachmentSwitchCount();
+    /// <summary>Figures of people that can't be dressed yet. What they wear is shown once none is left.</summary>
+    public static int BoneweaveAttachmentSwitchCount { get; private set; }
+
+    public static void ResetBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount = 0;
+
+    protected override void Created() => BoneweaveAttachmentSwitchCount++;
 
     protected override void OnCachedBoneweaveInfoUpdated()
     {
-        P002DressUp.ReduceBoneweaveAttachmentSwitchCount();
+        BoneweaveAttachmentSwitchCount--;
         this.SendEvent<BoneweaveAttachmentSwitchOnStart>();
     }
 

@@ -1,4 +1,3 @@
-using Casolet.Textures;
 
 namespace Casolet.Wearers;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Engine;
-using Casolet.Textures;
 
 namespace Casolet.Wearers;
 

@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Textures;
 
 namespace Casolet.Wearers;
 

@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using Casolet.Content.People;
 using Casolet.Engine;
 using Casolet.Tables;
-using Casolet.Textures;
 using Casolet.Wearers;
 using Casolet.Widgets;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Textures;
 using Casolet.Wearers;
 using Casolet.Widgets;
 

@@ -1,13 +1,12 @@
 using System.Collections;
-using Casolet.App;
 using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
-using Casolet.Textures;
+using Casolet.Wearers;
 
-namespace Casolet.Wearers;
+namespace Casolet.App;
 
 /// <summary>Saves the skins of everybody on the dress-up page.</summary>
 public readonly record struct NpcSaveDny;

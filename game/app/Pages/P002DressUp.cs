@@ -15,8 +15,6 @@ public sealed class P002DressUp : PBase
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
 
-    static int waiting;
-
     public static readonly PageDescription Description = new(PageNumber.P002DressUp)
     {
         Interface = null,
@@ -28,13 +26,6 @@ public sealed class P002DressUp : PBase
 
     public override PageDescription Page => Description;
 
-    // Figures that can't be dressed yet. What people wear is shown once none is left.
-    public static void AddBoneweaveAttachmentSwitchCount() => waiting++;
-
-    public static void ReduceBoneweaveAttachmentSwitchCount() => waiting--;
-
-    public static void ResetBoneweaveAttachmentSwitchCount() => waiting = 0;
-
     protected override void Enabled()
     {
         base.Enabled();
@@ -45,7 +36,7 @@ public sealed class P002DressUp : PBase
     protected override IEnumerator SuperStart()
     {
         yield return base.SuperStart();
-        ResetBoneweaveAttachmentSwitchCount();
+        DressUpSwitchController.ResetBoneweaveAttachmentSwitchCount();
         this.SendCommand(new DressUpLoadingFinishCommand());
         this.SendCommand(new DressUpSceneCreatPetCommand(gameViewNode, Templates + "PetParentBlueprint.blueprint"));
         this.SendCommand(new DressUpSceneCreatNpcCommand(gameViewNode, gameUINode, Templates + "PersonShow.blueprint"));
@@ -62,7 +53,7 @@ public sealed class P002DressUp : PBase
     protected override void SuperDestroy()
     {
         this.SendCommand(new DressUpLeaveSceneCommand());
-        ResetBoneweaveAttachmentSwitchCount();
+        DressUpSwitchController.ResetBoneweaveAttachmentSwitchCount();
     }
 
     protected override void OnClickHomeBtnEvent()
@@ -75,7 +66,7 @@ public sealed class P002DressUp : PBase
 
     void RefreshDress()
     {
-        if (waiting != 0)
+        if (DressUpSwitchController.BoneweaveAttachmentSwitchCount != 0)
             return;
         this.SendCommand(new PlayerDressUpSetCommand());
         this.SendCommand(new PartnerDressUpSetCommand());

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Casolet.Engine;
-using Casolet.Wearers;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 public static partial class BoneweaveDynamicAtlas
 {

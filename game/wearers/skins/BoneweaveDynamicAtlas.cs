@@ -1,7 +1,7 @@
 using Casolet.Engine;
 using Casolet.State;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 /// <summary>Skins of dressed figures, each baked into one texture: a list of them by wearer, their files, how they are made and worn.</summary>
 public static partial class BoneweaveDynamicAtlas

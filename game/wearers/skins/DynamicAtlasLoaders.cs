@@ -1,8 +1,7 @@
 using System.Collections;
 using Casolet.Engine;
-using Casolet.Wearers;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 /// <summary>Puts a baked skin on a figure: from the player's folder, from the game's own assets, or from bytes that somebody sent.</summary>
 public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController

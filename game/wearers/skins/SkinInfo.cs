@@ -1,6 +1,6 @@
 using Casolet.Engine;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 public partial class SkinInfo
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Engine;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 /// <summary>
 /// How clothes and hair take their colours: once for the graphics card, which shows a figure while it is dressed, and once for the

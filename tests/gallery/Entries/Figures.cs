@@ -1,7 +1,7 @@
 using System.Numerics;
 using Casolet.Core;
 using Casolet.Engine;
-using Casolet.Textures;
+using Casolet.Wearers;
 
 namespace Casolet.Gallery.Entries;
 

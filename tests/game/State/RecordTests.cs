@@ -2,7 +2,7 @@ using System.Numerics;
 using Casolet.Core;
 using Casolet.Serialization;
 using Casolet.State;
-using Casolet.Textures;
+using Casolet.Wearers;
 using Xunit;
 
 namespace Casolet.Game.Tests.State;

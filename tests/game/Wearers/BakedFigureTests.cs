@@ -2,7 +2,7 @@ using System.Numerics;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Game.Tests.Content;
-using Casolet.Textures;
+using Casolet.Wearers;
 using Xunit;
 
 namespace Casolet.Game.Tests.Wearers;

@@ -1,6 +1,6 @@
 using Casolet.Engine;
 
-namespace Casolet.Textures;
+namespace Casolet.Wearers;
 
 /// <summary>The side of a block in pixels.</summary>
 public enum ASTC_BLOCKSIZE
