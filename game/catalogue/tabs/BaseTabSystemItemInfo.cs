@@ -26,7 +26,7 @@ public class BaseGameAsset
     /// <summary>The player can use it at once.</summary>
     public bool IsUsable => getType is 1 or Owned or 16;
 
-    public void CheckGetType(List<int> unlockedIds)
+    public void CheckGetType(HashSet<int> unlockedIds)
     {
         if (unlockedIds.Contains(id))
             getType = Owned;

@@ -7,86 +7,41 @@ namespace Casolet.Catalogue;
 
 /// <summary>The furniture catalogue as the player may see it. Each tab begins with a sub-tab that lists all of its things.</summary>
 /// <param name="needAllUnLock">Gives the player everything but the pets.</param>
-public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
+public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
 {
-    const int Owned = BaseGameAsset.Owned;
-    const int PetTab = 20030;
     const int FirstWholeTab = 21001;
 
-    protected override BaseTabSystemItemInfo OnDo()
+    protected override int PetTab => 20030;
+
+    protected override IEnumerable<BaseTabSystemItemInfo> Tabs() => (PutItemUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo
     {
-        var unlocked = this.GetModel<UnlockedItemModel>();
-        var tabs = Tabs();
-        var subTabs = SubTabs();
-        foreach (var subTab in subTabs)
-            tabs.Find(tab => tab.assetId == subTab.belongTabId)?.subtabs!.Add(subTab);
-        var things = Things(unlocked.SerializerData).ToLookup(static thing => thing.belongTabId);
-        foreach (var holder in tabs.Concat(subTabs))
-            holder.subtabs!.AddRange(things[holder.assetId]);
-        foreach (var (place, tab) in tabs.Index())
-            tab.subtabs!.Insert(0, WholeTab(tab, FirstWholeTab + place));
-        if (needAllUnLock)
-            unlocked.Save();
-        return new() { assetId = "Root", subtabs = tabs };
-    }
+        assetId = row.key,
+        id = row.id,
+        index = row.order,
+        getType = row.getType,
+        imagePath = row.ImagePath,
+        imageName = row.ImageName,
+        selectImageName = row.selectImageName,
+        bgImageName = row.bgImageName,
+        selectBgImageName = row.selectBgImageName,
+    });
 
-    static List<BaseTabSystemItemInfo> Tabs() =>
-    [
-        .. (PutItemUpTabTemplateByte.Instance?.Lis() ?? []).OrderBy(static row => row.order).Select(static row => new BaseTabSystemItemInfo
-        {
-            infoType = TabSystemInfoType.Tab,
-            assetId = row.key,
-            id = row.id,
-            getType = row.getType,
-            imagePath = row.ImagePath,
-            imageName = row.ImageName,
-            selectImageName = row.selectImageName,
-            bgImageName = row.bgImageName,
-            selectBgImageName = row.selectBgImageName,
-            subtabs = [],
-        }),
-    ];
-
-    List<BaseTabSystemItemInfo> SubTabs() =>
-    [
-        .. (PutItemSubTabTemplateByte.Instance?.Lis() ?? []).OrderBy(static row => row.order).Select(row => new BaseTabSystemItemInfo
-        {
-            infoType = TabSystemInfoType.SubTab,
-            assetId = row.key,
-            id = row.id,
-            belongTabId = row.belongTab,
-            belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
-            imageName = row.ImageName,
-            selectImageName = row.selectImageName,
-            subtabs = [],
-        }),
-    ];
-
-    BaseTabSystemItemInfo WholeTab(BaseTabSystemItemInfo tab, int id) => new()
+    protected override IEnumerable<BaseTabSystemItemInfo> SubTabs() => (PutItemSubTabTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
     {
-        infoType = TabSystemInfoType.SubTab,
-        assetId = tab.assetId + "sub_All",
-        id = id,
-        belongTabId = tab.assetId,
-        belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(tab.assetId)),
-        imageName = "Icon_House_S000",
-        selectImageName = "Icon_House_S000_s",
-        subtabs = [.. tab.subtabs!.SelectMany(static subTab => subTab.subtabs ?? []).OrderBy(static thing => thing.index)],
-    };
+        assetId = row.key,
+        id = row.id,
+        index = row.order,
+        belongTabId = row.belongTab,
+        belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
+        imageName = row.ImageName,
+        selectImageName = row.selectImageName,
+    });
 
-    IEnumerable<BaseTabSystemItemInfo> Things(UnlockedItemModelBinaryObject unlocked)
+    protected override IEnumerable<BaseTabSystemItemInfo> Things() => (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
     {
-        // A pet has one number as a character and as a thing.
-        unlocked.UnlockedHomeDecorItem.AddRange(unlocked.UnlockedGameCharacters.Select(static character => (int)character).Distinct().Except(unlocked.UnlockedHomeDecorItem).ToArray());
-        var (owned, red) = (unlocked.UnlockedHomeDecorItem.ToHashSet(), unlocked.RedDotHomeDecorItem.ToHashSet());
-        return (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => Thing(row, red)).Where(thing => IsShown(thing, owned)).OrderBy(static thing => thing.index);
-    }
-
-    BaseTabSystemItemInfo Thing(PutItemTemplate row, HashSet<int> red) => new()
-    {
-        infoType = TabSystemInfoType.AssetItem,
         assetId = $"{row.useKey}",
         id = row.useKey,
+        index = row.order,
         belongTabId = row.belongTab,
         belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
         getType = row.getType,
@@ -94,19 +49,28 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
         imageName = row.imageName,
         bgImagePath = row.bgImagePath,
         bgImageName = row.bgImageName,
-        index = row.order,
-        showRedPoint = red.Contains(row.useKey),
+    });
+
+    protected override BaseTabSystemItemInfo WholeTab(BaseTabSystemItemInfo tab, int place) => new()
+    {
+        infoType = TabSystemInfoType.SubTab,
+        assetId = tab.assetId + "sub_All",
+        id = FirstWholeTab + place,
+        belongTabId = tab.assetId,
+        belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(tab.assetId)),
+        imageName = "Icon_House_S000",
+        selectImageName = "Icon_House_S000_s",
+        subtabs = GetAggregatedItems(tab),
     };
 
-    bool IsShown(BaseTabSystemItemInfo thing, HashSet<int> owned)
+    protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked)
     {
-        if (needAllUnLock && thing.getType != Owned && thing.belongTabIntId != PetTab)
-        {
-            this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
-            thing.getType = Owned;
-        }
-        if (thing.IsUsable || owned.Contains(thing.id))
-            thing.getType = Owned;
-        return thing.getType is 2 or Owned;
+        // Pets that are known are furniture, too.
+        unlocked.UnlockedHomeDecorItem.AddRange(unlocked.UnlockedGameCharacters.Select(static character => (int)character).Distinct().Except(unlocked.UnlockedHomeDecorItem).ToArray());
+        return (unlocked.UnlockedHomeDecorItem, unlocked.RedDotHomeDecorItem);
     }
+
+    protected override bool IsFree(BaseTabSystemItemInfo thing) => thing.IsUsable;
+
+    protected override void Unlock(BaseTabSystemItemInfo thing) => this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
 }
