@@ -13,7 +13,7 @@ public sealed class VTSoundSystem : AbstractSystem
     AudioObjectPoolModel _objectPoolModel = null!;
     SubEventSystem _subEventSystem = null!;
     PlayContainerSystem _playContainerSystem = null!;
-    GameSyncsRuntimeModel _gameSyncs = null!;
+    GameSyncsRuntimeModel gameSyncs = null!;
     VTSoundSystemScript? _vtSoundSystemScript;
     TreeAsset? warming;
     int warmed;
@@ -73,7 +73,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _objectPoolModel = this.GetModel<AudioObjectPoolModel>();
         _subEventSystem = this.GetSystem<SubEventSystem>();
         _playContainerSystem = this.GetSystem<PlayContainerSystem>();
-        _gameSyncs = this.GetModel<GameSyncsRuntimeModel>();
+        gameSyncs = this.GetModel<GameSyncsRuntimeModel>();
         SetBehaviour(CreateBehaviour());
         this.RegisterEvent<LaunchEvents.SucceedEvent>(OnLaunchSuccess);
     }
@@ -111,7 +111,7 @@ public sealed class VTSoundSystem : AbstractSystem
         WarmUp();
         _subEventSystem.OnUpdate();
         _playContainerSystem.OnUpdate();
-        _gameSyncs.OnUpdate();
+        gameSyncs.OnUpdate();
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     const int LogoInstead = -1;
 
     // Which loading picture comes next.
-    static readonly int[] mLoadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
+    static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
 
     static string _sNextScene = "";
     static string sLastSceneKey = "";
@@ -168,8 +168,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             ShowPicture(LogoInstead);
             return;
         }
-        ShowPicture(mLoadingIcons[mLoadingIconIndex]);
-        mLoadingIconIndex = (mLoadingIconIndex + 1) % mLoadingIcons.Length;
+        ShowPicture(loadingIcons[mLoadingIconIndex]);
+        mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingIcons.Length;
     }
 
     void ShowPicture(int number)

@@ -27,7 +27,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
     int cellCount;
     int _beforeLevel;
-    int _afterLevel;
+    int afterLevel;
     bool isAni;
     bool isThrough;
 
@@ -89,7 +89,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
-        this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, _afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
+        this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
     // The page has gone with it: nothing of the rest will be shown.
@@ -123,7 +123,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
                 continue;
             var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, cell.GetItemCount, -1, out var beforeLevel);
             if (beforeLevel != 0)
-                (_beforeLevel, _afterLevel) = (beforeLevel, data.After.Level);
+                (_beforeLevel, afterLevel) = (beforeLevel, data.After.Level);
             if (!isFlying)
                 data.EndCallFun = () =>
                 {

@@ -9,7 +9,7 @@ public sealed class AdsSystem : AbstractSystem
 {
     const string PageWithoutAdverts = "GDPR";
 
-    static AdsPosition sLastAdPos = AdsPosition.Bottom;
+    static AdsPosition lastPosition = AdsPosition.Bottom;
 
     readonly Dictionary<string, int> adBehaviorMapper = new()
     {
@@ -110,14 +110,14 @@ public sealed class AdsSystem : AbstractSystem
 
     public void ShowBanner(AdsPosition position)
     {
-        sLastAdPos = position;
+        lastPosition = position;
         VTNative.Instance.ShowBanner("", VTNativeConstants.ADSIZE_BANNER_AUTO, VTNativeConstants.ADPOS_X_CENTER,
             position == AdsPosition.Top ? VTNativeConstants.ADPOS_Y_TOP : VTNativeConstants.ADPOS_Y_BOTTOM);
     }
 
     public void HideBanner() => VTNative.Instance.HideBanner();
     public void RemoveBanner() => VTNative.Instance.RemoveBanner();
-    public AdsPosition GetAdsLastPos() => sLastAdPos;
+    public AdsPosition GetAdsLastPos() => lastPosition;
     public Vector2 GetAdsRealSize() => VTNative.Instance.GetBannerRealSize(VTNativeConstants.ADSIZE_BANNER_AUTO);
     public bool IsAdsReallyVisible() => VTNative.Instance.IsBannerReallyVisible();
 
