@@ -14,10 +14,11 @@ static class HomeButtons
 
     static readonly SKColor shade = Hex(0x5A3A34);
 
+    // On that of the store, packs take turns.
     public static IEnumerable<KitSprite> All =>
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress), Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote),
-        Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone), Round("Btn_Main_Store", Large, 0x9EDCCB, Toys.Store), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
+        Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone), Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
         new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8, static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
@@ -26,7 +27,7 @@ static class HomeButtons
         new("Img_Main_BarFill", 30, 20, static canvas => Filling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
     ];
 
-    static KitSprite Round(string name, float radius, uint colour, Func<Thing> toy, float size = .72f)
+    static KitSprite Round(string name, float radius, uint colour, Func<Thing>? toy, float size = .72f)
     {
         var side = 2 * ((int)radius + Air);
         return new(name, side, side + 8, canvas =>
@@ -42,7 +43,8 @@ static class HomeButtons
                 canvas.DrawCircle(at, face, felt);
             using (var gleam = Line(SKColors.White.WithAlpha(170), radius * .09f))
                 canvas.DrawArc(SKRect.Create(at.X - face * .87f, at.Y - face * .87f, face * 1.74f, face * 1.74f), 200, 50, false, gleam);
-            Kit.Stand(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
+            if (toy != null)
+                Kit.Stand(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
         });
     }
 

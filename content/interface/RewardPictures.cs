@@ -26,6 +26,7 @@ public static class RewardPictures
     [
         .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }.Select(static (colour, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, colour)),
         Field("Img_Reward_Room", Hex(0xFFC94F), 0xFFE9B8),
+        Field("Img_Reward_Paper", Hex(0xFFFBF5), 0xFFFBF5),
     ];
 
     static KitSprite Toy(string name, Func<Thing> thing, int size) => new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));

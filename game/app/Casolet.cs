@@ -13,6 +13,7 @@ using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Store;
 using Casolet.Ui;
 using Casolet.Wearers;
 
@@ -96,6 +97,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new ScheduleSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ClAdSystem());
+        container.Register(new DressUpStyleStoreSystem());
+        container.Register(new DecorStyleStoreSystem());
         container.Register(new ObjectPoolSystem());
         container.Register(new BvSystem());
         container.Register(new IapStoreSystem());

@@ -19,13 +19,15 @@ public sealed class NormalRedDotSystem : AbstractSystem
 
     public bool CheckRedDotAvailable(ENormalRedDotType type, int param) => checks.GetValueOrDefault(type)?.Invoke(param) == true;
 
-    // Votes and the style store have nothing to tell yet.
+    /// <summary>Says how one finds out.</summary>
+    public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
+
+    // Votes have nothing to tell yet; the style store tells for itself.
     protected override void OnInit()
     {
         checks[ENormalRedDotType.VoteTicket] = static _ => false;
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;
         checks[ENormalRedDotType.DailyTask] = _ => this.GetSystem<DailyTaskSystem>().CheckShowRedPoint();
-        checks[ENormalRedDotType.StyleStore] = static _ => false;
     }
 }
 

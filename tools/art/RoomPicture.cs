@@ -35,6 +35,26 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return picture;
     }
 
+    /// <summary>Cut out along its walls and the edge of its floor, without the garden.</summary>
+    public Picture DrawAlone(RoomPlan room)
+    {
+        const float wall = House.WallCells + 3, side = 2, edge = 4.4f;
+        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(Corner);
+        SKPoint[] outline =
+        [
+            Cell.At(-side, -side, wall), Cell.At(House.Size + side, 0, wall), Cell.At(House.Size + side, 0, -edge),
+            Cell.At(House.Size, House.Size, -edge), Cell.At(0, House.Size + side, -edge), Cell.At(0, House.Size + side, wall),
+        ];
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(Array.ConvertAll(outline, static corner => new SKPoint(corner.X * Fine, corner.Y * Fine)), close: true);
+        using var around = builder.Detach();
+        canvas.ClipPath(around, antialias: true);
+        DrawRoom(canvas, room, _ => true);
+        return new Picture(picture, default).Trimmed();
+    }
+
     /// <summary>What stands in a room whose own papers and borders aren't there yet.</summary>
     public Picture DrawWithin(Picture shell, RoomPlan room)
     {

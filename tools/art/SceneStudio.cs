@@ -20,6 +20,7 @@ public static partial class SceneStudio
     static readonly ConcurrentDictionary<string, string> wornDigests = [];
     static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> petsDigest = new(static () => DigestOf(WithPeople(["content/interface/PetIcons.cs", .. FilesIn("tools/figures")])));
+    static readonly Lazy<string> mannequinsDigest = new(static () => DigestOf(WithPeople(FilesIn("tools/figures"), nameof(Mannequins))));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
@@ -47,6 +48,12 @@ public static partial class SceneStudio
         () => list.Icons.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default))));
 
     public static string PetsDigest => petsDigest.Value;
+
+    /// <summary>Who wears the store's outfits, by their names.</summary>
+    public static IReadOnlyDictionary<string, Picture> MannequinPictures(PictureStore store) => store.Get($"Mannequins-{mannequinsDigest.Value}",
+        static () => Mannequins.All.ToDictionary(static one => one.Outfit, static one => new Picture(Draw(new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw)), default)));
+
+    public static string MannequinsDigest => mannequinsDigest.Value;
 
     public static IReadOnlyDictionary<string, Picture> PetIcons(PictureStore store) =>
         store.Get($"Clothes_Pets-{PetsDigest}", static () => Content.Interface.PetIcons.All.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default)));

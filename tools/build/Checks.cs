@@ -14,6 +14,10 @@ static class Checks
         ("PutItem", "bgImageName", "bgImagePath"), ("DressAssets", "bgImageName", "bgImagePath"), ("DressAssets", "imageName", "imagePath"),
         ("DressUpTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
         ("DressUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
+        ("DecorStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"), ("DressUpStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"),
+        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"), ("DressUpStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"),
+        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Rooms.dyn"), ("DressUpStoreConfig", "NpcImageName", "Atlas/SuitStore/Figures.dyn"),
+        ("DecorStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"), ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
         ("DressUpSubTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpSubTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
     ];
 

@@ -33,7 +33,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {(IsFilmed(thing) ? 2 : (int)thing.Won)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {WayTo(thing)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
@@ -95,6 +95,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             .. Pack("Atlas/Casolet/Garden", static name => name != Surroundings.Lawn && Surroundings.Names.Contains(name)),
         ];
     }
+
+    // Packs tell of their things themselves.
+    static string WayTo(Thing thing) => IsFilmed(thing) ? "2" : thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
     /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, and nothing that stands in the first room.</summary>
     static bool IsFilmed(Thing thing) =>

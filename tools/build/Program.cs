@@ -33,6 +33,7 @@ try
         .. new Furniture(pictures, workshop).Work,
         .. clothes.Work,
         .. new Stages(pictures, workshop, tables).Work,
+        .. new PackPictures(pictures, workshop, tables).Work,
         Rooms.Make,
         BuiltInPictures.Make,
         People.Make,

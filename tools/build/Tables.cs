@@ -15,6 +15,7 @@ static class Tables
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
             build.Add($"{table}.csv", rows);
         Clothes.Complete(build);
+        Packs.Complete(build);
         return build;
     }
 

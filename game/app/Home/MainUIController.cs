@@ -4,6 +4,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Store;
 using Casolet.Ui;
 
 namespace Casolet.App;
@@ -125,6 +126,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             this.GetSystem<IapStoreSystem>().EnterSource = 4;
             PopupFactory.CreateAndPopup<PopupIapStore>();
         }, "");
+        Bind(PackStoreBtn, 11, () => this.SendCommand(new ClickMainSceneIconCommand()), "");
         Bind(DressUpBtn, 14, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp)));
         Bind(DecorBtn, 15, () =>
         {

@@ -1,0 +1,132 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>The style store: its awning, its tabs, and the cards on which packs lie.</summary>
+static class StyleStore
+{
+    const int Air = 24, Radius = 60, Rim = 9;
+
+    /// <summary>As wide as a stripe of the awning; a wall stripe is half as wide.</summary>
+    const int Stripe = 90;
+
+    static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
+
+    /// <summary>The colours of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
+    static readonly (string Name, uint Colour)[] grounds = [("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)];
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Colour))),
+        Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
+        new("Img_Store_Wall", Stripe, 8, static canvas => { canvas.Clear(Hex(0xFFF1DF)); using var stripe = Fill(Hex(0xFFE7CB)); canvas.DrawRect(0, 0, Stripe / 2, 8, stripe); }),
+        new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas)),
+        Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
+        Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
+        Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) => { using var flat = Fill(Hex(0xF7DCC2)); canvas.DrawRoundRect(at, 44, 44, flat); }),
+        Sliced("Img_Store_Yours", 44, 0, static (canvas, at) => { using var mist = Fill(Hex(0xFFFFFF, 150)); canvas.DrawRoundRect(at, 44, 44, mist); }),
+        Sliced("Img_Store_Less", 26, 0, static (canvas, at) =>
+        {
+            using (var soft = Fill(Hex(0x8A3A4A, 70), 4))
+                canvas.DrawRoundRect(at.Left, at.Top + 4, at.Width, at.Height, 26, 26, soft);
+            using var tag = Fade(Hex(0xF76F85), Hex(0xEE5A72), at.Top, at.Bottom);
+            canvas.DrawRoundRect(at, 26, 26, tag);
+        }),
+        new("Img_Store_Groove", 48, 48, static canvas => { using var groove = Fill(Hex(0x7A68C2)); canvas.DrawCircle(24, 24, 24, groove); }, new(23, 23, 23, 23)),
+        new("Img_Store_Filled", 40, 40, static canvas => { using var fill = Fade(Hex(0xFFE08E), Hex(0xF9CB62), 0, 40); canvas.DrawCircle(20, 20, 20, fill); }, new(19, 0, 19, 0)),
+        new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
+        new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
+        new("Img_Store_Shadow", 260, 48, static canvas => { using var soft = Fill(Hex(0x7A3A4A, 90), 8); canvas.DrawOval(130, 24, 110, 13, soft); }),
+        EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true), EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
+        Disc("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), Disc("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
+    ];
+
+    static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
+    {
+        var side = radius + Air;
+        return new(name, 2 * side + 8, 2 * side + 8 + lip, canvas => draw(canvas, SKRect.Create(Air, Air, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
+    }
+
+    static KitSprite Card(string name, SKColor colour) => Sliced(name, Radius, 0, (canvas, at) =>
+    {
+        using (var soft = Fill(shade.WithAlpha(72), 8))
+            canvas.DrawRoundRect(at.Left, at.Top + 9, at.Width, at.Height, Radius, Radius, soft);
+        using (var rim = Fill(SKColors.White))
+            canvas.DrawRoundRect(at, Radius, Radius, rim);
+        using var field = Fade(Mix(colour, SKColors.White, .25f), colour, at.Top, at.Bottom);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, field);
+    });
+
+    /// <summary>Dots on the whole card, and light behind what stands on it.</summary>
+    static KitSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
+    {
+        using var card = new SKRoundRect(SKRect.Create(990, height), Radius - Rim);
+        canvas.ClipRoundRect(card, antialias: true);
+        using (var spot = Fill(Hex(0xFFFFFF, 70)))
+            for (var row = 0; row * 62 < height + 60; row++)
+                for (var column = 0; column * 72 < 1060; column++)
+                    canvas.DrawCircle(column * 72 + row % 2 * 36 - 9, row * 62 - 9, 13, spot);
+        using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(new(200, height / 2f), 290, [Hex(0xFFFFFF, 190), Hex(0xFFFFFF, 110), Hex(0xFFFFFF, 0)], [0, .55f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(0, 0, 990, height, light);
+    });
+
+    /// <summary>A whole stripe between two halves, so that it goes on at both sides. Each is a fold of thick cloth with a round end.</summary>
+    static void Awning(SKCanvas canvas)
+    {
+        const float end = 190, radius = Stripe / 2f;
+        foreach (var (x, colour) in new[] { (0f, 0x8FDCC6u), (Stripe, 0xFFF9EEu), (2f * Stripe, 0x8FDCC6u) })
+        {
+            var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
+            using (var soft = Fill(shade.WithAlpha(80), 9))
+                canvas.DrawRoundRect(fold.Left, fold.Top + 12, fold.Width, fold.Height, radius, radius, soft);
+        }
+        foreach (var (x, colour) in new[] { (0f, 0x8FDCC6u), (Stripe, 0xFFF9EEu), (2f * Stripe, 0x8FDCC6u) })
+        {
+            var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
+            using (var cloth = Fade(Mix(Hex(colour), SKColors.White, .12f), Hex(colour), 0, end))
+                canvas.DrawRoundRect(fold, radius, radius, cloth);
+            canvas.Save();
+            using var shape = new SKRoundRect(fold, radius);
+            canvas.ClipRoundRect(shape, antialias: true);
+            // Round from side to side, and turning under at its end.
+            using (var round = new SKPaint { Shader = SKShader.CreateLinearGradient(new(fold.Left, 0), new(fold.Right, 0), [Hex(0x5A6A7A, 62), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 52)], [0, .24f, .74f, 1], SKShaderTileMode.Clamp) })
+                canvas.DrawRect(fold, round);
+            using (var under = new SKPaint { Shader = SKShader.CreateRadialGradient(new(x - 6, end - 14), radius * 1.6f, [Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 96)], [0, .55f, 1], SKShaderTileMode.Clamp) })
+                canvas.DrawRect(fold.Left, end - 14, fold.Width, 90, under);
+            canvas.Restore();
+        }
+    }
+
+    static void Sparkle(SKCanvas canvas, float radius)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(radius, 0);
+        builder.QuadTo(radius, radius, 2 * radius, radius);
+        builder.QuadTo(radius, radius, radius, 2 * radius);
+        builder.QuadTo(radius, radius, 0, radius);
+        builder.QuadTo(radius, radius, radius, 0);
+        using var star = builder.Detach();
+        using var light = Fill(SKColors.White);
+        canvas.DrawPath(star, light);
+    }
+
+    static KitSprite Disc(string name, int radius, string sign, SKColor colour, bool lens)
+    {
+        var side = 2 * (radius + Air);
+        return new(name, side, side + 8, canvas =>
+        {
+            var at = SKRect.Create(Air, Air, 2 * radius, 2 * radius);
+            Kit.Plain(canvas, at, radius, Hex(0xFFFDF9), Hex(0xE9CDBB), 7);
+            canvas.Translate(at.MidX - 24, at.MidY - 24);
+            using var pen = Line(colour, 7.5f);
+            if (lens)
+            {
+                canvas.Translate(-5, -5);
+                canvas.DrawCircle(24, 24, 14, pen);
+            }
+            using var path = SKPath.ParseSvgPathData(sign);
+            canvas.DrawPath(path, pen);
+        });
+    }
+}

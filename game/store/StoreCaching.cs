@@ -1,0 +1,151 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Store;
+
+// Asked once, when the game starts: the screens never look into the tables themselves.
+
+public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
+{
+    protected override Dictionary<int, int> OnDo() =>
+        (PutItemTemplateByte.Instance?.Lis("") ?? []).Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
+}
+
+public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
+{
+    protected override Dictionary<int, int> OnDo() =>
+        (DressAssetsTemplateByte.Instance?.Lis("") ?? []).Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.id, static row => row.price);
+}
+
+/// <summary>What both stores do to find out how far the player has got with each pack.</summary>
+public class CachingStoreDataQuery : Query<StoreData>
+{
+    StyleStoreBinaryObject Bought => this.GetModel<StyleStoreModel>().SerializerData;
+
+    protected override StoreData OnDo() => new();
+
+    protected List<int> GetUnLockPacksId() => Bought.unLockPacksId ?? [];
+
+    protected int GetAdsPackSuccessTimes(int packId) => Bought.adsPackBinaryObject?.Find(pack => pack.packId == packId)?.asdPassTimes ?? 0;
+
+    protected List<int> GetPackUnLockItems(int packId) => [.. Bought.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
+
+    /// <summary>A piece's icon and tab.</summary>
+    protected virtual IconNameAndTabId SelfQuery(int assetId) => IconNameAndTabId.Empty;
+
+    /// <summary>What rewards call a piece of this store.</summary>
+    protected virtual string AssetType => "";
+
+    /// <param name="rewardPrice">For each piece; none for a pack that isn't sold for diamonds.</param>
+    protected virtual (List<AssetDataInfo> Pieces, int Spent) ParseRewards(List<int> rewardsId, List<int> rewardPrice, int packId, bool packDone, string previewIconGgName, string diamondBuyIconGgName)
+    {
+        var bought = GetPackUnLockItems(packId);
+        var owned = this.GetModel<UnlockedItemModel>();
+        var pieces = new List<AssetDataInfo>();
+        foreach (var (i, id) in rewardsId.Index())
+        {
+            var icon = SelfQuery(id);
+            pieces.Add(new()
+            {
+                belongTab = icon.tabId,
+                diamondCost = rewardPrice.ElementAtOrDefault(i),
+                assetId = id,
+                iconPath = icon.iconPath,
+                iconName = icon.iconName,
+                previewIconBgName = previewIconGgName,
+                diamondBuyIconGgName = diamondBuyIconGgName,
+                // Whatever way it came: nobody pays for what is already there.
+                get = packDone || bought.Contains(id) || owned.IsUnlock(AssetType, id),
+            });
+        }
+        return (pieces, pieces.Where(static piece => piece.get).Sum(static piece => piece.diamondCost));
+    }
+
+    /// <param name="row">A pack as its table has it; its pieces and progress are still missing.</param>
+    protected void Add(StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices, string previewIconGgName, string diamondBuyIconGgName)
+    {
+        var isForDiamonds = row.getType == PackKind.Diamonds;
+        var costs = isForDiamonds ? rewards.ConvertAll(piece => PriceOf(piece, prices)) : [];
+        if (isForDiamonds)
+            row.price = costs.Sum();
+        (row.assetDataInfos, var spent) = ParseRewards(rewards, costs, id, GetUnLockPacksId().Contains(id), previewIconGgName, diamondBuyIconGgName);
+        row.get = GetUnLockPacksId().Contains(id) || rewards.Count > 0 && row.assetDataInfos.TrueForAll(static piece => piece.get);
+        row.currentCostCount = isForDiamonds ? spent : GetAdsPackSuccessTimes(id);
+        data.storeDataInfos.TryAdd(id, row);
+    }
+
+    int PriceOf(int piece, Dictionary<int, int> prices)
+    {
+        if (!prices.TryGetValue(piece, out var price))
+            this.LogWarning($"资源id为: {piece} 的价格不存在 检查是否配置了或者是否配置正确");
+        else if (price == 0)
+            this.LogWarning($"资源id为: {piece} 的价格为0 请检查是否配置了或者是否配置正确");
+        return price;
+    }
+}
+
+public sealed class CachingDecorStoreDataQuery : CachingStoreDataQuery
+{
+    protected override string AssetType => "Decor";
+
+    protected override IconNameAndTabId SelfQuery(int assetId) => this.SendQuery(new DecorStyleStoreIconDataQuery(assetId));
+
+    protected override StoreData OnDo()
+    {
+        var data = new StoreData();
+        foreach (var row in DecorStoreConfigTemplateByte.Instance?.Lis("") ?? [])
+            Add(data, row.id, new() { getType = row.getType, price = row.price, discount = row.discount, packageName = row.name, packageBgName = row.packBgName, iconName = row.packIconImageName, order = row.order },
+                [.. row.rewards], this.GetSystem<DecorStyleStoreSystem>().assetIdAndConst, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        return data;
+    }
+}
+
+public sealed class CachingDressUpStoreDataQuery : CachingStoreDataQuery
+{
+    protected override string AssetType => "Dress";
+
+    protected override IconNameAndTabId SelfQuery(int assetId) => this.SendQuery(new DressUpStyleStoreIconDataQuery(assetId));
+
+    protected override StoreData OnDo()
+    {
+        var data = new StoreData();
+        foreach (var row in DressUpStoreConfigTemplateByte.Instance?.Lis("") ?? [])
+            Add(data, row.id, new() { getType = row.getType, price = row.price, discount = row.discount, packageName = row.name, packageBgName = row.packBgName, iconName = row.packIconImageName, order = row.order },
+                [.. row.rewards], this.GetSystem<DressUpStyleStoreSystem>().assetIdAndConst, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        return data;
+    }
+}
+
+public sealed class DressUpStorePacksIdQuery : Query<List<int>>
+{
+    protected override List<int> OnDo() => [.. (DressUpStoreConfigTemplateByte.Instance?.Lis("") ?? []).Select(static row => row.id)];
+}
+
+public sealed class DressUpStoreNpcImageCachingDataQuery : Query<Dictionary<int, NpcImageData>>
+{
+    protected override Dictionary<int, NpcImageData> OnDo()
+    {
+        var images = new Dictionary<int, NpcImageData>();
+        foreach (var row in DressUpStoreConfigTemplateByte.Instance?.Lis("") ?? [])
+            images.TryAdd(row.id, new(row.NpcImageName));
+        return images;
+    }
+}
+
+public sealed class DecorStoreUnGetPackIconDataQuery : Query<List<IconImageDataInfo>>
+{
+    protected override List<IconImageDataInfo> OnDo() => StoreIcons.Of(this.GetSystem<DecorStyleStoreSystem>());
+}
+
+public sealed class DressUpStoreUnGetPackIconDataQuery : Query<List<IconImageDataInfo>>
+{
+    protected override List<IconImageDataInfo> OnDo() => StoreIcons.Of(this.GetSystem<DressUpStyleStoreSystem>());
+}
+
+static class StoreIcons
+{
+    public static List<IconImageDataInfo> Of(StyleStoreSystem store) =>
+        [.. store.storeData.storeDataInfos.Where(static pack => !pack.Value.get).Select(static pack => new IconImageDataInfo(pack.Key, pack.Value.iconName))];
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>The store that sells the pack. Nobody knows unknown ones, least of all the one with furniture.</summary>
+public sealed class PackIsDressUpStylePackQuery(int packId) : Query<StyleStoreSystem>
+{
+    protected override StyleStoreSystem OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? this.GetSystem<DressUpStyleStoreSystem>() : this.GetSystem<DecorStyleStoreSystem>();
+}
+
+public sealed class PackIsDressUpStylePackBoolQuery(int packId) : Query<bool>
+{
+    protected override bool OnDo() => this.GetSystem<DressUpStyleStoreSystem>().dressUpPackId.Contains(packId);
+}
+
+/// <summary>A pack's pieces, and how it is paid for.</summary>
+public readonly record struct StoreAssetInfo(int buyType, List<AssetDataInfo> assetDataInfos);
+
+public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
+{
+    protected override StoreAssetInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.getType, pack.assetDataInfos) : new(0, []);
+}
+
+/// <summary>The rows of a list that shows a pack's pieces.</summary>
+public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Query<List<PreviewItemDataInfo>>
+{
+    const int LeftWallpapers = 20012;
+
+    protected override List<PreviewItemDataInfo> OnDo() =>
+        [.. from piece in this.FindPack(packId)?.assetDataInfos ?? []
+            where !unNeedGetItem || !piece.get
+            select new PreviewItemDataInfo(piece, packId, piece.belongTab == LeftWallpapers)];
+}
+
+/// <summary>What stands before the path of a piece's icon.</summary>
+public sealed class StyleStoreGetIconPathQuery(int packId) : Query<string>
+{
+    protected override string OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? "Atlas/DressUp/Texture/" : "";
+}
+
+/// <param name="diamondText">What the missing pieces cost one by one.</param>
+/// <param name="currentDiamondText">What they cost together.</param>
+/// <param name="discountText">The difference, as "-20%".</param>
+public readonly record struct DiamondAndDiscountDataInfo(string? diamondText, string? currentDiamondText, string? discountText);
+
+public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query<DiamondAndDiscountDataInfo>
+{
+    protected override DiamondAndDiscountDataInfo OnDo() => this.FindPack(packId) is { } pack
+        ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}", ((1 - pack.discount) * -100).ToString("G7", CultureInfo.InvariantCulture) + "%")
+        : default;
+}
+
+public readonly record struct StoreScrollPackageDataInfo(int buyState);
+
+public readonly record struct NameAndBuyStateInfo(string packName, string bgName, StoreScrollPackageDataInfo scrollPackageData);
+
+public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameAndBuyStateInfo>
+{
+    protected override NameAndBuyStateInfo OnDo() => this.FindPack(packId) is { } pack
+        ? new(pack.packageName, pack.packageBgName, new((int)(pack.get ? BuyState.Get : pack.getType == PackKind.Videos ? BuyState.Ads : BuyState.Buy)))
+        : new("", "", new((int)BuyState.None));
+}
+
+/// <summary>The rows of the list of furniture packs.</summary>
+public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
+{
+    protected override List<ScrollItemDataBase> OnDo()
+    {
+        var rows = new List<DecorStoreScrollItemDataInfo>();
+        foreach (var (id, pack) in this.GetSystem<DecorStyleStoreSystem>().storeData.storeDataInfos)
+        {
+            var shown = this.SendQuery(new StyleStorePackNameAndBuyStateQuery(id));
+            rows.Add(new(pack.order, shown.packName, id, shown.bgName, pack.getType, shown.scrollPackageData.buyState));
+        }
+        return [.. rows.OrderBy(static row => row.buyState == (int)BuyState.Get).ThenBy(static row => row.order)];
+    }
+}
+
+/// <summary>The rows of the list of outfits.</summary>
+public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
+{
+    protected override List<ScrollItemDataBase> OnDo()
+    {
+        var rows = new List<DressUpStoreScrollItemDataInfo>();
+        foreach (var (id, pack) in this.GetSystem<DressUpStyleStoreSystem>().storeData.storeDataInfos)
+        {
+            var shown = this.SendQuery(new StyleStorePackNameAndBuyStateQuery(id));
+            rows.Add(new(pack.order, shown.packName, id, shown.bgName, this.SendQuery(new DressUpStyleStoreNpcImageDataQuery(id)).imageName, shown.scrollPackageData.buyState));
+        }
+        return [.. rows.OrderBy(static row => row.buyState == (int)BuyState.Get).ThenBy(static row => row.order)];
+    }
+}
+
+public readonly record struct StoreGetAdsPackProgressDataInfo(int needCount, int currentCount);
+
+/// <summary>How many videos a pack of either store takes, and how many were seen.</summary>
+public sealed class DressUpStoreGetAdsPackProgressQuery(int packId) : Query<StoreGetAdsPackProgressDataInfo>
+{
+    protected override StoreGetAdsPackProgressDataInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.price, pack.currentCostCount) : default;
+}
+
+public sealed class DressUpStyleStoreNpcImageDataQuery(int packId) : Query<NpcImageData>
+{
+    protected override NpcImageData OnDo() => this.GetSystem<DressUpStyleStoreSystem>().npcImagesData.GetValueOrDefault(packId, new(""));
+}
+
+public sealed class DecorStyleStoreIconDataQuery(int assetId) : Query<IconNameAndTabId>
+{
+    protected override IconNameAndTabId OnDo() => this.GetModel<TabCacheIngModel>().decotAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
+}
+
+public sealed class DressUpStyleStoreIconDataQuery(int assetId) : Query<IconNameAndTabId>
+{
+    protected override IconNameAndTabId OnDo() => this.GetModel<TabCacheIngModel>().dressUpAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
+}
+
+/// <summary>The open list.</summary>
+public sealed class DressUpGetScrollRectQuery : Query<ScrollView?>
+{
+    protected override ScrollView? OnDo() => this.GetSystem<DressUpStyleStoreSystem>().scrollRect;
+}
+
+/// <summary>The packs that suit the open page; null where nothing is furnished or dressed.</summary>
+public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>?>
+{
+    protected override List<IconImageDataInfo>? OnDo() => this.GetSystem<GameSystem>().Page is not { HasStore: true } page ? null : page.Catalogue switch
+    {
+        PageCatalogue.Furniture => this.GetSystem<DecorStyleStoreSystem>().pubIconPathData,
+        PageCatalogue.Clothes => this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData,
+        _ => null,
+    };
+}
+
+/// <summary>All packs that can still be had, by id, each with its small picture.</summary>
+public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
+{
+    protected override Dictionary<int, string> OnDo() =>
+        this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData.Concat(this.GetSystem<DecorStyleStoreSystem>().pubIconPathData).ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
+}
+
+/// <summary>Whether the way out of the store leads back to work, not home.</summary>
+public sealed class StyleStoreBackIsArrowQuery : Query<bool>
+{
+    protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;
+}
+
+static class Packs
+{
+    public static StorePackageDataInfo? FindPack(this IArchitectureMember member, int packId) =>
+        member.SendQuery(new PackIsDressUpStylePackQuery(packId)).storeData.storeDataInfos.GetValueOrDefault(packId);
+}

@@ -1,0 +1,54 @@
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+
+namespace Casolet.Store;
+
+/// <summary>Plays a video for a pack, and shows how many it still takes. All of it is the button.</summary>
+public sealed class AdBuyController : PackWidget
+{
+    const float Pause = .1f;
+
+    public Image? progressBar;
+    public Text? progressText;
+
+    int packId;
+    bool addClick;
+
+    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+
+    public void RefreshUI(int pack)
+    {
+        packId = pack;
+        RefreshProgressUI();
+        if (!addClick)
+            Object.OnUpOnceExtensionClick((_, _) => Play());
+        addClick = true;
+        FollowList();
+    }
+
+    public void RefreshProgressUI()
+    {
+        var (need, seen) = GetAdsPackProgressDataInfo();
+        progressBar?.FillAmount = need == 0 ? 0 : (float)seen / need;
+        progressText?.Value = $"{seen}/{need}";
+    }
+
+    public StoreGetAdsPackProgressDataInfo GetAdsPackProgressDataInfo() => this.SendQuery(new DressUpStoreGetAdsPackProgressQuery(packId));
+
+    void Play() => this.SendCommand(new RewardedVideoPlayCommand(
+        this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? RewardedVideoSource.DressUpStoreAds : RewardedVideoSource.DecorStoreAds, $"{packId}"));
+
+    // The store has counted it by now.
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        if (!e.IsFullyPlayed || e.Source != $"{packId}")
+            return;
+        RefreshProgressUI();
+        TweenkitUtil.DelayCall(Pause, () =>
+        {
+            if (this.Exists())
+                ParticleUtil.PlayParticle("Particles/UI/Gfx_SuitStore_Button.blueprint", Object, sortingLayerName: "PopupUI", sortingOrder: 1);
+        });
+    }
+}

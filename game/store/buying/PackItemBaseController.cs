@@ -1,0 +1,34 @@
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>A piece in the strip of an outfit.</summary>
+public abstract class PackItemBaseController : PackWidget
+{
+    public DynamicTextureHolder? iconImage;
+    public DynamicTextureHolder? bgImage;
+
+    AssetDataInfo? assetDataInfo;
+
+    public virtual StageObject RefreshUI(AssetDataInfo item, int pack)
+    {
+        assetDataInfo = item;
+        FollowList();
+        return RefreshUI();
+    }
+
+    public virtual StageObject RefreshUI()
+    {
+        assetDataInfo?.Show(iconImage, "Atlas/DressUp/Texture/");
+        bgImage?.spriteName = assetDataInfo?.previewIconBgName ?? "";
+        return Object;
+    }
+
+    public virtual int GetAssetId() => assetDataInfo?.assetId ?? 0;
+}
+
+static class PieceIcons
+{
+    public static void Show(this AssetDataInfo piece, DynamicTextureHolder? icon, string folder) => icon?.LoadDynamicTexture(folder + piece.iconPath, piece.iconName, autoSetNativeSize: true);
+}

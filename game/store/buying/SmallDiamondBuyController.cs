@@ -1,0 +1,40 @@
+using Casolet.Engine;
+
+namespace Casolet.Store;
+
+/// <summary>What a single piece costs, as a button that buys it; a tick once it is the player's.</summary>
+public sealed class SmallDiamondBuyController : PackWidget
+{
+    public Text? diamondText;
+    public StageObject? diamondBuyBtnObj;
+    public StageObject? hasBuyObj;
+
+    AssetDataInfo? assetDataInfo;
+    int packId;
+    bool addClick;
+
+    protected override void Enabled() => this.RegisterEvent<AssetIdStateChange>(e =>
+    {
+        if (e.assetId == assetDataInfo?.assetId)
+            ShowState();
+    }).EndWhenDisabled(this);
+
+    public void Show(AssetDataInfo piece, int pack)
+    {
+        (assetDataInfo, packId) = (piece, pack);
+        diamondText?.Value = $"{piece.diamondCost}";
+        ShowState();
+        if (!addClick)
+            diamondBuyBtnObj?.OnUpOnceExtensionClick((_, _) => Buy());
+        addClick = true;
+        FollowList();
+    }
+
+    void ShowState()
+    {
+        diamondBuyBtnObj?.SetActive(assetDataInfo?.get == false);
+        hasBuyObj?.SetActive(assetDataInfo?.get == true);
+    }
+
+    void Buy() => this.SendQuery(new PackIsDressUpStylePackQuery(packId)).BuyPackageItemRefreshStoreData(packId, assetDataInfo!.assetId);
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Store;
+
+/// <summary>The strip of an outfit's pieces. They come one a frame, from pools that all cells share.</summary>
+public sealed class AssetShowController : BaseStagehandBehaviourController
+{
+    public const string VideoPool = "AsdPackIcon";
+    public const string DiamondPool = "diamondIcon";
+
+    public StageObject? adsAssetPos;
+    public StageObject? diamondAssetPos;
+    public Blueprint? adsIcon;
+    public Blueprint? diamondIcon;
+
+    readonly List<DressUpPackAdsItemController> adsControllers = [];
+    readonly List<PackBuyItemController> diamondControllers = [];
+
+    public IEnumerator RefreshUI(int packId)
+    {
+        RecycleObj();
+        if (adsIcon == null || diamondIcon == null)
+            return Nothing();
+        var pack = this.SendQuery(new StoreGetAssetQuery(packId));
+        return pack.buyType == PackKind.Videos
+            ? Show(VideoPool, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
+            : Show(DiamondPool, diamondIcon, diamondAssetPos, diamondControllers, pack.assetDataInfos, packId);
+    }
+
+    public void RecycleObj()
+    {
+        var pools = this.GetSystem<ObjectPoolSystem>();
+        pools.PoolRecycle(VideoPool, adsControllers);
+        pools.PoolRecycle(DiamondPool, diamondControllers);
+    }
+
+    IEnumerator Show<T>(string poolKey, Blueprint template, StageObject? strip, List<T> shown, List<AssetDataInfo> pieces, int packId) where T : PackItemBaseController
+    {
+        if (strip == null || this.GetSystem<ObjectPoolSystem>().GetOrCreatePool<T>(poolKey, template, strip) is not { } pool)
+            yield break;
+        foreach (var piece in pieces)
+        {
+            if (pool.Get(strip) is not { } icon)
+                yield break;
+            icon.RefreshUI(piece, packId);
+            shown.Add(icon);
+            yield return null;
+        }
+    }
+
+    static IEnumerator Nothing()
+    {
+        yield break;
+    }
+}

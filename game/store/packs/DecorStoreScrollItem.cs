@@ -1,0 +1,35 @@
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>A pack of furniture, with the room that it furnishes.</summary>
+public sealed class DecorStoreScrollItem : StoreScrollItem
+{
+    public DynamicTextureHolder? roomObj;
+
+    /// <summary>Shows what is in the pack.</summary>
+    public StageObject? previewBtn;
+
+    bool addClick;
+
+    protected override bool MovesQuestion => false;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (ScrollData is not { } pack)
+            return;
+        roomObj?.spriteName = this.FindPack(pack.packId)?.iconName ?? "";
+        if (!addClick)
+            previewBtn?.OnUpOnceExtensionClick((_, _) => Preview());
+        addClick = true;
+    }
+
+    void Preview()
+    {
+        if (ScrollData is DecorStoreScrollItemDataInfo pack)
+            PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackKind.Diamonds);
+    }
+}

@@ -1,0 +1,72 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.Store;
+
+/// <summary>The two tabs of the store.</summary>
+public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourController
+{
+    // Shown only while their tab is chosen.
+    public StageObject? decorSelectionTab;
+    public StageObject? dressUpSelectionTab;
+    public List<StageObject> dressUpStars = [];
+    public List<StageObject> decorStars = [];
+    public Color selectedColor = Color.White;
+    public Color unselectedColor = Color.White;
+    public Text? dressUpText;
+    public Text? decorText;
+    public Text? btnDressUpText;
+    public Text? btnDecorText;
+    public StageObject? decorCanClickButton;
+    public StageObject? dressUpCanClickButton;
+    public ScrollView? decorScrollRect;
+    public ScrollView? dressUpScrollRect;
+
+    /// <summary>Around the list, a drag scrolls it too.</summary>
+    public DragScrollRect? dragScrollRect;
+
+    protected override void Created()
+    {
+        if (!decorCanClickButton.Exists() || !dressUpCanClickButton.Exists())
+            return;
+        decorCanClickButton.OnUpOnceExtensionClick((_, _) => DecorTabClick(0), Words(btnDecorText, decorText));
+        dressUpCanClickButton.OnUpOnceExtensionClick((_, _) => DressUpTabClick(0), Words(btnDressUpText, dressUpText));
+    }
+
+    protected override void Enabled() => this.RegisterEvent<SelectionPack>(TabClick).EndWhenDisabled(this);
+
+    public void TabClick(SelectionPack wanted)
+    {
+        Choose(wanted.isDressUp, wanted.packId);
+        this.SendEvent<IClBvEvent>(new StyleStoreBvEvent(wanted.isDressUp ? 3 : 2, 0));
+    }
+
+    public void DressUpTabClick(int packId) => Choose(isDressUp: true, packId);
+
+    public void DecorTabClick(int packId) => Choose(isDressUp: false, packId);
+
+    public void SetStars(bool isDressUp)
+    {
+        dressUpStars.ForEach(star => star.SetActive(isDressUp));
+        decorStars.ForEach(star => star.SetActive(!isDressUp));
+    }
+
+    void Choose(bool isDressUp, int packId)
+    {
+        dragScrollRect?.SetScrollRect(isDressUp ? dressUpScrollRect : decorScrollRect);
+        decorSelectionTab?.SetActive(!isDressUp);
+        dressUpSelectionTab?.SetActive(isDressUp);
+        Colour(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
+        Colour(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
+        SetStars(isDressUp);
+        this.SendEvent(new StylePacks(isDressUp, packId));
+    }
+
+    static void Colour(Color colour, params Text?[] words)
+    {
+        foreach (var text in words)
+            text?.Color = colour;
+    }
+
+    static StageObject[] Words(params Text?[] words) => [.. words.Where(static text => text.Exists()).Select(static text => text!.Object)];
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Ui;
+
+namespace Casolet.Store;
+
+/// <summary>The style store: a list of outfits, a list of furniture, one of them shown at a time.</summary>
+public sealed class PopUpStyleStorePacksController : BasePopup
+{
+    const float FirstDelay = .1f;
+    const float Pause = .1f;
+    const float Entrance = 1;
+
+    /// <summary>A list waits there until its rows have their places.</summary>
+    static readonly Vector3 aside = new(5000, 0, 0);
+
+    public StageObject? dressUpItemTransform;
+    public StageObject? decorItemTransform;
+    public ScrollContentAnimator? dressUpScrollContentAnimator;
+    public ScrollContentAnimator? decorsScrollContentAnimator;
+    public ScrollView? dressUpScrollView;
+    public ScrollView? decorScrollView;
+    public StageObject? testScrollRectMoveBtn;
+    public StageObject? homeBtn;
+    public StageObject? packUICloseBtn;
+    public DressUpStyleStoreScrollAdaptor? DressUpStyleStoreScrollAdaptor;
+
+    bool needAnim;
+
+    /// <summary>Says what is to be shown, once the window is open.</summary>
+    [NotWired]
+    public Action? onBeginShowAction { get; set; }
+
+    /// <summary>A list is coming in.</summary>
+    public static bool needBtnAnim { get; private set; }
+
+    /// <summary>Seconds until the next price button pops up.</summary>
+    public static float animDealValue { get; set; } = FirstDelay;
+
+    /// <summary>Opens the store with a list and a pack, which are asked for once it is open.</summary>
+    public static void Open(Func<SelectionPack> wanted)
+    {
+        var popup = PopupFactory.CreateAndPopup<PopUpStyleStorePacksController>();
+        popup.onBeginShowAction = () => popup.SendEvent(wanted());
+    }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<StylePacks>(SetUIEvent).EndWhenDisabled(this);
+        this.SendCommand(new StyleStoreChangeRedCommand());
+        testScrollRectMoveBtn?.OnUpOnceExtensionClick((_, _) => DressUpStyleStoreScrollAdaptor?.InitDone());
+        homeBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
+        packUICloseBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
+    }
+
+    protected override void Disabled()
+    {
+        DressUpStyleStoreScrollAdaptor?.ClearScrollList();
+        this.SendCommand(new ObjectPoolClearCommand<DressUpPackAdsItemController>(AssetShowController.VideoPool));
+        this.SendCommand(new ObjectPoolClearCommand<PackBuyItemController>(AssetShowController.DiamondPool));
+        this.SendEvent(new ResumeSceneMusicEvent());
+        EndEntrance();
+        needAnim = false;
+    }
+
+    public override void Show(string soundEvent)
+    {
+        base.Show("BGM_P003Social");
+        this.SendEvent<IClBvEvent>(new StyleStoreBvEvent(1, 0));
+    }
+
+    public override void Close(string soundEvent) => base.Close("SFX_Common_UI_SetShopOff");
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        onBeginShowAction?.Invoke();
+    }
+
+    /// <summary>The awning rolls out; all below it is there at once.</summary>
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        container!.LocalScale = new Vector3(1, 0, 1);
+        yield return container.ScaleTo(Vector3.One, mOpenDuration).With(Ease.OutBack);
+    }
+
+    protected override IEnumerator HideWindowByAnimation()
+    {
+        yield break;
+    }
+
+    void SetUIEvent(StylePacks shown)
+    {
+        var (panel, animator, list, other) = shown.isDressUp
+            ? (dressUpItemTransform, dressUpScrollContentAnimator, dressUpScrollView, decorItemTransform)
+            : (decorItemTransform, decorsScrollContentAnimator, decorScrollView, dressUpItemTransform);
+        if (needAnim)
+            this.SendEvent(new ChangeStyleStore(list));
+        Run(Anim(animator, panel, list));
+        panel?.SetActive(true);
+        list?.NormalizedPosition = Vector2.One;
+        other?.SetActive(false);
+        if (shown.moveAtPackId != 0)
+            this.SendEvent(new MoveAtPack(shown.moveAtPackId));
+    }
+
+    /// <summary>Only for the first list.</summary>
+    IEnumerator Anim(ScrollContentAnimator? animator, StageObject? panel, ScrollView? list)
+    {
+        if (needAnim || panel == null)
+            yield break;
+        needAnim = needBtnAnim = true;
+        panel.LocalPosition += aside;
+        yield return Wait.Seconds(Pause);
+        panel.LocalPosition -= aside;
+        animator?.PlayAnimationImmediately(null);
+        this.SendEvent(new DiamondAnimCheck());
+        this.SendEvent(new ChangeStyleStore(list));
+        yield return Wait.Seconds(Entrance);
+        EndEntrance();
+    }
+
+    static void EndEntrance() => (needBtnAnim, animDealValue) = (false, FirstDelay);
+}

@@ -1,0 +1,95 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>The packs of one store as a list. It begins at the pack that was asked for.</summary>
+public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
+{
+    MoveAtPack moveAtPack;
+
+    protected abstract bool IsDressUp { get; }
+
+    protected abstract List<ScrollItemDataBase> Packs { get; }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<GetDonePack>(DonePackAndRefreshData).EndWhenDisabled(this);
+        this.RegisterEvent<MoveAtPack>(MoveAtPackByID).EndWhenDisabled(this);
+        if (mScrollView != null)
+            this.SendCommand(new DressUpStyleStoreSetComponentCommand(mScrollView));
+    }
+
+    protected override void InitAllListItem() => mDataArray.AddRange(Packs);
+
+    // First the list's height, for it says how far one can scroll.
+    protected override void OnStart()
+    {
+        this.SendEvent(new RefreshViewportHeight());
+        InitDone();
+        this.SendCommand(new DressUpStyleStoreSetComponentCommand(mScrollView));
+    }
+
+    public void MoveAtPackByID(MoveAtPack wanted) => moveAtPack = wanted;
+
+    public void InitDone()
+    {
+        if (moveAtPack.packId == 0 || Count == 0)
+            return;
+        ScrollTo(Math.Max(Array.FindIndex(GetDatasCopy(), row => row is StoreScrollItemDataInfo pack && pack.packId == moveAtPack.packId), 0));
+        moveAtPack = default;
+    }
+
+    public void DonePackAndRefreshData(GetDonePack done)
+    {
+        if (this.SendQuery(new PackIsDressUpStylePackBoolQuery(done.packId)) == IsDressUp)
+            ResetListData(Packs);
+    }
+}
+
+public sealed class DecorStyleStoreScrollAdaptor : StoreScrollAdaptor
+{
+    protected override bool IsDressUp => false;
+
+    protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DecorStyleStorePackIdQuery());
+}
+
+public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
+{
+    protected override bool IsDressUp => true;
+
+    protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DressUpStyleStorePackIdQuery());
+
+    protected override void Destroyed()
+    {
+        this.SendCommand(new DressUpStyleStoreRemoveComponentCommand());
+        base.Destroyed();
+    }
+
+    /// <summary>Every cell gives its icons back.</summary>
+    public void ClearScrollList() => Clear();
+}
+
+/// <summary>A pack as a row of its list.</summary>
+public abstract class StoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int buyState) : ScrollItemDataBase
+{
+    public readonly int order = order;
+    public readonly string packName = packName;
+    public readonly int packId = packId;
+    public readonly string bgName = bgName;
+
+    /// <summary>A <see cref="BuyState"/>.</summary>
+    public readonly int buyState = buyState;
+}
+
+public sealed class DecorStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int getType, int buyState) : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+{
+    public readonly int getType = getType;
+}
+
+public sealed class DressUpStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, string npcName, int buyState) : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+{
+    public readonly string npcName = npcName;
+}

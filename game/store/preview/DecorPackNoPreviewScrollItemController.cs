@@ -1,0 +1,58 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>A piece in the list of its pack.</summary>
+public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGeneric<PreviewItemDataInfo>
+{
+    const int Backgrounds = 111011;
+
+    public DynamicTextureHolder? iconImage;
+    public DynamicTextureHolder? bgImage;
+
+    /// <summary>Says that it is a background.</summary>
+    public StageObject? text;
+
+    /// <summary>Says that it is the player's.</summary>
+    public StageObject? imageObj;
+
+    /// <summary>The list is part of the question whether to buy the pack.</summary>
+    public bool isAllDiamondBuy;
+    public DragScrollRect? dragScrollRect;
+
+    public override void Refresh()
+    {
+        if (ScrollData is not { assetDataInfo: var piece } row)
+            return;
+        iconImage?.Object.LocalEuler = iconImage.Object.LocalEuler with { Y = row.needFlip ? -180 : 0 };
+        piece.Show(iconImage, this.SendQuery(new StyleStoreGetIconPathQuery(row.packId)));
+        bgImage?.spriteName = isAllDiamondBuy ? piece.diamondBuyIconGgName : piece.previewIconBgName;
+        imageObj?.SetActive(piece.get);
+        text?.SetActive(piece.belongTab == Backgrounds);
+    }
+
+    // A picture that nobody sees needn't be kept.
+    public override void OnRecycled()
+    {
+        iconImage?.dynamicTextureAsset = null;
+        iconImage?.currentAdapter?.SetSprite(null, false);
+    }
+
+    public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
+}
+
+/// <summary>A piece that can be bought alone in the list of its pack.</summary>
+public sealed class DecorPackPreviewScrollItemController : DecorPackNoPreviewScrollItemController
+{
+    public SmallDiamondBuyController? price;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (ScrollData is { } row)
+            price?.Show(row.assetDataInfo, row.packId);
+    }
+}

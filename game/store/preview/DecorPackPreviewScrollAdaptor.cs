@@ -1,0 +1,36 @@
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Store;
+
+/// <summary>A piece as a row of its pack's list.</summary>
+/// <param name="needFlip">Its picture is shown mirrored.</param>
+public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId, bool needFlip) : ScrollItemDataBase
+{
+    public readonly AssetDataInfo assetDataInfo = assetDataInfo;
+    public readonly int packId = packId;
+    public readonly bool needFlip = needFlip;
+}
+
+/// <summary>The pieces of a pack. It waits, hidden, until it is told which.</summary>
+public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
+{
+    int packId;
+    bool unNeedGetItem;
+
+    /// <param name="hidesOwned">What the player has is left out.</param>
+    public void SetPackId(int pack, bool hidesOwned)
+    {
+        (packId, unNeedGetItem) = (pack, hidesOwned);
+        Object.SetActive(true);
+    }
+
+    protected override void InitAllListItem() => mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
+
+    protected override void OnItemRender(ScrollListItem item, bool isRefresh)
+    {
+        base.OnItemRender(item, isRefresh);
+        (item as DecorPackNoPreviewScrollItemController)?.SetScrollRect(mScrollView);
+    }
+}

@@ -1,0 +1,31 @@
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Store;
+
+/// <summary>Asks whether to buy a pack. It stays while the player fetches diamonds, and goes once the pack is bought.</summary>
+public sealed class PopUpDecorBuyPackPreviewController : BasePopup
+{
+    public DecorPackPreviewScrollAdaptor? decorPackPreviewScrollAdaptor;
+    public StageObject? decorPackPreviewRectTransform;
+    public StageObject? buyBtn;
+    public LocaleController? packName;
+    public Text? diamondNeedCountText;
+
+    /// <summary>The list's height for an outfit.</summary>
+    public float moveValue = -30;
+
+    protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).EndWhenDisabled(this);
+
+    public void SelfClose(PackPreviewClose bought) => Close(CloseSound);
+
+    public void SetPopTypeAndPackId(int packId, string nameKey, bool move)
+    {
+        if (move && decorPackPreviewRectTransform.Exists())
+            decorPackPreviewRectTransform.LocalPosition = decorPackPreviewRectTransform.LocalPosition with { Y = moveValue };
+        packName?.LocaleKey = nameKey;
+        decorPackPreviewScrollAdaptor?.SetPackId(packId, hidesOwned: false);
+        diamondNeedCountText?.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SuitStore_Text004"), this.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(packId)).currentDiamondText);
+        buyBtn?.OnUpOnceExtensionClick((_, _) => this.SendCommand(new StoreBuyCommand(packId)), buttonSound: "");
+    }
+}

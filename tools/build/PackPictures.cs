@@ -1,0 +1,77 @@
+using Casolet.Art;
+using Casolet.Solids;
+using Casolet.Tables;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+// The game has a namespace of that name.
+using Catalogue = Content.Things.Catalogue;
+
+/// <summary>What packs of the style store are shown by: the room that they furnish, or somebody in the outfit. Small ones lead into the store.</summary>
+sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
+{
+    /// <summary>Goes up whenever the same packs come out looking different.</summary>
+    const int Version = 2;
+
+    const int RoomWide = 474, RoomHigh = 400, FigureWide = 330, FigureHigh = 510, IconSide = 150;
+
+    /// <summary>How much of a figure an icon shows, in its picture's pixels.</summary>
+    const int Bust = 300;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
+
+    IEnumerable<Product> Make()
+    {
+        var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: Catalogue.Rooms.First(room => room.Style == pack.Key))).ToList();
+        var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOf(pack.Room)));
+        var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() => plans.ConvertAll(pack => (pack.Key, new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).DrawAlone(pack.Room).Bitmap)));
+        var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
+        return
+        [
+            .. Keep("Rooms", recipe, () => rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", Fit(room.Picture, RoomWide, RoomHigh)))),
+            .. Keep("Figures", SceneStudio.MannequinsDigest, () => figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", Stand(figure.Value.Trimmed().Bitmap)))),
+            .. Keep("Icons", recipe + SceneStudio.MannequinsDigest, () =>
+            [
+                .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", Fit(room.Picture, IconSide, IconSide))),
+                .. figures.Value.Select(static figure => new AtlasSprite($"Pack_Outfit_{figure.Key}", Fit(UpperHalf(figure.Value), IconSide, IconSide))),
+            ]),
+        ];
+    }
+
+    IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
+        workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", path => Atlas.Pack("packs", path, sprites()));
+
+    static SKBitmap UpperHalf(Picture figure)
+    {
+        var whole = figure.Trimmed().Bitmap;
+        var bust = new SKBitmap(whole.Width, Math.Min(whole.Height, Bust));
+        using var canvas = new SKCanvas(bust);
+        canvas.DrawBitmap(whole, 0, 0, smooth);
+        return bust;
+    }
+
+    /// <summary>With its feet at the lower edge; a high hat makes all of it smaller.</summary>
+    static SKBitmap Stand(SKBitmap figure)
+    {
+        var scale = Math.Min(1, Math.Min((float)FigureHigh / figure.Height, (float)FigureWide / figure.Width));
+        var fitted = new SKBitmap(FigureWide, FigureHigh);
+        using var canvas = new SKCanvas(fitted);
+        var (wide, high) = (figure.Width * scale, figure.Height * scale);
+        canvas.DrawBitmap(figure, SKRect.Create((FigureWide - wide) / 2, FigureHigh - high, wide, high), smooth);
+        return fitted;
+    }
+
+    /// <summary>The picture in the middle of another size, as large as it can be.</summary>
+    static SKBitmap Fit(SKBitmap picture, int width, int height)
+    {
+        var fitted = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(fitted);
+        var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
+        var (wide, high) = (picture.Width * scale, picture.Height * scale);
+        canvas.DrawBitmap(picture, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), smooth);
+        return fitted;
+    }
+}
