@@ -28,6 +28,7 @@ switch (words)
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
             dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names only so many are open
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
+            dotnet run --project tools/art -- town           the town, with its homes and without
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
             dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
@@ -53,6 +54,11 @@ switch (words)
     case ["scene", ..]:
         foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
             Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
+        return 0;
+    case ["town"]:
+        var map = rays > 0 ? TownStudio.DrawMap(rays) : TownStudio.GetMap(store);
+        Save("town", TownStudio.Draw(map, rays > 0 ? TownStudio.DrawHomes(rays) : TownStudio.GetHomes(store)));
+        Save("town-empty", map);
         return 0;
     case ["figures"]:
         Save("figures", FigureSheet.Draw(store));
@@ -115,6 +121,8 @@ int Keep()
         FigureStudio.Pictures(figure, store);
     _ = SceneStudio.Clothes(store).ToList();
     SceneStudio.PetIcons(store);
+    TownStudio.GetMap(store);
+    TownStudio.GetHomes(store);
     foreach (var piece in Wearables.All)
         ClothesStudio.Pictures(piece, store);
     store.Keep();

@@ -34,6 +34,7 @@ try
         .. clothes.Work,
         .. new Stages(pictures, workshop, tables).Work,
         .. new PackPictures(pictures, workshop, tables).Work,
+        .. new Town(pictures, workshop).Work,
         Rooms.Make,
         BuiltInPictures.Make,
         People.Make,

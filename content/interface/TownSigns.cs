@@ -1,0 +1,94 @@
+using Casolet.Content.People;
+using Casolet.Figures;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What floats over the town's homes: players in a frame, and neighbours who look out of theirs because they need something.</summary>
+static class TownSigns
+{
+    /// <summary>Air around a frame, for its shadow and for hats.</summary>
+    const int Air = 36;
+
+    /// <summary>The neighbours in the order of their heads.</summary>
+    static readonly string[] heads = ["Cocoa", "Theo", "Eleanor", "Daisy", "Lain", "Claire", "Vivia", "Naomi", "Skyler", "Thalia", "DarkMoon", "Tinker"];
+
+    static readonly uint[] skies = [0xFCD9D2, 0xCDEADF, 0xE3DAF8, 0xD5EFC8, 0xFBDCE2, 0xCBE6F7, 0xFBE9BD, 0xD3EDF5, 0xFBE3B4, 0xD9D2F7, 0xD5E6F8, 0xCFEBDD];
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        Frame("Img_TownMap_Bg002", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xFBE9DB),
+        Frame("Img_TownMap_Bg003", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xD3EDF5),
+        Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
+        .. heads.Select(static (name, i) => Head($"Img_TownMap_Bg004_{i + 1}", Neighbours.All.Single(one => one.Name == name).Outfit, skies[i])),
+        new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
+    ];
+
+    /// <summary>Its tail points at a roof. The ring's middle is that of the picture.</summary>
+    static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
+    {
+        var side = (int)(2 * (radius + Air));
+        return new(name, side, side, canvas =>
+        {
+            var middle = new SKPoint(side / 2f, side / 2f);
+            var tip = new SKPoint(middle.X, middle.Y + radius + 20);
+            using var ring = Path(pen => pen.AddCircle(middle.X, middle.Y, radius));
+            using var tail = Path(pen =>
+            {
+                pen.MoveTo(middle.X - 24, middle.Y + radius - 10);
+                pen.QuadTo(tip.X - 8, tip.Y - 12, tip.X, tip.Y);
+                pen.QuadTo(tip.X + 8, tip.Y - 12, middle.X + 24, middle.Y + radius - 10);
+                pen.Close();
+            });
+            using var whole = ring.Op(tail, SKPathOp.Union);
+            using (var soft = Fill(Hex(0x5A3A34, 90), 7))
+            {
+                canvas.Translate(2, 7);
+                canvas.DrawPath(whole, soft);
+                canvas.Translate(-2, -7);
+            }
+            using (var face = Fade(Hex(above), Hex(below), middle.Y - radius, tip.Y))
+                canvas.DrawPath(whole, face);
+            using var inside = Fade(Mix(Hex(sky), SKColors.White, .35f), Hex(sky), middle.Y - radius, middle.Y + radius);
+            canvas.DrawCircle(middle, radius - rim, inside);
+        });
+    }
+
+    /// <summary>Hair and hat may reach over the frame, the shoulders stay inside.</summary>
+    static KitSprite Head(string name, Outfit outfit, uint sky) => new(name, 198, 198, canvas =>
+    {
+        var middle = new SKPoint(99, 99);
+        const float inside = 54;
+        using (var ground = Fade(Mix(Hex(sky), SKColors.White, .35f), Hex(sky), middle.Y - inside, middle.Y + inside))
+            canvas.DrawCircle(middle, inside, ground);
+        using var window = Path(pen =>
+        {
+            pen.AddCircle(middle.X, middle.Y, inside);
+            pen.AddRect(new(0, 0, 198, middle.Y + 8));
+        });
+        canvas.ClipPath(window, antialias: true);
+        canvas.Translate(middle.X, middle.Y + 6);
+        canvas.Scale(.29f);
+        canvas.Translate(0, -Doll.EyeLine);
+        outfit.Seen().Draw(canvas);
+    });
+
+    static void Done(SKCanvas canvas, SKPoint at)
+    {
+        using (var soft = Fill(Hex(0x5A3A34, 80), 3))
+            canvas.DrawCircle(at.X, at.Y + 4, 20, soft);
+        using (var rim = Fill(SKColors.White))
+            canvas.DrawCircle(at, 20, rim);
+        using (var green = Fade(Hex(0x8EDAA0), Hex(0x55B878), at.Y - 17, at.Y + 17))
+            canvas.DrawCircle(at, 16.5f, green);
+        using var tick = Path(pen =>
+        {
+            pen.MoveTo(at.X - 7, at.Y + 1);
+            pen.LineTo(at.X - 2, at.Y + 6);
+            pen.LineTo(at.X + 8, at.Y - 6);
+        });
+        using var white = Line(SKColors.White, 4.6f);
+        canvas.DrawPath(tick, white);
+    }
+}

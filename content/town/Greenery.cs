@@ -1,0 +1,190 @@
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+
+namespace Casolet.Content.Town;
+
+/// <summary>What stands between the homes.</summary>
+public static class Greenery
+{
+    /// <summary>A round crown on a trunk, with fruit or blossoms if a colour is given.</summary>
+    public static Thing Tree(float size, int seed, uint leaf, uint? fruit = null)
+    {
+        var tree = Thing.Part((int)size, (int)size);
+        float half = size / 2;
+        tree.Add(Wood.Honey, Turned(V(half, half, 0), .3f, (size * .10f, 0), (size * .072f, size * .08f), (size * .055f, size * .7f)));
+        var puffs = new Shape[9];
+        for (int i = 0; i < puffs.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            float up = i / 8f, away = i == 8 ? 0 : size * (.24f - up * .10f);
+            puffs[i] = Ball(V(half + cos * away, half + sin * away, size * (.62f + up * .44f)), size * (.25f - up * .03f));
+        }
+        var crown = Blend(size * .1f, puffs);
+        tree.Add(Stuff.Leaf(leaf) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) }, crown);
+        if (fruit is not { } colour)
+            return tree;
+        for (int i = 0; i < 20; i++)
+        {
+            float up = 1 - i / 20f * 1.25f, turn = i * 2.4f + seed, flat = MathF.Sqrt(MathF.Max(1 - up * up, 0));
+            var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
+            var at = V(half, half, size * .84f);
+            while (crown.Distance(at) < -.2f)
+                at += way * .25f;
+            tree.Add(Stuff.Painted(colour), Ball(at, size * .045f + .2f));
+        }
+        return tree;
+    }
+
+    /// <summary>Three skirts of needles.</summary>
+    public static Thing Fir(float size, uint leaf)
+    {
+        var fir = Thing.Part((int)size, (int)size);
+        var foot = V(size / 2, size / 2, 0);
+        fir.Add(Wood.Walnut, Rod(foot, foot + V(0, 0, size * .5f), size * .08f));
+        var green = Stuff.Leaf(leaf) with { Gloss = .1f, Grain = p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)) };
+        for (int i = 0; i < 3; i++)
+            fir.Add(green, Turned(foot + V(0, 0, size * (.26f + i * .42f)), size * .05f, (size * (.46f - i * .1f), 0), (size * .05f, size * .72f)));
+        return fir;
+    }
+
+    public static Thing Lantern()
+    {
+        var lamp = Thing.Part(4, 4);
+        var iron = Stuff.Painted(0x6E8FA6);
+        lamp.Add(iron, Turned(V(2, 2, 0), .2f, (1.4f, 0), (.9f, 1.6f), (.45f, 2.4f), (.4f, 13)), Turned(V(2, 2, 17.4f), .2f, (1.9f, 0), (.3f, 1.8f)));
+        lamp.Add(Stuff.Lit(0xFFE9AE, .5f), Turned(V(2, 2, 13.4f), .3f, (1, 0), (1.6f, 4)));
+        return lamp;
+    }
+
+    public static Thing Bench()
+    {
+        var bench = Thing.Part(12, 6);
+        bench.Add(Wood.Honey, Block(V(0, 1.4f, 4), V(12, 5.4f, 5), .35f), Block(V(0, .5f, 6.4f), V(12, 1.2f, 8.4f), .3f));
+        foreach (float x in new[] { 1.4f, 10.6f })
+            bench.Add(Stuff.Painted(0x6E8FA6), Rod(V(x, 1, 0), V(x, .9f, 8.6f), .4f), Rod(V(x, 4.8f, 0), V(x, 4.8f, 4.2f), .4f));
+        return bench;
+    }
+
+    /// <summary>Water that never stops, in three basins.</summary>
+    public static Thing Fountain()
+    {
+        var fountain = Thing.Part(28, 28);
+        var foot = V(14, 14, 0);
+        var stone = new Surface(Rgb(0xF7EBDD)) { Gloss = .3f, Grain = p => .05f * Noise(p * 2) };
+        var water = new Surface(Rgb(0x8FD4EE)) { Gloss = 1.6f, Rough = .1f, Bright = .14f, Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f) };
+        fountain.Add(stone, Turned(foot, .5f, (13.6f, 0), (13.6f, 4), (11.6f, 4), (11.4f, 1.4f)), Turned(foot, .4f, (3, 1), (1.6f, 4), (1.6f, 9), (6.6f, 10.6f), (6.6f, 12), (5.4f, 12), (1.2f, 10.6f)), Turned(foot, .3f, (1.1f, 11), (1, 15.4f), (3.4f, 16.4f), (3.4f, 17.4f), (2.6f, 17.4f), (.8f, 16.6f)));
+        fountain.Add(water, Drum(foot + V(0, 0, 1), 11.8f, 2, .1f), Drum(foot + V(0, 0, 10.4f), 5.7f, 1.1f, .1f), Egg(foot + V(0, 0, 17.4f), V(2.6f, 2.6f, 1)));
+        var drops = new Surface(Rgb(0xD6F1FB)) { Gloss = 1.6f, Rough = .1f, Bright = .3f };
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .2f);
+            fountain.Add(drops, Bow(foot + V(cos * 3.2f, sin * 3.2f, 17.2f), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6f), .35f, .5f));
+            fountain.Add(drops, Bow(foot + V(cos * 6.4f, sin * 6.4f, 11.8f), foot + V(cos * 9, sin * 9, 11), foot + V(cos * 9, sin * 9, 3), .4f, .65f));
+        }
+        return fountain;
+    }
+
+    /// <summary>Ices under a parasol.</summary>
+    public static Thing IceCart()
+    {
+        var cart = Thing.Part(14, 9);
+        cart.Add(Stuff.Painted(0xFFF8EC), Block(V(1, 1, 3.4f), V(13, 8, 9.4f), .7f));
+        for (int i = 0; i < 4; i++)
+            cart.Add(Stuff.Painted(0xF59AA8), Block(V(2 + i * 2.9f, 7.6f, 4), V(3.4f + i * 2.9f, 8.3f, 8.6f), .2f));
+        cart.Add(Wood.Honey, Block(V(.4f, .4f, 9), V(13.6f, 8.6f, 10.2f), .4f), Rod(V(7, 4, 9), V(7, 4, 20), .4f));
+        foreach (float x in new[] { 3.4f, 10.6f })
+            cart.Add(Stuff.Painted(0xF6C455), Drum(Vector3.Zero, 2.6f, .9f, .3f).Turn(Vector3.UnitX, -90).Move(x, 8, 2.6f));
+        var silk = Cloth.Felt(0x8FD3C1) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u) };
+        cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6f, 9.6f, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1f), .3f));
+        uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];
+        for (int i = 0; i < 3; i++)
+            cart.Add(Stuff.Painted(scoops[i]), Ball(V(3.4f + i * 3.6f, 5.6f, 11), 1.4f));
+        return cart;
+    }
+
+    /// <summary>A duck, or a duckling.</summary>
+    public static Thing Duck(float size, uint feathers)
+    {
+        var duck = Thing.Part((int)size, (int)size);
+        var body = Thing.Part(1, 1);
+        var down = Cloth.Felt(feathers) with { Grain = null };
+        body.Add(down, Blend(.6f, Egg(V(0, 0, 1.4f), V(2.1f, 3, 1.8f)), Egg(V(0, -2.8f, 2.4f), V(.9f, 1.1f, .9f))), Ball(V(0, 2, 4.2f), 1.5f), Egg(V(-1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)), Egg(V(1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)));
+        body.Add(Stuff.Painted(0xF59A4C), Egg(V(0, 3.7f, 3.9f), V(.75f, .9f, .35f)));
+        body.Add(Stuff.Ink, Ball(V(-.8f, 3, 4.7f), .26f), Ball(V(.8f, 3, 4.7f), .26f));
+        duck.Put(body, V(size / 2, size / 2, 0), size / 7);
+        return duck;
+    }
+
+    public static Thing LilyPad(float size, bool blooms)
+    {
+        var pad = Thing.Part((int)size, (int)size);
+        float half = size / 2;
+        pad.Add(Stuff.Leaf(0x7DC084), Cut(Drum(V(half, half, 0), half, .5f, .2f), Block(V(half, half - .4f, -1), V(size + 1, half + .5f, 2), .1f), .1f));
+        if (blooms)
+            for (int i = 0; i < 6; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+                pad.Add(Cloth.Felt(i % 2 == 0 ? 0xFBB8C6u : 0xFFD9E0u), Egg(V(half + cos * size * .14f, half + sin * size * .14f, 1.1f), V(size * .1f, size * .1f, size * .13f)));
+            }
+        return pad;
+    }
+
+    /// <summary>A vegetable bed: what grows here will be soup.</summary>
+    public static Thing Bed()
+    {
+        var bed = Thing.Part(18, 11);
+        bed.Add(Wood.Pale, Block(V(0, 0, 0), V(18, 11, 2), .4f));
+        bed.Add(Stuff.Soil, Block(V(.8f, .8f, 1), V(17.2f, 10.2f, 2.4f), .4f));
+        for (int i = 0; i < 10; i++)
+        {
+            float x = 2.4f + i % 5 * 3.3f, y = 3 + i / 5 * 5;
+            if (i / 5 == 0)
+                bed.Add(Stuff.Leaf(0x8ACB7C), Ball(V(x, y, 3), 1.3f), Ball(V(x + .5f, y + .5f, 3.4f), .9f));
+            else
+                bed.Add(Stuff.Painted(0xF2914C), Egg(V(x, y, 2.6f), V(.8f, .8f, .7f))).Add(Stuff.Leaf(0x6DB36B), Rod(V(x, y, 3), V(x - .7f, y, 5), .25f), Rod(V(x, y, 3), V(x + .7f, y + .3f, 4.8f), .25f), Rod(V(x, y, 3), V(x, y - .3f, 5.4f), .25f));
+        }
+        return bed;
+    }
+
+    /// <summary>A plot that waits for somebody: cut grass, flowers, and a sign with a heart.</summary>
+    public static Thing Empty(int seed)
+    {
+        var plot = Thing.Part(22, 22);
+        uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xD2C2F4, 0xF7D27A];
+        for (int i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + seed);
+            plot.Put(Garden.Daisies(petals[(i + seed) % 4], i + seed), V(7.5 + cos * 6, 7.5 + sin * 6, 0));
+        }
+        plot.Add(Wood.Honey, Rod(V(11, 11, 0), V(11, 11, 8), .5), Block(V(7.4, 11, 5), V(14.6, 12, 9.6), .5));
+        plot.Add(Stuff.Painted(0xF2798B), Slab(Heart(1.3), .6, .2).Move(11, 12.1, 7.3));
+        return plot;
+    }
+
+    /// <summary>Where the town's band plays on Sundays.</summary>
+    public static Thing Bandstand()
+    {
+        var stand = Thing.Part(24, 24);
+        var foot = V(12, 12, 0);
+        stand.Add(Stuff.Painted(0xFFF8EC), Drum(foot, 11, 2.4, .5), Drum(foot, 12, 1, .4));
+        stand.Add(Wood.Pale, Drum(foot + V(0, 0, 2), 10, .8, .2));
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
+            var (next, along) = MathF.SinCos((i + 1.5f) * MathF.Tau / 8);
+            var post = foot + V(cos * 9.6, sin * 9.6, 2.4);
+            stand.Add(Stuff.Painted(0xFFFAF2), Rod(post, post + V(0, 0, 12), .5));
+            // One side stays open for the musicians.
+            if (i != 0)
+                stand.Add(Stuff.Painted(0xF7A3B4), Rod(post + V(0, 0, 3.4), foot + V(along * 9.6, next * 9.6, 5.8), .35));
+        }
+        var roof = Stuff.Painted(0x7CCBB5) with
+        {
+            Gloss = .3f,
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 12, p.X - 12) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u),
+        };
+        stand.Add(roof, Turned(foot + V(0, 0, 14), .4, (11.8, 0), (6.4, 4.6), (.8, 8)));
+        stand.Add(Stuff.Gold, Ball(foot + V(0, 0, 22.6), 1));
+        return stand;
+    }
+}

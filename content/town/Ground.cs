@@ -1,0 +1,124 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Town;
+
+/// <summary>Lawn, streets and water. All is drawn as a plan, in cells; the matrix lays it flat before the viewer.</summary>
+sealed class Ground(SKCanvas canvas)
+{
+    const float Wide = 5.375f, High = 2.6875f;
+
+    readonly SKMatrix flat = new(Wide, -Wide, 0, High, High, 0, 0, 0, 1);
+
+    /// <summary>The place of the plan that lies at a point of the canvas.</summary>
+    public SKPoint Under(float x, float y)
+    {
+        float u = x / Wide, v = y / High;
+        return new((u + v) / 2, (v - u) / 2);
+    }
+
+    /// <summary>A line through points of the canvas, its corners rounded on the plan.</summary>
+    public SKPath Way(float corner, params (float X, float Y)[] points)
+    {
+        var path = new SKPath();
+        var plan = Array.ConvertAll(points, p => Under(p.X, p.Y));
+        path.MoveTo(plan[0]);
+        for (int i = 1; i < plan.Length - 1; i++)
+            path.ArcTo(plan[i], plan[i + 1], corner);
+        path.LineTo(plan[^1]);
+        return path;
+    }
+
+    public void Lawn(SKRect page)
+    {
+        using (var grass = Fade(Hex(0xA9D78F), Hex(0xC8E6A8), page.Top, page.Bottom))
+            canvas.DrawRect(page, grass);
+        Flat(() =>
+        {
+            // Meadow and lawn take turns, softly.
+            for (int i = 0; i < 70; i++)
+            {
+                var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));
+                using var patch = Fill(i % 2 == 0 ? Hex(0x8CC77C, 60) : Hex(0xE2F3BE, 76), 5);
+                canvas.DrawOval(at.X, at.Y, 14 + 12 * Dice(i, 5), 10 + 8 * Dice(i, 6), patch);
+            }
+        });
+        for (int i = 0; i < 630; i++)
+        {
+            var at = new SKPoint(page.Width * Dice(i, 1), page.Height * Dice(i, 2));
+            using var blade = Line(i % 2 == 0 ? Hex(0x7FBB6C, 150) : Hex(0xE6F6C8, 170), 2);
+            foreach (float lean in new[] { -4f, 0, 4 })
+                canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 6 + MathF.Abs(lean) * .5f, blade);
+        }
+    }
+
+    public void Street(SKPath way, float wide) => Flat(() =>
+    {
+        using (var shade = Line(Hex(0x5E8F52, 90), wide + 4.4f))
+        {
+            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1);
+            canvas.DrawPath(way, shade);
+        }
+        using (var kerb = Line(Hex(0xFFF8EA), wide + 3))
+            canvas.DrawPath(way, kerb);
+        using (var groove = Line(Hex(0xD3B594), wide + .5f))
+            canvas.DrawPath(way, groove);
+        using var pen = Line(Hex(0xEFD8BC), wide);
+        canvas.DrawPath(way, pen);
+        using var surface = pen.GetFillPath(way)!;
+        canvas.Save();
+        canvas.ClipPath(surface, antialias: true);
+        Pavers(surface.Bounds);
+        canvas.Restore();
+    });
+
+    /// <summary>Round stones in rows, none quite like its neighbour.</summary>
+    void Pavers(SKRect area)
+    {
+        const float step = 2.5f;
+        using var stone = Fill(SKColors.White);
+        for (int row = (int)(area.Top / step); row * step < area.Bottom; row++)
+            for (int column = (int)(area.Left / step); column * step < area.Right; column++)
+            {
+                float tone = Dice(column, row, 8);
+                stone.Color = Mix(Hex(0xE5C8A8), Hex(0xFBEBD6), tone).WithAlpha(210);
+                float x = (column + (row & 1) * .5f) * step;
+                canvas.DrawRoundRect(x + .18f, row * step + .18f, step - .36f, step - .36f, .8f, .8f, stone);
+            }
+    }
+
+    /// <summary>A pond with a sandy shore.</summary>
+    public void Pond(SKPath shore) => Flat(() =>
+    {
+        using (var sand = Line(Hex(0xF8E9CC), 6))
+            canvas.DrawPath(shore, sand);
+        using (var rim = Line(Hex(0xDDC39C), 2.4f))
+            canvas.DrawPath(shore, rim);
+        var bounds = shore.Bounds;
+        using (var water = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom), [Hex(0x6DBDE4), Hex(0xA6E0F0)], SKShaderTileMode.Clamp) })
+            canvas.DrawPath(shore, water);
+        canvas.Save();
+        canvas.ClipPath(shore, antialias: true);
+        // The near side of the bank throws its shade, the far side catches the sky.
+        using (var shade = Line(Hex(0x3F8FC0, 110), 5))
+        {
+            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
+            canvas.DrawPath(shore, shade);
+        }
+        using var ripple = Line(SKColors.White.WithAlpha(150), .5f);
+        for (int i = 0; i < 34; i++)
+        {
+            float x = bounds.Left + bounds.Width * Dice(i, 21), y = bounds.Top + bounds.Height * Dice(i, 22), half = 1.4f + 2 * Dice(i, 23);
+            canvas.DrawLine(x - half, y + half, x + half, y - half, ripple);
+        }
+        canvas.Restore();
+    });
+
+    void Flat(Action draw)
+    {
+        canvas.Save();
+        canvas.Concat(flat);
+        draw();
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,49 @@
+using Casolet.Content.Things;
+using Casolet.Figures;
+using SkiaSharp;
+
+namespace Casolet.Content.Town;
+
+/// <summary>Things on the lawn, all shadows below all things, and those behind before those in front.</summary>
+sealed class Land(SKCanvas canvas, int rays)
+{
+    // A house of the town is as large as a sofa at home.
+    static readonly Camera above = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
+
+    readonly List<(SKPoint At, Task<(Picture Thing, Picture Shadow)> Taken)> standing = [];
+
+    /// <summary>Stands a thing with its middle at a point of the map.</summary>
+    public void Stand(Thing thing, float x, float y, bool turned = false) =>
+        standing.Add((new(x, y), Task.Run(() => Take(thing, turned, rays))));
+
+    /// <summary>Both pictures are about the middle of the thing's ground.</summary>
+    public static (Picture Thing, Picture Shadow) Take(Thing thing, bool turned, int rays)
+    {
+        var (camera, light) = turned ? (above.Turned(1), Light.Room.Turned(1)) : (above, Light.Room);
+        var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds.Floor);
+        var middle = camera.Project(new(thing.Length / 2f, thing.Depth / 2f, 0));
+        var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
+        // Shadows are half as fine.
+        return (picture with { Origin = picture.Origin + new SKSize(middle.X, middle.Y) }, shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
+    }
+
+    /// <summary>Grass takes less shadow than a floor.</summary>
+    public static SKPaint Faint() => new() { Color = SKColors.White.WithAlpha(158) };
+
+    public void Draw()
+    {
+        using var faint = Faint();
+        foreach (var (at, taken) in standing)
+            Draw(at, () => taken.Result.Shadow.DrawAsShadow(canvas, faint));
+        foreach (var (at, taken) in standing.OrderBy(static one => one.At.Y))
+            Draw(at, () => taken.Result.Thing.Draw(canvas));
+    }
+
+    void Draw(SKPoint at, Action draw)
+    {
+        canvas.Save();
+        canvas.Translate(at);
+        draw();
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,67 @@
+using Casolet.Content.Things;
+using Casolet.Content.Town;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Takes the pictures of the town: the map, and each home as it looks to either side.</summary>
+public static class TownStudio
+{
+    const int Version = 1, Rays = 16;
+    const string Turned = "R";
+
+    /// <summary>The name of the map among the pictures.</summary>
+    public const string Map = "map";
+
+    /// <summary>A plot without a home.</summary>
+    public const string ForSale = "for sale";
+
+    /// <summary>A home's picture with its shadow on the grass. Its zero point is the middle of its ground.</summary>
+    /// <param name="number">From 1.</param>
+    public static string HomeOf(int number, bool turned) => $"{number:D3}{(turned ? Turned : "")}";
+
+    public static SKBitmap GetMap(PictureStore store) =>
+        store.Get($"TownMap-{SceneStudio.TownDigest}", static () => new Dictionary<string, Picture> { [Map] = new(DrawMap(Rays), default) })[Map].Bitmap;
+
+    public static IReadOnlyDictionary<string, Picture> GetHomes(PictureStore store) => Homes.AsParallel()
+        .SelectMany(home => store.Get(DigestOf(home.House), () => Take(home.Name, home.House, Rays)).Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
+
+    public static SKBitmap DrawMap(int rays)
+    {
+        var map = new SKBitmap(TownPlan.Wide, TownPlan.High);
+        using var canvas = new SKCanvas(map);
+        TownPlan.Draw(canvas, rays);
+        return map;
+    }
+
+    public static IReadOnlyDictionary<string, Picture> DrawHomes(int rays) => Homes.AsParallel()
+        .SelectMany(home => Take(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
+
+    static IEnumerable<(string Name, Thing House)> Homes => TownPlan.Homes.Select(static (home, i) => (HomeOf(i + 1, turned: false), home.House)).Append((ForSale, Greenery.Empty(0)));
+
+    static Dictionary<string, Picture> Take(string name, Thing house, int rays) => name == ForSale
+        ? new() { [""] = TownPlan.Take(house, turned: false, rays) }
+        : new() { [""] = TownPlan.Take(house, turned: false, rays), [Turned] = TownPlan.Take(house, turned: true, rays) };
+
+    static string DigestOf(Thing house)
+    {
+        using var recipe = new Recipe();
+        return recipe.Add(Renderer.Version, Version, Rays).Add(house.Solids).Digest();
+    }
+
+    /// <summary>The whole town, for people who judge it.</summary>
+    public static SKBitmap Draw(SKBitmap map, IReadOnlyDictionary<string, Picture> homes)
+    {
+        var town = map.Copy();
+        using var canvas = new SKCanvas(town);
+        foreach (var (i, plot) in TownPlan.Plots.Index().OrderBy(static plot => plot.Item.Y))
+        {
+            canvas.Save();
+            canvas.Translate(plot.X, plot.Y);
+            homes[HomeOf(i + 1, plot.Turned)].Draw(canvas);
+            canvas.Restore();
+        }
+        return town;
+    }
+}
