@@ -63,6 +63,12 @@ public sealed class BuildTests : IDisposable
     [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, another tab has the id 20018 already")]
     [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, stands in the place of level 31")]
     [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels open Room2")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 7, 3, 1, 104600", "holds 104600, as Coffee does: who has one pack would pay for it again")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount\nNew, 501, 7, 3, 1", "holds nothing")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 12, 7, 3, 1, 103000", "the id 12 also stands for a place of videos")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 103001, 7, 3, 1, 200161", "the id 103001 is also that of a thing")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161", "the id 301 is also that of Divination")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901", "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
     public void Rows_that_the_game_would_lose_are_told(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));

@@ -12,9 +12,9 @@ using Catalogue = Content.Things.Catalogue;
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
     /// <summary>Goes up whenever the same packs come out looking different.</summary>
-    const int Version = 2;
+    const int Version = 3;
 
-    const int RoomWide = 474, RoomHigh = 400, FigureWide = 330, FigureHigh = 510, IconSide = 150;
+    const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
 
     /// <summary>How much of a figure an icon shows, in its picture's pixels.</summary>
     const int Bust = 300;

@@ -14,7 +14,7 @@ static class TableRules
     // Owned, given by the game or sold: see the column's meaning. Levels can give anything else.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "9", "13", "14", "16"];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables)];
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. PackRules.FindFaults(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
@@ -68,5 +68,5 @@ static class TableRules
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));
 
-    static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
+    internal static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
 }

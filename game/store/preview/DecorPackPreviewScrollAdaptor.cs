@@ -16,6 +16,11 @@ public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId,
 /// <summary>The pieces of a pack. It waits, hidden, until it is told which.</summary>
 public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
+    const int Few = 4;
+
+    /// <summary>At both sides when there are so few pieces that two stand in a row.</summary>
+    public float pairsSpace;
+
     int packId;
     bool unNeedGetItem;
 
@@ -26,7 +31,12 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
         Object.SetActive(true);
     }
 
-    protected override void InitAllListItem() => mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
+    protected override void InitAllListItem()
+    {
+        mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
+        if (mDataArray.Count <= Few && pairsSpace > 0)
+            (constraintCount, leftSpace, rightSpace) = (2, pairsSpace, pairsSpace);
+    }
 
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)
     {

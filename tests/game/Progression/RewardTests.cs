@@ -1,7 +1,7 @@
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
-using Casolet.Platform;
+using Casolet.Game.Tests.State;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
@@ -83,36 +83,15 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was()
+    public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was() => CutSaves.AssertWhole(() =>
     {
-        var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
-        ArchiveManager.Instance!.Finish();
-        var before = Describe(saves);
-        ArchiveManager.Stepped = IOSystem.Stepped = () =>
-        {
-            var cut = Directory.CreateDirectory($"{cuts}/{count++}").FullName;
-            foreach (var file in Directory.GetFiles(saves))
-                File.Copy(file, Path.Combine(cut, Path.GetFileName(file)));
-        };
         using (ArchiveManager.SaveAsOne())
         {
             Progress.SignDays.Value++;
             Progress.Save();
             Give(null, ("Diamond", 50), ("Experience", 170), ("Ticket", 2), ("Decor", 104405));
         }
-        ArchiveManager.Instance!.Finish();
-        ArchiveManager.Stepped = IOSystem.Stepped = null;
-        var after = Describe(saves);
-
-        var found = Enumerable.Range(0, count).Select(cut =>
-        {
-            new ArchiveManager { pathProvider = new Saves($"{cuts}/{cut}/") }.CheckAndHandleLastSave();
-            return Describe($"{cuts}/{cut}/");
-        }).ToList();
-        Directory.Delete(cuts, recursive: true);
-        Assert.Equal([before, after], found.Distinct());
-        Assert.Equal(found.OrderBy(state => state == after), found);
-    }
+    }, Describe);
 
     static string Describe(string saves)
     {
@@ -142,9 +121,4 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     static void Step(double seconds) => Stage.Step(seconds);
-
-    sealed class Saves(string folder) : ArchivePathProvider
-    {
-        public override string GetSavePath() => folder;
-    }
 }

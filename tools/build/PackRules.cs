@@ -1,0 +1,40 @@
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>What packs of the style store must obey, so that nobody pays twice or for another pack.</summary>
+static class PackRules
+{
+    /// <summary>Numbers up to this one stand for places where videos are watched.</summary>
+    const int LastVideoPlace = 12;
+
+    static readonly (string Packs, string Pieces, string Id)[] stores = [("DecorStoreConfig", "PutItem", "useKey"), ("DressUpStoreConfig", "DressAssets", "id")];
+
+    public static IEnumerable<string> FindFaults(TableBuild tables)
+    {
+        var things = stores.SelectMany(store => tables.Rows(store.Pieces).Select(row => row[store.Id])).ToHashSet();
+        var numbers = new Dictionary<string, string>();
+        foreach (var (packs, _, _) in stores)
+        {
+            var sellers = new Dictionary<string, string>();
+            foreach (var pack in tables.Rows(packs))
+            {
+                if (FaultOfNumber(pack["id"], things, numbers) is { } fault)
+                    yield return TableRules.Tell(pack, packs, fault);
+                numbers.TryAdd(pack["id"], pack.Key);
+                if (pack.Names("rewards").Length == 0)
+                    yield return TableRules.Tell(pack, packs, "holds nothing");
+                foreach (var piece in pack.Names("rewards"))
+                    if (!sellers.TryAdd(piece, pack.Key))
+                        yield return TableRules.Tell(pack, packs, $"holds {piece}, as {sellers[piece]} does: who has one pack would pay for it again");
+            }
+        }
+    }
+
+    // When a video has been seen, its number alone tells what for.
+    static string? FaultOfNumber(string id, HashSet<string> things, Dictionary<string, string> packs) =>
+        !int.TryParse(id, out var number) || number <= LastVideoPlace ? $"the id {id} also stands for a place of videos"
+        : things.Contains(id) ? $"the id {id} is also that of a thing"
+        : packs.TryGetValue(id, out var other) ? $"the id {id} is also that of {other}"
+        : null;
+}
