@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Store;
 
 // What purchases, lists and buttons of the store tell each other.
