@@ -58,10 +58,20 @@ public sealed class P002DressUp : PBase
 
     protected override void OnClickHomeBtnEvent()
     {
-        if (this.GetSystem<DressUpSystem>().dressUpChange)
-            PopupFactory.CreateAndPopup<PopupCommonDialog>().SetCallBack(Leave);
-        else
+        if (!AskAboutChanges(Leave))
             Leave();
+    }
+
+    protected override bool AskBeforeQuitting() => AskAboutChanges(Stage.Quit);
+
+    /// <summary>False when everything is saved.</summary>
+    bool AskAboutChanges(Action leave)
+    {
+        if (!this.GetSystem<DressUpSystem>().dressUpChange)
+            return false;
+        if (!this.GetSystem<PopupSystem>().HasPopup<PopupCommonDialog>())
+            PopupFactory.CreateAndPopup<PopupCommonDialog>().SetCallBack(leave);
+        return true;
     }
 
     void RefreshDress()
