@@ -33,3 +33,40 @@ public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
         this.SendEvent(new NpcSaveCheat(() => this.SendCommand(new UploadDressUpDataCommand(id, this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: true))));
     }
 }
+
+/// <summary>Dresses the person on the stage, and the pet, as another player has sent them. All of it counts as taps: what is worn already is taken off.</summary>
+/// <param name="id">The other player's device.</param>
+public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
+{
+    protected override void OnExecute()
+    {
+        if (DeveloperPanel.IsOn && id.Length > 0)
+            this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(id, null, null, Dress);
+    }
+
+    internal void Dress(bool isThere, ResponseOnlyOnePlayerData answer)
+    {
+        if (!isThere)
+        {
+            this.LogError("获取失败");
+            return;
+        }
+        if (this.GetSystem<WebDataSystem>().DecryptGameData(answer.data?.dressingData) is not { } files
+            || !files.TryGetValue("PlayerDressUpModel", out var person) || !files.TryGetValue("PetDressUpModel", out var pet))
+            return;
+        var pets = this.GetModel<PetModel>().FromBytesData(pet);
+        var clothes = this.GetModel<PlayerModel>().FromBytesData(person).playerDressUpData?.dressAsset ?? [];
+        var dressing = this.GetSystem<DressUpSystem>();
+        if (dressing.dressUpPlayerDataClone is { } own && !own.dressAsset.Select(static item => item.assetId).ToHashSet().SetEquals(clothes.Select(static item => item.assetId)))
+            PutOn(clothes);
+        PutOn(pets.petsDressUpData?.GetValueOrDefault(pets.currentPetId)?.dressAsset ?? []);
+
+        void PutOn(List<DressUpSystemInfo> items)
+        {
+            // Nobody is dressed any more once the page was left.
+            foreach (var item in items)
+                if (dressing.CurrentOutfit is { } worn)
+                    dressing.TryChangeDressAssetsData(worn, item);
+        }
+    }
+}

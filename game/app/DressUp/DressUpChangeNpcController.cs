@@ -148,6 +148,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
             tool?.SetActive(DeveloperPanel.IsOn);
         randomBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpRandomCommand()));
         allUnlockBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpTabItemAllUnLockCommand()));
+        getCurrentIdDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpGetIdDressUpDataCommand(downSaveKey?.Value ?? "")));
         upCurrentDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpCheatUpCurrentDataCommand(downSaveKey?.Value ?? "")));
     }
 

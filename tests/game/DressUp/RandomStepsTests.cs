@@ -1,3 +1,5 @@
+using Casolet.App;
+using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -57,6 +59,24 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         var steps = Enumerable.Range(0, 3000).Select(_ => new Step(dice.Next(20) switch { < 9 => Kind.Tap, < 12 => Kind.Dye, 12 => Kind.Turn, 13 => Kind.TakeAllOff, 14 => Kind.ChangePerson, < 17 => Kind.ChangePet, < 19 => Kind.DressPet, _ => Kind.Throw }, dice.Next(10_000))).ToList();
         if (Play(steps) is { } fault)
             Assert.Fail($"{fault.Text}\n{string.Join('\n', Shorten(steps[..(fault.At + 1)]))}");
+    }
+
+    [Fact]
+    public void Developers_dress_as_somebody_else_has_sent_it()
+    {
+        Begin();
+        foreach (var tab in (int[])[111006, 111008])
+            Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(Architecture.Current.GetSystem<DressUpTabSystem>().GetTabData(tab).subtabs![0], randomColor: false, addChange: true));
+        Dressing.KeepOutfits();
+        var sent = new MemoryStream();
+        ZipHelper.CreateZip("", Architecture.Current.SendQuery(new DressUpBytesDataQuery()).Select(static file => (file.Key, (Stream)new MemoryStream(file.Value))), sent);
+        var worn = Worn();
+        Dressing.DressUpDeleteCurrentPerson();
+        Assert.NotEqual(worn, Worn());
+        new DressUpGetIdDressUpDataCommand("").Dress(true, new() { data = new() { dressingData = Convert.ToBase64String(sent.ToArray()) } });
+        Assert.Equal(worn, Worn());
+
+        static int[] Worn() => [.. Dressing.CurrentOutfit!.dressAsset.Select(static item => item.assetId).Order()];
     }
 
     (int At, string Text)? Play(List<Step> steps)
