@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Casolet.App;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;

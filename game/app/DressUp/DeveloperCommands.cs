@@ -1,6 +1,5 @@
 using Casolet.Catalogue;
 using Casolet.Community;
-using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Rooms;

@@ -7,7 +7,6 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Casolet.Wearers;
 using Casolet.Widgets;
 
 namespace Casolet.App;

@@ -7,7 +7,6 @@ using Casolet.Light;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
-using Casolet.Wearers;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
