@@ -61,4 +61,45 @@ public sealed class GuideMaskTests : IDisposable
         (mask.clickThrough, mask.Target) = (true, null);
         Assert.True(mask.Contains(default));
     }
+
+    [Fact]
+    public void The_hole_closes_in_on_its_target()
+    {
+        target.Size = new Vector2(200, 100);
+        mask.StartZoomIn(.3);
+        Stage.Step(.1);
+        Assert.InRange(mask.Size, 2, 20);
+        Steps(10);
+        Assert.Equal(1, mask.Size);
+    }
+
+    [Fact]
+    public void The_hole_glides_to_another_target_and_stays_on_it()
+    {
+        target.Size = new Vector2(100, 100);
+        var other = new StageObject("other", screen).MakeRect();
+        (other.Size, other.LocalPosition) = (new Vector2(100, 100), new Vector3(300, 0, 0));
+        mask.ChangeTargetAnimated(.4, other);
+        Assert.Equal(0, Middle(), 1);
+        Stage.Step(.1);
+        Stage.Step(.1);
+        Assert.InRange(Middle(), 20, 280);
+        Steps(10);
+        Assert.Equal(300, Middle(), 1);
+        other.LocalPosition = new Vector3(-200, 0, 0);
+        Assert.Equal(-200, Middle(), 1);
+
+        float Middle()
+        {
+            var corners = new Vertex[20];
+            mask.Lay(corners);
+            return (corners[4].Position.X + corners[5].Position.X) / 2;
+        }
+    }
+
+    static void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+            Stage.Step(.1);
+    }
 }

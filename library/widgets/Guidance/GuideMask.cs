@@ -1,0 +1,183 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Darkens the whole canvas, but for a hole that stays on its target, wherever that goes.</summary>
+public abstract class GuideMask : Graphic
+{
+    const int CornersOfFrame = 8, CornersWithBorder = 20;
+
+    // The corners of the canvas and those of the target, each from the upper left with the clock; then the lines between the border's cells.
+    static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
+    static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
+    static readonly ushort[] cells =
+    [
+        .. frame, 12, 8, 19, 12, 19, 4, 13, 9, 8, 13, 8, 12, 5, 14, 9, 5, 9, 13, 14, 15, 10, 14, 10, 9, 15, 6, 16, 15, 16, 10, 10, 16, 17, 10, 17, 11,
+        11, 17, 7, 11, 7, 18, 8, 11, 18, 8, 18, 19, 9, 10, 11, 9, 11, 8,
+    ];
+
+    Sprite? shape;
+    bool useBorder;
+    float size = 1;
+    Rect movedFrom;
+    float moved = 1;
+    Routine? zoom;
+    Routine? change;
+
+    /// <summary>Dark along its edges, with a hole in it. Without one the hole is the rectangle itself.</summary>
+    public Sprite? Shape { get => shape; set => Set(ref shape, value); }
+
+    /// <summary>The shape's borders keep their width.</summary>
+    public bool UseBorder { get => useBorder; set => Set(ref useBorder, value); }
+
+    /// <summary>Off, the mask takes the taps in the hole as well.</summary>
+    public bool clickThrough { get; set; } = true;
+
+    /// <summary>Of the hole, about the target's middle; never above <see cref="MaxSize"/>.</summary>
+    public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
+
+    /// <summary>At which the hole reaches the farthest edge of the screen.</summary>
+    public float MaxSize
+    {
+        get
+        {
+            if (HoleAtOne() is not { } hole)
+                return 1;
+            var reach = HalfScreen + Vector2.Abs(hole.Center);
+            return reach.X >= reach.Y ? reach.X / (hole.Width / 2) : reach.Y / (hole.Height / 2);
+        }
+    }
+
+    public override Rect WorldBounds => Canvas is { } canvas ? Around(canvas.Root.Object.WorldMatrix, canvas.Root.Object.Rect) : default;
+
+    /// <summary>Half of what counts as the screen for <see cref="MaxSize"/>.</summary>
+    protected abstract Vector2 HalfScreen { get; }
+
+    /// <summary>How wide the shape's borders are, in units of the canvas.</summary>
+    protected virtual Vector2 BorderScale => Vector2.One;
+
+    /// <summary>The target in the space of the root canvas; none without an extent that the hole could take.</summary>
+    protected abstract Rect? HoleAtOne();
+
+    protected abstract bool IsInTarget(Vector2 world);
+
+    public override bool Contains(Vector2 point)
+    {
+        var world = Object.ToWorld(new Vector3(point, 0));
+        return !clickThrough || !IsInTarget(new(world.X, world.Y));
+    }
+
+    /// <summary>Lets the hole close in on the target, from as far as the screen goes.</summary>
+    public void StartZoomIn(double duration, float finalSize = 1)
+    {
+        zoom?.Stop();
+        if (Canvas != null)
+            zoom = Run(ZoomIn(duration, finalSize));
+    }
+
+    protected override void Disabled()
+    {
+        zoom?.Stop();
+        change?.Stop();
+        moved = 1;
+    }
+
+    /// <summary>Lets the hole go on from where it is to the target that it has now.</summary>
+    protected void MoveFrom(Rect hole, double duration)
+    {
+        change?.Stop();
+        (movedFrom, moved) = (hole, 0);
+        change = Run(Change(duration));
+    }
+
+    protected Rect? ShownHole()
+    {
+        if (HoleAtOne() is not { } hole)
+            return null;
+        hole = Rect.Between(hole.Center - hole.Size / 2 * Size, hole.Center + hole.Size / 2 * Size);
+        return moved >= 1 ? hole : Rect.Between(Vector2.Lerp(new(movedFrom.X, movedFrom.Y), new(hole.X, hole.Y), moved), Vector2.Lerp(new(movedFrom.Right, movedFrom.Top), new(hole.Right, hole.Top), moved));
+    }
+
+    protected override void Fill(DrawList list)
+    {
+        if (Canvas is not { } canvas)
+            return;
+        Span<Vertex> corners = stackalloc Vertex[CornersWithBorder];
+        var count = Lay(corners);
+        var triangles = count == CornersWithBorder ? cells : shape.Exists() ? whole : frame;
+        list.Triangles(shape.Exists() ? shape.Texture : null, corners[..count], triangles, canvas.Root.Object.WorldMatrix);
+    }
+
+    /// <summary>The corners in the space of the root canvas.</summary>
+    /// <returns>How many there are.</returns>
+    public int Lay(Span<Vertex> corners)
+    {
+        var color = ShownColor;
+        var shown = ShownHole();
+        var hole = shown ?? default;
+        Four(corners, Canvas!.Root.Object.Rect, Vector2.Zero, Vector2.One);
+        Four(corners[4..], hole, Vector2.Zero, Vector2.One);
+        if (!useBorder || !shape.Exists() || shown == null)
+            return CornersOfFrame;
+
+        var border = shape.Border;
+        var kept = border * new Vector4(BorderScale, BorderScale.X, BorderScale.Y) * Size;
+        var (left, right) = kept.X + kept.Z < hole.Width ? (hole.X + kept.X, hole.Right - kept.Z) : (hole.Center.X, hole.Center.X);
+        var (low, high) = kept.Y + kept.W < hole.Height ? (hole.Y + kept.Y, hole.Top - kept.W) : (hole.Center.Y, hole.Center.Y);
+        var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / shape.FullSize, Vector2.One - new Vector2(border.Z, border.W) / shape.FullSize);
+        Four(corners[8..], Rect.Between(new(left, low), new(right, high)), uvLow, uvHigh);
+        corners[12] = Corner(left, hole.Top, uvLow.X, 1);
+        corners[13] = Corner(right, hole.Top, uvHigh.X, 1);
+        corners[14] = Corner(hole.Right, high, 1, uvHigh.Y);
+        corners[15] = Corner(hole.Right, low, 1, uvLow.Y);
+        corners[16] = Corner(right, hole.Y, uvHigh.X, 0);
+        corners[17] = Corner(left, hole.Y, uvLow.X, 0);
+        corners[18] = Corner(hole.X, low, 0, uvLow.Y);
+        corners[19] = Corner(hole.X, high, 0, uvHigh.Y);
+        return CornersWithBorder;
+
+        Vertex Corner(float x, float y, float u, float v) => new(new(x, y), InShape(new(u, v)), color);
+
+        void Four(Span<Vertex> to, Rect at, Vector2 uvFrom, Vector2 uvTo)
+        {
+            to[0] = Corner(at.X, at.Top, uvFrom.X, uvTo.Y);
+            to[1] = Corner(at.Right, at.Top, uvTo.X, uvTo.Y);
+            to[2] = Corner(at.Right, at.Y, uvTo.X, uvFrom.Y);
+            to[3] = Corner(at.X, at.Y, uvFrom.X, uvFrom.Y);
+        }
+    }
+
+    IEnumerator ZoomIn(double duration, float finalSize)
+    {
+        finalSize = Math.Clamp(finalSize, 1, Math.Max(MaxSize, 1));
+        for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
+        {
+            Size = float.Lerp(MaxSize, finalSize, Share(passed, duration));
+            yield return null;
+        }
+        Size = finalSize;
+    }
+
+    IEnumerator Change(double duration)
+    {
+        for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
+        {
+            Set(ref moved, Share(passed, duration));
+            yield return null;
+        }
+        Set(ref moved, 1);
+    }
+
+    static float Share(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
+
+    // Half a pixel within its rim: what lies beside it on the sheet must not shine through.
+    Vector2 InShape(Vector2 share)
+    {
+        if (!shape.Exists())
+            return default;
+        var half = new Vector2(.5f) / shape.Texture.Size;
+        return Vector2.Lerp(shape.UvMin + half, shape.UvMax - half, share);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>The mask whose hole has the outline of a picture in the world, where a camera sees it.</summary>
+public sealed class GuideMask3DScript : GuideMask
+{
+    SpriteRenderer? target;
+    Camera? targetCamera;
+
+    /// <summary>Its own picture is the hole's shape.</summary>
+    public SpriteRenderer? Target
+    {
+        get => target;
+        set
+        {
+            Set(ref target, value);
+            Shape = value.Exists() ? value.Sprite : null;
+        }
+    }
+
+    public Camera? TargetCamera { get => targetCamera; set => Set(ref targetCamera, value); }
+
+    protected override Vector2 HalfScreen => Canvas!.Root.Object.Rect.Size / 2;
+
+    /// <summary>Lets the hole glide to another picture, which it then follows.</summary>
+    public void ChangeTargetAnimated(double duration, SpriteRenderer? newTarget)
+    {
+        if (!newTarget.Exists() || newTarget == target)
+            return;
+        var from = ShownHole();
+        Target = newTarget;
+        if (from is { } hole)
+            MoveFrom(hole, duration);
+    }
+
+    protected override void Created() => GuideUtility.active3DMask = this;
+
+    protected override void Destroyed() => GuideUtility.Forget(this);
+
+    protected override bool IsInTarget(Vector2 world) =>
+        HoleAtOne() is { } hole && Canvas!.Root.Object.ToLocal(new(world, 0)) is var at && hole.Contains(new Vector2(at.X, at.Y));
+
+    protected override Rect? HoleAtOne()
+    {
+        if (!target.Exists() || !targetCamera.Exists() || Canvas is not { } canvas || target.WorldBounds is not { Width: > 0, Height: > 0 } bounds)
+            return null;
+        var (low, high) = (OnCanvas(new(bounds.X, bounds.Y)), OnCanvas(new(bounds.Right, bounds.Top)));
+        return Rect.Between(low, high);
+
+        Vector2 OnCanvas(Vector2 world) => (targetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Casolet.Widgets;
+
+/// <summary>Knows the mask of each kind that was made last.</summary>
+public static class GuideUtility
+{
+    public static GuideMask2DScript? active2DMask { get; internal set; }
+    public static GuideMask3DScript? active3DMask { get; internal set; }
+
+    /// <summary>Whether a tap there would pass through the hole.</summary>
+    public static bool IsScreenPointValidInActiveMask(Vector2 screenPoint)
+    {
+        GuideMask? mask = active2DMask != null ? active2DMask : active3DMask;
+        if (mask is not { IsLive: true, Canvas: { } canvas })
+            return false;
+        var at = canvas.ToLocal(mask.Object, screenPoint);
+        return !mask.Contains(at);
+    }
+
+    internal static void Forget(GuideMask mask)
+    {
+        if (active2DMask == mask)
+            active2DMask = null;
+        if (active3DMask == mask)
+            active3DMask = null;
+    }
+}
