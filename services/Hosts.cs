@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Casolet.Services;
 
@@ -8,11 +9,25 @@ static class Hosts
     /// <summary>All settings may also stand in appsettings.json or in the environment.</summary>
     public static WebApplicationBuilder ForEverybody(string[] args)
     {
+        if (Array.Exists(args, static word => word.Contains("password", StringComparison.OrdinalIgnoreCase)))
+            throw new ArgumentException("Everybody on this computer can read its command lines: a password stands in appsettings.json or in the environment.");
         var builder = WebApplication.CreateSlimBuilder(args);
         builder.WebHost.UseKestrelHttpsConfiguration();
         // The first line of the output is the address.
         builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace).SetMinimumLevel(LogLevel.Warning);
         return builder;
+    }
+
+    /// <summary>Who calls, when others hand their requests on: only a proxy that the settings name is believed. Commas part several.</summary>
+    public static void BelieveProxies(WebApplication app)
+    {
+        var named = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };
+        named.KnownProxies.Clear();
+        named.KnownIPNetworks.Clear();
+        foreach (var proxy in (app.Configuration["proxy"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            named.KnownProxies.Add(IPAddress.Parse(proxy));
+        if (named.KnownProxies.Count > 0)
+            app.UseForwardedHeaders(named);
     }
 
     /// <summary>Nothing around it, such as a variable for other servers, changes where it listens: on a port that it finds itself.</summary>

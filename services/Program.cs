@@ -9,17 +9,27 @@ using Casolet.Services.Events;
 //   Casolet.Services --urls URL --content FOLDER              for everybody
 // The folder holds what the content build offers. When it listens, it writes its address.
 // For everybody, events of players are only collected with a key and a file: Events:Key, Events:File, Events:Days.
+//   Casolet.Services shut-out NAME                            deletes what a player has sent to the town, and takes nothing more
+if (args is ["shut-out", var name, .. var settings])
+{
+    await using var database = await TownDatabase.Open(Hosts.ForEverybody(settings).Configuration["community:database"] ?? "");
+    Console.WriteLine(await new Town(database, TimeProvider.System).ShutOut(name) ? $"{name} is shut out." : $"Nobody is called {name}.");
+    return;
+}
 var isBeside = args is ["beside", ..];
 var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
 var builder = secret == null ? Hosts.ForEverybody(args) : Hosts.Beside(args[1..]);
 var app = builder.Build();
 if (secret != null)
     app.Use(new Doorkeeper(secret).Check);
+else
+    Hosts.BelieveProxies(app);
 
 app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
+var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
 var events = app.Configuration.GetSection("events");
 if (secret != null && events.Value is { } file)
     new Collector(file, secret.Text, days: 30, isBeside).Map(app);
@@ -27,8 +37,8 @@ else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
     new Collector(shared, key, events.GetValue("days", 365), isBeside).Map(app);
 var community = app.Configuration.GetSection("community");
 if ((community.Value ?? community["database"]) is { Length: > 0 } town)
-    new CommunityServer(town, isBeside).Map(app);
-new Updates(Path.GetFullPath(app.Configuration["content"] ?? "content")).Map(app);
+    new CommunityServer(town, Path.Combine(content, "neighbours.zip"), isBeside).Map(app);
+new Updates(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());

@@ -9,7 +9,8 @@ namespace Casolet.Services.Community;
 /// matters lies in its database.
 /// </summary>
 /// <param name="place">The name of a file, or the connection string of a PostgreSQL database.</param>
-sealed class CommunityServer(string place, bool isBeside)
+/// <param name="neighbours">A file that may be missing.</param>
+sealed class CommunityServer(string place, string neighbours, bool isBeside)
 {
     const int MostAttemptsInAMinute = 60, MostNewPlayersInADay = 20;
 
@@ -54,7 +55,10 @@ sealed class CommunityServer(string place, bool isBeside)
             // The file's own work is never waited for elsewhere.
             await Task.Yield();
             var database = await TownDatabase.Open(place);
-            return (database, new(database), new(database));
+            var town = new Town(database, TimeProvider.System);
+            if (File.Exists(neighbours))
+                await town.TakeInNeighbours(neighbours);
+            return (database, town, new(database));
         }
         catch (Exception problem)
         {

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using Casolet.Community;
@@ -6,8 +7,10 @@ using Casolet.Community;
 namespace Casolet.Services.Community;
 
 /// <summary>The players of a town and what they have sent, in a database that several servers may share.</summary>
-sealed class Town(TownDatabase database)
+sealed class Town(TownDatabase database, TimeProvider clock)
 {
+    const string Neighbours = "neighbours";
+
     const int MostUploadsInAnHour = 30;
 
     static readonly TimeSpan goodbye = TimeSpan.FromDays(7);
@@ -15,7 +18,7 @@ sealed class Town(TownDatabase database)
     /// <summary>Under this address it lies for all: the same content lies there once.</summary>
     public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
-    static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task<Medium?> Find(string hash)
     {
@@ -48,16 +51,13 @@ sealed class Town(TownDatabase database)
         {
             await database.Change(async step =>
             {
-                // This row is then ours until the end.
                 var player = await Count(step, upload.Name);
                 if (player == null)
                 {
                     if (!isNew && !mayMoveIn())
                         throw new Refusal(StatusCodes.Status429TooManyRequests);
                     isNew = true;
-                    await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", upload.Name), ("key", keyHash));
-                    // Somebody else may have been quicker with the same name.
-                    player = await Count(step, upload.Name) ?? throw new Refusal(StatusCodes.Status503ServiceUnavailable);
+                    player = await MoveIn(step, upload.Name, keyHash);
                 }
                 if (player.IsShutOut || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
                     throw new Refusal(StatusCodes.Status403Forbidden);
@@ -74,6 +74,33 @@ sealed class Town(TownDatabase database)
         }
     }
 
+    /// <summary>Takes in the people who come with the content, once for each version of it. Players stay as they are.</summary>
+    /// <param name="file">An archive with an upload for each of them.</param>
+    public async Task TakeInNeighbours(string file)
+    {
+        var content = await File.ReadAllBytesAsync(file);
+        var version = Convert.ToHexStringLower(SHA256.HashData(content));
+        await database.Change(async step =>
+        {
+            await step.StandAlone();
+            if ((await step.Read("select value from town where name = @name", static row => row.GetString(0), ("name", Neighbours))).Contains(version))
+                return false;
+            var left = (await step.Read("select name from player where key_hash is null", static row => row.GetString(0))).ToHashSet();
+            using var archive = new ZipArchive(new MemoryStream(content));
+            foreach (var entry in archive.Entries)
+            {
+                await using var sent = await entry.OpenAsync();
+                var upload = await Upload.Read(sent, CancellationToken.None);
+                await Put(step, upload, await Count(step, upload.Name) ?? await MoveIn(step, upload.Name, null));
+                left.Remove(upload.Name);
+            }
+            foreach (var name in left)
+                await Empty(step, name);
+            await step.Run("insert into town (name, value) values (@name, @value) on conflict (name) do update set value = @value", ("name", Neighbours), ("value", version));
+            return true;
+        });
+    }
+
     /// <summary>Deletes all that a player has sent, at once, and takes nothing more from them.</summary>
     /// <returns>Whether there was somebody of that name.</returns>
     public Task<bool> ShutOut(string name) => database.Change(async step =>
@@ -81,9 +108,11 @@ sealed class Town(TownDatabase database)
         var player = await Count(step, name);
         if (player == null)
             return false;
-        await step.Run("update player set is_shut_out = true, home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now where name = @name", ("now", Now), ("name", name));
-        foreach (var hash in player.Media.Order(StringComparer.Ordinal))
-            await step.Run("delete from media where hash = @hash and not exists (select 1 from player where @hash in (home_picture, outfit_picture, atlas))", ("hash", hash));
+        await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
+        await Empty(step, name);
+        await step.Run("""
+            delete from media where owner = @number and not exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))
+            """, ("number", player.Number));
         return true;
     });
 
@@ -95,17 +124,29 @@ sealed class Town(TownDatabase database)
 
     static string TextOf(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
 
-    static async Task<Owner?> Count(TownDatabase.Step step, string name)
+    Task Empty(TownDatabase.Step step, string name) =>
+        step.Run("update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now where name = @name", ("now", Now), ("name", name));
+
+    /// <param name="keyHash">Neighbours have none, so nobody can send anything in their name.</param>
+    async Task<Owner> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
+    {
+        await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
+        // Somebody else may have been quicker with the same name.
+        return await Count(step, name) ?? throw new InvalidOperationException($"{name} has moved out again");
+    }
+
+    /// <summary>Counts an upload. The player's row then belongs to this step until its end.</summary>
+    async Task<Owner?> Count(TownDatabase.Step step, string name)
     {
         var found = await step.Read("""
             update player set uploads = case when hour = @hour then uploads + 1 else 1 end, hour = @hour where name = @name
-            returning key_hash, is_shut_out, uploads, home_picture, outfit_picture, atlas
-            """, static row => new Owner(row.IsDBNull(0) ? null : (byte[])row[0], row.GetBoolean(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetString(5)),
-            ("hour", DateTimeOffset.UtcNow.ToUnixTimeSeconds() / 3600), ("name", name));
+            returning number, key_hash, is_shut_out, uploads, home_picture, outfit_picture, atlas
+            """, static row => new Owner(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1], row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6)),
+            ("hour", clock.GetUtcNow().ToUnixTimeSeconds() / 3600), ("name", name));
         return found.Count > 0 ? found[0] : null;
     }
 
-    static async Task Put(TownDatabase.Step step, Upload upload, Owner player)
+    async Task Put(TownDatabase.Step step, Upload upload, Owner player)
     {
         var media = new SortedDictionary<string, Medium?>(StringComparer.Ordinal);
         var (homePicture, outfitPicture, atlas) = (player.HomePicture, player.OutfitPicture, player.Atlas);
@@ -119,7 +160,9 @@ sealed class Town(TownDatabase database)
         // Always in the same order: two who touch the same ones never wait for each other.
         foreach (var (hash, medium) in media)
             await (medium is var (type, data)
-                ? step.Run("insert into media (hash, type, data) values (@hash, @type, @data) on conflict (hash) do update set replaced = null", ("hash", hash), ("type", type), ("data", data))
+                ? step.Run("""
+                    insert into media (hash, type, data, owner) values (@hash, @type, @data, @owner) on conflict (hash) do update set replaced = null, owner = @owner
+                    """, ("hash", hash), ("type", type), ("data", data), ("owner", player.Number))
                 : step.Run("update media set replaced = @now where hash = @hash", ("now", Now), ("hash", hash)));
         await step.Run("""
             update player set home = coalesce(@home, home), outfit = coalesce(@outfit, outfit), home_picture = @home_picture, outfit_picture = @outfit_picture, atlas = @atlas, changed = @now
@@ -140,10 +183,7 @@ sealed class Town(TownDatabase database)
 
     public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 
-    sealed record Owner(byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
-    {
-        public IEnumerable<string> Media => new[] { HomePicture, OutfitPicture, Atlas }.Where(static hash => hash.Length > 0).Distinct();
-    }
+    sealed record Owner(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas);
 
     /// <summary>Takes back all that the step has changed.</summary>
     sealed class Refusal(int status) : Exception

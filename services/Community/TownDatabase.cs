@@ -16,7 +16,8 @@ sealed class TownDatabase : IAsyncDisposable
             hour bigint not null default 0, uploads integer not null default 0, changed bigint not null default 0,
             home_picture text not null default '', outfit_picture text not null default '', atlas text not null default '', home {bytes}, outfit {bytes});
         create index if not exists player_changed on player (changed);
-        create table if not exists media (hash text primary key, type text not null, replaced bigint, data {bytes} not null);
+        create table if not exists media (hash text primary key, type text not null, owner integer not null, replaced bigint, data {bytes} not null);
+        create index if not exists media_owner on media (owner);
         create index if not exists media_replaced on media (replaced) where replaced is not null;
         """;
 

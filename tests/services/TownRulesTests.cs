@@ -1,0 +1,107 @@
+using System.IO.Compression;
+using Casolet.Community;
+using Casolet.Services.Community;
+using Xunit;
+
+namespace Casolet.Services.Tests;
+
+/// <summary>What depends on the clock, and who is named to whom.</summary>
+public sealed class TownRulesTests(Databases databases) : IClassFixture<Databases>
+{
+    sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 12, 23, 10, 5, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task Thirty_uploads_an_hour_and_what_they_replace_goes_after_a_week(string kind)
+    {
+        var clock = new Clock();
+        await using var database = await TownDatabase.Open(databases.New(kind));
+        var town = new Town(database, clock);
+        var (name, other, key) = (Sample.Name(), Sample.Name(), Sample.Key());
+        var shared = await PictureAfter(name, "0");
+        Assert.Equal(shared, await PictureAfter(other, "0"));
+        var second = await PictureAfter(name, "1");
+        for (var i = 2; i < 30; i++)
+            Assert.Equal(200, await Send(name, "1"));
+        Assert.Equal(429, await Send(name, "too many"));
+        clock.Now += TimeSpan.FromHours(1);
+        var third = await PictureAfter(name, "2");
+
+        clock.Now += TimeSpan.FromDays(6.9);
+        await town.ForgetReplaced();
+        Assert.Equal("xxx", await Left());
+        clock.Now += TimeSpan.FromDays(.2);
+        await town.ForgetReplaced();
+        Assert.Equal("x-x", await Left());
+        await PictureAfter(other, "2");
+        clock.Now += TimeSpan.FromDays(8);
+        await town.ForgetReplaced();
+        Assert.Equal("--x", await Left());
+
+        async Task<string> Left() => string.Concat(await Task.WhenAll(new[] { shared, second, third }.Select(async address => await town.Find(address[7..]) == null ? "-" : "x")));
+
+        async Task<string> PictureAfter(string player, string content)
+        {
+            Assert.Equal(200, await Send(player, content));
+            return (await town.FindPlayer(player))!.decorationScreenshot;
+        }
+
+        Task<int> Send(string player, string content) => town.Store(Upload.Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+    }
+
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task Lists_name_players_first_and_neighbours_come_with_the_content(string kind)
+    {
+        var place = databases.New(kind);
+        await using var database = await TownDatabase.Open(place);
+        await using var elsewhere = await TownDatabase.Open(place);
+        var (town, content) = (new Town(database, TimeProvider.System), Directory.CreateTempSubdirectory("content"));
+        var (first, second) = (Neighbours("first", 120), Neighbours("second", 90));
+        // Both servers start at the same time.
+        await Task.WhenAll(town.TakeInNeighbours(first), new Town(elsewhere, TimeProvider.System).TakeInNeighbours(first));
+        var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
+        foreach (var key in keys)
+        {
+            Assert.Equal(200, await town.Store(Upload.Read(Sample.Home(key[..32], "home")), Town.HashOf(key), static () => true));
+            if (key != keys[^1])
+                Assert.Equal(200, await town.Store(Upload.Read(Sample.Outfit(key[..32], "outfit")), Town.HashOf(key), static () => true));
+        }
+        var players = keys[1..^1].Select(static key => key[..32]).Order().ToArray();
+        var all = await List(100);
+        Assert.Equal(100, all.Distinct().Count());
+        Assert.Equal(players, all[..players.Length].Order());
+        Assert.All(all[players.Length..], static name => Assert.StartsWith("neighbour-", name));
+        Assert.All(await List(5), name => Assert.Contains(name, players));
+        Assert.Empty(await List(0));
+        Assert.Equal(players.Length + 120, (await List(500)).Length);
+
+        Assert.Equal("first", Sample.Unpack((await town.FindPlayer("neighbour-1"))!.decorationData));
+        await town.TakeInNeighbours(second);
+        Assert.Equal("second", Sample.Unpack((await town.FindPlayer("neighbour-1"))!.decorationData));
+        Assert.Equal("home", Sample.Unpack((await town.FindPlayer(players[0]))!.decorationData));
+        Assert.Equal(players.Length + 90, (await List(500)).Length);
+        content.Delete(recursive: true);
+
+        // The first player asks.
+        async Task<string[]> List(int size) =>
+            [.. CommunityContract.Read<ResponsePostsData>(System.Text.Encoding.UTF8.GetString(await new Residents(elsewhere).List(size, Town.HashOf(keys[0])))).data.Select(static post => post.deviceId)];
+
+        string Neighbours(string version, int count)
+        {
+            var file = Path.Combine(content.FullName, version);
+            using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
+            for (var i = 0; i < count; i++)
+            {
+                var (sent, outfit) = (Sample.Home($"neighbour-{i}", version), Sample.Outfit($"neighbour-{i}", version));
+                (sent.dressingData, sent.dressingScreenshot) = (outfit.dressingData, outfit.dressingScreenshot);
+                using var writer = new StreamWriter(archive.CreateEntry($"{i}.json").Open());
+                writer.Write(CommunityContract.Write(sent));
+            }
+            return file;
+        }
+    }
+}

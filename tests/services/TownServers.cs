@@ -1,0 +1,106 @@
+using System.Diagnostics;
+using System.Net;
+using Casolet.Community;
+
+namespace Casolet.Services.Tests;
+
+/// <summary>Two programs that keep one town, behind a proxy that both believe.</summary>
+sealed class TownServers : IDisposable
+{
+    readonly string place;
+    readonly string content;
+    readonly HttpClient client = new();
+    readonly (Process Process, string Address)[] servers;
+
+    public TownServers(string place, string content = "content", string proxy = "127.0.0.1")
+    {
+        (this.place, this.content, Proxy) = (place, content, proxy);
+        servers = [(Start(), ""), (Start(), "")];
+        for (var i = 0; i < servers.Length; i++)
+            servers[i].Address = Greet(i);
+    }
+
+    string Proxy { get; }
+
+    public int Count => servers.Length;
+
+    public void Dispose()
+    {
+        foreach (var (process, _) in servers)
+            End(process);
+        client.Dispose();
+    }
+
+    /// <summary>Kills one at once and starts it anew.</summary>
+    public void Restart(int server)
+    {
+        End(servers[server].Process);
+        servers[server].Process = Start();
+        servers[server].Address = Greet(server);
+    }
+
+    /// <returns>The status; 0 when there was no answer.</returns>
+    public Task<int> Send(int server, WebUploadGameData upload, string? key, string caller = "192.0.2.1") => Send(server, CommunityContract.Write(upload), key, caller);
+
+    public async Task<int> Send(int server, string body, string? key, string caller = "192.0.2.1")
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{servers[server].Address}/api/uploadData") { Content = new StringContent(body) };
+        if (key != null)
+            request.Headers.Add(CommunityContract.KeyHeader, key);
+        request.Headers.Add("X-Forwarded-For", caller);
+        try
+        {
+            using var answer = await client.SendAsync(request);
+            return (int)answer.StatusCode;
+        }
+        catch (HttpRequestException)
+        {
+            return 0;
+        }
+    }
+
+    public async Task<WebGameData?> Visit(int server, string name) =>
+        CommunityContract.Read<ResponseOnlyOnePlayerData>(await client.GetStringAsync($"{servers[server].Address}/api/getPostsByDeviceId?deviceId={name}&postId=&accountId=")).data;
+
+    public async Task<List<WebPostData>> List(int server, int size, string? key = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{servers[server].Address}/api/getRandomPostList?size={size}&appVersion=1&resourceVersion=1&platform=android");
+        if (key != null)
+            request.Headers.Add(CommunityContract.KeyHeader, key);
+        using var answer = await client.SendAsync(request);
+        return CommunityContract.Read<ResponsePostsData>(await answer.Content.ReadAsStringAsync()).data;
+    }
+
+    /// <returns>Null when nothing lies there.</returns>
+    public async Task<byte[]?> Load(int server, string address)
+    {
+        using var answer = await client.GetAsync(servers[server].Address + address);
+        return answer.StatusCode == HttpStatusCode.NotFound ? null : await answer.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync();
+    }
+
+    public string Command(params string[] words)
+    {
+        using var process = Start(words);
+        var said = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return said.Trim();
+    }
+
+    Process Start() => Start("--urls", "http://127.0.0.1:0", "--content", content);
+
+    Process Start(params string[] words)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"), .. words]) { RedirectStandardOutput = true };
+        (start.Environment["Community__Database"], start.Environment["Proxy"]) = (place, Proxy);
+        return Process.Start(start)!;
+    }
+
+    string Greet(int server) => servers[server].Process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server doesn't start");
+
+    static void End(Process process)
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,141 @@
+using System.Text;
+using Casolet.Community;
+using Xunit;
+
+namespace Casolet.Services.Tests;
+
+/// <summary>Two servers that keep one town, players who send what they like, and somebody who ends servers.</summary>
+public sealed class TownTests(Databases databases) : IClassFixture<Databases>
+{
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task An_upload_is_stored_whole_or_not_at_all_whichever_server_ends(string kind)
+    {
+        const int players = 8, uploads = 24;
+        using var town = new TownServers(databases.New(kind));
+        var (names, keys) = (Enumerable.Range(0, players).Select(static _ => Sample.Name()).ToArray(), Enumerable.Range(0, players).Select(static _ => Sample.Key()).ToArray());
+        var stored = new int[players];
+        var refused = 0;
+        var playing = Task.WhenAll(Enumerable.Range(0, players).Select(async player =>
+        {
+            for (var i = 1; i <= uploads; i++)
+            {
+                var content = $"{player} {i} {new string('x', Random.Shared.Next(60_000))}";
+                var both = Sample.Home(names[player], content);
+                var outfit = Sample.Outfit(names[player], content);
+                (both.dressingData, both.dressingScreenshot, both.mainDynamicAtlas) = (outfit.dressingData, outfit.dressingScreenshot, outfit.mainDynamicAtlas);
+                switch (await town.Send(Random.Shared.Next(town.Count), both, keys[player], $"192.0.2.{player}"))
+                {
+                    case 200:
+                        stored[player] = i;
+                        break;
+                    case 0 or 503:
+                        await Task.Delay(100);
+                        break;
+                    default:
+                        Interlocked.Increment(ref refused);
+                        break;
+                }
+            }
+        }));
+        for (var i = 0; !playing.IsCompleted; i++)
+        {
+            await Task.Delay(Random.Shared.Next(300), TestContext.Current.CancellationToken);
+            town.Restart(i % town.Count);
+        }
+        await playing;
+        Assert.Equal(0, refused);
+        for (var player = 0; player < players; player++)
+        {
+            var home = await town.Visit(player % town.Count, names[player]);
+            if (stored[player] == 0 && home == null)
+                continue;
+            var content = Sample.Unpack(home!.decorationData);
+            Assert.InRange(int.Parse(content.Split(' ')[1]), stored[player], uploads);
+            Assert.Equal(content, Sample.Unpack(home.dressingData));
+            Assert.Equal(content, Sample.Unpack(Encoding.ASCII.GetString((await town.Load(0, home.mainDynamicAtlas))!)));
+            Assert.Equal(Sample.Picture(content), Convert.ToBase64String((await town.Load(1, home.decorationScreenshot))!));
+            Assert.Equal(home.decorationScreenshot, home.dressingScreenshot);
+        }
+    }
+
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task Nobody_changes_anothers_home_and_who_is_shut_out_leaves_nothing(string kind)
+    {
+        using var town = new TownServers(databases.New(kind));
+        // Both want the same name, at the same time, from two servers.
+        for (var i = 0; i < 10; i++)
+        {
+            var (name, keys) = (Sample.Name(), new[] { Sample.Key(), Sample.Key() });
+            var answers = await Task.WhenAll(keys.Select((key, server) => town.Send(server, Sample.Home(name, key), key, $"192.0.2.{i}")));
+            Assert.Equal([200, 403], answers.Order());
+            Assert.Equal(keys[Array.IndexOf(answers, 200)], Sample.Unpack((await town.Visit(0, name))!.decorationData));
+        }
+
+        var (owner, theirs) = (Sample.Name(), Sample.Key());
+        Assert.Equal(200, await town.Send(0, Sample.Home(owner, "first"), theirs));
+        var before = (await town.Visit(0, owner))!.decorationScreenshot;
+        Assert.Equal(200, await town.Send(1, Sample.Home(owner, "second"), theirs));
+        foreach (var key in (string?[])[Sample.Key(), null, "", theirs[1..]])
+            Assert.True(await town.Send(1, Sample.Home(owner, "stolen"), key) is 400 or 403);
+        var home = (await town.Visit(0, owner))!;
+        Assert.Equal("second", Sample.Unpack(home.decorationData));
+        Assert.NotNull(await town.Load(0, before));
+
+        Assert.Contains(owner, town.Command("shut-out", owner));
+        Assert.Null(await town.Visit(1, owner));
+        Assert.Equal([null, null], [await town.Load(0, before), await town.Load(1, home.decorationScreenshot)]);
+        Assert.Equal(403, await town.Send(0, Sample.Home(owner, "again"), theirs));
+    }
+
+    [Fact]
+    public async Task What_the_game_could_not_have_sent_changes_nothing()
+    {
+        using var town = new TownServers(databases.New("file"));
+        var (name, key) = (Sample.Name(), Sample.Key());
+        Assert.Equal(200, await town.Send(0, Sample.Home(name, "good"), key));
+        var room = Sample.Pack(("Room1", [1]));
+        var caller = 0;
+        foreach (var (what, change) in new (string, Action<WebUploadGameData>)[]
+        {
+            ("a room that isn't there", sent => sent.decorationData = Sample.Pack(("Room7", [1]))),
+            ("a path", sent => sent.decorationData = Sample.Pack(("../Room1", [1]))),
+            ("two of a name", sent => sent.decorationData = Sample.Pack(("Room1", [1]), ("Room1", [2]))),
+            ("a room that swells", sent => sent.decorationData = Sample.Pack(("Room1", new byte[CommunityContract.MostRoomBytes + 1]))),
+            ("no room", sent => sent.decorationData = Sample.Pack()),
+            ("half an archive", sent => sent.decorationData = room[..(room.Length / 2 / 4 * 4)]),
+            ("something before the archive", sent => sent.decorationData = Convert.ToBase64String([.. new byte[5000], .. Convert.FromBase64String(room)])),
+            ("no Base64", sent => sent.decorationData = "?"),
+            ("an outfit that is too long", sent => (sent.dressingData, sent.dressingScreenshot) = (Sample.Pack(("PlayerDressUpModel", new byte[40_000]), ("PetDressUpModel", new byte[40_000])), sent.decorationScreenshot)),
+            ("an outfit without a picture", sent => sent.dressingData = Sample.Outfit(name, "x").dressingData),
+            ("no picture", sent => sent.decorationScreenshot = ""),
+            ("a page in place of a picture", sent => sent.decorationScreenshot = Convert.ToBase64String("<script>"u8)),
+            ("half a picture", sent => sent.decorationScreenshot = sent.decorationScreenshot[..40]),
+            ("a picture that is too wide", sent => sent.decorationScreenshot = Sample.Picture("", CommunityContract.MostPictureWidth + 1)),
+            ("a picture that is too long", sent => sent.decorationScreenshot = Sample.Picture(new string('x', CommunityContract.MostPictureBytes))),
+            ("nothing", sent => sent.decorationData = ""),
+            ("a neighbour's name", static sent => sent.deviceId = "neighbour-baker-1"),
+        })
+        {
+            var sent = Sample.Home(name, "bad");
+            change(sent);
+            Assert.Equal((what, 400), (what, await town.Send(0, sent, key, $"192.0.2.{caller++}")));
+        }
+        foreach (var body in (string[])["", "null", "[]", "{\"deviceId\":null}", "{\"deviceId\":", new string('[', 10_000)])
+            Assert.Equal(400, await town.Send(0, body, key, $"192.0.2.{caller++}"));
+        Assert.Equal(400, await town.Send(0, new string(' ', CommunityContract.MostUploadBytes) + "{}", key));
+        Assert.Equal("good", Sample.Unpack((await town.Visit(0, name))!.decorationData));
+        Assert.Null(await town.Visit(0, "neighbour-baker-1"));
+    }
+
+    [Theory, InlineData("127.0.0.1"), InlineData("")]
+    public async Task Twenty_players_a_day_move_in_from_one_address_and_only_a_named_proxy_tells_it(string proxy)
+    {
+        using var town = new TownServers(databases.New("file"), proxy: proxy);
+        for (var i = 0; i < 20; i++)
+            Assert.Equal(200, await MoveIn("2001:db8:1:2::1"));
+        // Another computer of the same household, and somebody else.
+        Assert.Equal((429, proxy.Length > 0 ? 200 : 429), (await MoveIn("2001:db8:1:2::2"), await MoveIn("198.51.100.1")));
+
+        Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);
+    }
+}
