@@ -5,6 +5,7 @@ namespace Casolet.Engine;
 /// <summary>PNG, JPEG and WebP: to pixels with the bottom row first, and back.</summary>
 static class PictureFile
 {
+    /// <summary>Reads only the head: whoever doesn't trust the file can ask for its size before it takes memory.</summary>
     public static SKCodec Open(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
@@ -33,6 +34,20 @@ static class PictureFile
             using var encoded = picture.Encode(format, quality);
             return encoded.ToArray();
         }
+    }
+
+    /// <summary>A part of a picture in another size. Much smaller ones stay smooth.</summary>
+    public static unsafe byte[] Scale(byte[] pixels, int width, int height, SKRectI part, int newWidth, int newHeight)
+    {
+        var scaled = new byte[newWidth * newHeight * 4];
+        fixed (byte* from = pixels, into = scaled)
+        {
+            using var whole = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)from);
+            using var source = whole.ExtractSubset(part) ?? throw new ArgumentException($"{part} lies outside of {width} × {height} pixels");
+            using var target = new SKPixmap(new SKImageInfo(newWidth, newHeight, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)into);
+            source.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        return scaled;
     }
 
     static void Flip(byte[] pixels, int width, int height)

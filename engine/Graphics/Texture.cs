@@ -93,6 +93,13 @@ public class Texture : Asset
         memory.HoldsNewest = false;
     }
 
+    /// <summary>Decompresses the bytes beside the main thread, which waits only when it draws the picture.</summary>
+    public void UnpackBehind() => source.UnpackBehind();
+
+    /// <summary>A part of it as a picture of another size. Can run on any thread.</summary>
+    public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight) =>
+        new(newWidth, newHeight, PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight)) { Name = Name, IsStraight = IsStraight };
+
     /// <summary>Shows what was changed in <see cref="Pixels"/>.</summary>
     public void Apply()
     {
@@ -118,9 +125,12 @@ public class Texture : Asset
     }
 
     /// <summary>Reads a PNG, JPEG or WebP picture. Can run on any thread.</summary>
-    public static Texture Decode(ReadOnlySpan<byte> file, string name = "")
+    /// <param name="most">A larger one is refused before it is decoded; none for what is trusted.</param>
+    public static Texture Decode(ReadOnlySpan<byte> file, string name = "", Vector2Int? most = null)
     {
         using var codec = PictureFile.Open(file, name);
+        if (most is { } limit && (codec.Info.Width > limit.X || codec.Info.Height > limit.Y))
+            throw new FormatException($"\"{name}\" has {codec.Info.Width} × {codec.Info.Height} pixels; at most {limit.X} × {limit.Y} are taken");
         return new Texture(codec.Info.Width, codec.Info.Height, PictureFile.Decode(codec, name)) { Name = name };
     }
 

@@ -61,6 +61,12 @@ sealed class TextureSource(int width, int height, TextureFormat format)
             Blocks = data.ToArray();
     }
 
+    public void UnpackBehind()
+    {
+        if (Blocks is { } blocks)
+            decoding = Task.Run(() => AstcPicture.Unpack(blocks, width, height, BlockSide));
+    }
+
     public void Clear() => (Blocks, Pixels) = (null, null);
 
     void Await()

@@ -7,18 +7,20 @@ public static class WebClient
     static readonly HttpClient here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     // Never follows an answer from https to http.
     static readonly HttpClient elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient onlyThere = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>The program's own server, where it has one.</summary>
     public static Companion? Companion { get; set; }
 
     /// <summary>Comes back with the answer's headers; its body is still on the way.</summary>
-    public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel)
+    /// <param name="staysThere">Follows no answer to another address: headers would go along.</param>
+    public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel, bool staysThere = false)
     {
         var address = request.RequestUri!;
         if (address.Host == Companion.Host)
             return Companion?.Send(here, request, cancel) ?? throw new HttpRequestException("the program has no server of its own");
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
             throw new HttpRequestException($"{address.Host} is another computer and may only be asked by https");
-        return (address.IsLoopback ? here : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        return (address.IsLoopback ? here : staysThere ? onlyThere : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 }

@@ -3,9 +3,6 @@ namespace Casolet.Engine;
 /// <summary>A request that routines can wait for. It also reads files, by addresses that begin with <c>file://</c>.</summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
-    /// <summary>Larger answers than these are downloads, and not for the memory.</summary>
-    const int MostBytes = 64 << 20;
-
     readonly CancellationTokenSource stop = new();
     readonly HttpMethod method;
     readonly string url;
@@ -13,6 +10,10 @@ public sealed class WebRequest : IWaitable, IDisposable
     readonly byte[]? body;
     readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
+    // Larger answers are downloads, and not for the memory.
+    int mostBytes = 64 << 20;
+    Vector2Int? mostPixels;
+    bool staysThere;
     Task? running;
     long received;
 
@@ -64,6 +65,13 @@ public sealed class WebRequest : IWaitable, IDisposable
         return this;
     }
 
+    /// <summary>For whom we don't trust: a longer answer or a larger picture is an error, and nobody sends us elsewhere.</summary>
+    public WebRequest Guarded(int mostBytes, Vector2Int? mostPixels = null)
+    {
+        (this.mostBytes, this.mostPixels, staysThere) = (mostBytes, mostPixels, true);
+        return this;
+    }
+
     public WebRequest Send()
     {
         running ??= Task.Run(Run);
@@ -98,7 +106,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             else
                 await Ask();
             if (isPicture && Error == null)
-                Picture = Texture.Decode(Bytes, url);
+                Picture = Texture.Decode(Bytes, url, mostPixels);
         }
         catch (OperationCanceledException)
         {
@@ -133,15 +141,15 @@ public sealed class WebRequest : IWaitable, IDisposable
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var response = await WebClient.Send(request, stop.Token);
+        using var response = await WebClient.Send(request, stop.Token, staysThere);
         ExpectedBytes = response.Content.Headers.ContentLength ?? 0;
         using var whole = new MemoryStream();
         await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
         var buffer = new byte[16384];
         for (int count; (count = await stream.ReadAsync(buffer, stop.Token)) > 0;)
         {
-            if (Interlocked.Add(ref received, count) > MostBytes)
-                throw new InvalidDataException($"the answer is longer than {MostBytes} bytes");
+            if (Interlocked.Add(ref received, count) > mostBytes)
+                throw new InvalidDataException($"the answer is longer than {mostBytes} bytes");
             whole.Write(buffer, 0, count);
         }
         Bytes = whole.ToArray();

@@ -16,6 +16,7 @@ using Casolet.State;
 using Casolet.Store;
 using Casolet.Ui;
 using Casolet.Wearers;
+using Casolet.Widgets;
 
 namespace Casolet;
 
@@ -68,6 +69,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new UnlockedItemModel()).AddFirstPets();
         container.Register(new CommunityModel());
         container.Register(new VoteModel());
+        container.Register(new ImageCacheModel());
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
         container.Register(new DressUpCacheDataModel());
@@ -104,6 +106,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new IapStoreSystem());
         container.Register(new NormalRedDotSystem());
         container.Register(new IOSystem());
+        container.Register(new ImageCacheSystem());
+        container.Register(new ASTCTaskSystem());
         SaveAllModelsVersionData();
     }
 

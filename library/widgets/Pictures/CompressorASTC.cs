@@ -1,6 +1,6 @@
 using Casolet.Engine;
 
-namespace Casolet.Wearers;
+namespace Casolet.Widgets;
 
 /// <summary>The side of a block in pixels.</summary>
 public enum ASTC_BLOCKSIZE

@@ -1,0 +1,72 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A picture to compress. It stays its owner's.</summary>
+/// <param name="OnFinished">Gets the compressed one and owns it; null when the picture can't be compressed.</param>
+public sealed record ASTCTaskData(Texture OriginalTexture, ASTC_BLOCKSIZE AstcBlockSize, Action<Texture?> OnFinished);
+
+/// <summary>Compresses one picture after the other while the game goes on.</summary>
+public sealed class ASTCTaskSystem : AbstractSystem
+{
+    readonly Queue<ASTCTaskData> _astcTaskQueue = new();
+    ASTCTaskData? _curAstcTaskData;
+
+    protected override void OnReset() => _astcTaskQueue.Clear();
+
+    /// <summary>Begins inside this call when nothing else is being compressed.</summary>
+    public void AddAstcTask(ASTCTaskData task)
+    {
+        _astcTaskQueue.Enqueue(task);
+        if (_curAstcTaskData == null)
+            Routines.Run(CheckTask());
+    }
+
+    IEnumerator CheckTask()
+    {
+        while (_astcTaskQueue.TryDequeue(out _curAstcTaskData))
+        {
+            var task = _curAstcTaskData;
+            // A picture that can't be compressed must not keep the others waiting.
+            var compressor = new CompressorASTC(task.OriginalTexture, task.AstcBlockSize, hasAlpha: true);
+            var job = Try(compressor.Compress);
+            while (job is { IsCompleted: false })
+                yield return null;
+            var compressed = Try(() => Build(task, compressor.GetResultAndDispose()));
+            Try(() =>
+            {
+                task.OnFinished(compressed);
+                return task;
+            });
+        }
+    }
+
+    static Texture? Build(ASTCTaskData task, byte[]? blocks)
+    {
+        if (blocks == null)
+            return null;
+        var format = task.AstcBlockSize switch
+        {
+            ASTC_BLOCKSIZE.ASTC_5x5 => TextureFormat.Astc5x5,
+            ASTC_BLOCKSIZE.ASTC_6x6 => TextureFormat.Astc6x6,
+            _ => TextureFormat.Astc4x4,
+        };
+        var texture = new Texture(task.OriginalTexture.Width, task.OriginalTexture.Height, format);
+        texture.LoadRaw(blocks);
+        return texture;
+    }
+
+    T? Try<T>(Func<T?> step) where T : class
+    {
+        try
+        {
+            return step();
+        }
+        catch (Exception problem)
+        {
+            this.LogError($"a picture can't be compressed: {problem.Message}");
+            return null;
+        }
+    }
+}

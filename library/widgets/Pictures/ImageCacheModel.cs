@@ -1,0 +1,148 @@
+using System.Collections;
+using System.Globalization;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A picture's file. It is named by the picture's key.</summary>
+public readonly record struct DiskFileInfo(uint fileName, int fileSize);
+
+/// <summary>The pictures that came from the web: as textures, and as files for the next time.</summary>
+public sealed class ImageCacheModel : AbstractModel
+{
+    /// <summary>Of a file that is still being written. One that a killed program left is deleted.</summary>
+    const string Unfinished = ".part";
+
+    RefCountedLruCache<uint, Texture>? _bitmapCache;
+    LruCache<uint, DiskFileInfo>? _diskCache;
+    string _diskCacheDir = "";
+
+    /// <summary>The files of earlier runs are counted.</summary>
+    public bool IsListed { get; private set; }
+
+    public int BitmapBytes => _bitmapCache?.CurrentSizeBytes ?? 0;
+    public int DiskBytes => _diskCache?.CurrentSizeBytes ?? 0;
+
+    /// <summary>How often somebody shows one of the pictures.</summary>
+    public int ReferenceCount => _bitmapCache?.ReferenceCount ?? 0;
+
+    public void InitConfig(ImageCacheAsset config)
+    {
+        _diskCacheDir = Path.Combine(Application.PersistentDataPath, config.diskCacheFolderName);
+        _bitmapCache = new(config.bitmapCacheSize << 20, KilnFresco.GetByteCountOfTexture, static texture => texture.Destroy());
+        _diskCache = new(config.diskCacheSize << 20, static file => file.fileSize, DeleteFile);
+        Routines.Run(ReadFileInfoFromDisk());
+    }
+
+    public string GetFilePath(uint fileName) => Path.Combine(_diskCacheDir, fileName.ToString(CultureInfo.InvariantCulture));
+
+    public bool TryGetBitmap(uint key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Texture? texture)
+    {
+        texture = null;
+        return _bitmapCache?.TryGet(key, out texture) == true;
+    }
+
+    public bool TryGetDisk(uint key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out byte[]? bytes)
+    {
+        bytes = null;
+        if (_diskCache?.TryGet(key, out _) != true)
+            return false;
+        var path = GetFilePath(key);
+        try
+        {
+            if (File.Exists(path))
+            {
+                bytes = File.ReadAllBytes(path);
+                // Many disks don't write down when a file was read; the next start wants to know.
+                File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
+            }
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError("Error reading disk cache: " + problem.Message);
+        }
+        if (bytes == null)
+            RemoveErrorDiskCache(key);
+        return bytes != null;
+    }
+
+    /// <summary>False when there is one under this key already: it stays, and the new one is the caller's.</summary>
+    public bool AddToBitmapCache(uint key, Texture texture) => _bitmapCache?.Add(key, texture) == true;
+
+    public void AddToDiskCache(uint key, byte[] bytes)
+    {
+        if (_diskCache == null)
+            return;
+        _diskCache.RemoveErrorNode(key);
+        _diskCache.Add(key, new(key, bytes.Length));
+        var path = GetFilePath(key);
+        try
+        {
+            Directory.CreateDirectory(_diskCacheDir);
+            File.WriteAllBytes(path + Unfinished, bytes);
+            File.Move(path + Unfinished, path, overwrite: true);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError("Error writing to disk cache: " + problem.Message);
+        }
+    }
+
+    /// <summary>Deletes a file that turned out to be broken.</summary>
+    public void RemoveErrorDiskCache(uint key) => _diskCache?.RemoveErrorNode(key);
+
+    public bool HasDiskCache(uint key) => _diskCache?.ContainsKey(key) == true;
+
+    public void AcquireTextureReference(uint key) => _bitmapCache?.AcquireReference(key);
+
+    public void ReleaseTextureReference(uint key) => _bitmapCache?.ReleaseReference(key);
+
+    /// <summary>Destroys the textures, also those that are shown: there is nothing to see of them then.</summary>
+    public void ClearTextureCache() => _bitmapCache?.Clear();
+
+    public void ClearTextureCacheByIgnoreList(IReadOnlyCollection<uint> keys) => _bitmapCache?.ClearByIgnoreList(keys);
+
+    IEnumerator ReadFileInfoFromDisk()
+    {
+        var (folder, files) = (_diskCacheDir, _diskCache!);
+        var listing = Task.Run(() => List(folder));
+        while (!listing.IsCompleted)
+            yield return null;
+        if (listing.IsCompletedSuccessfully)
+            // The one used last comes last, and so to the front.
+            foreach (var file in listing.Result)
+                files.Add(file.fileName, file, needSave: false);
+        else
+            this.LogError("ReadFileInfoFromDisk error: " + listing.Exception!.GetBaseException().Message);
+        IsListed = true;
+    }
+
+    static List<DiskFileInfo> List(string folder)
+    {
+        var found = new List<DiskFileInfo>();
+        if (!Directory.Exists(folder))
+            return found;
+        foreach (var file in new DirectoryInfo(folder).GetFiles().OrderBy(static file => file.LastAccessTimeUtc))
+        {
+            if (uint.TryParse(file.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var key) && file.Name == key.ToString(CultureInfo.InvariantCulture))
+                found.Add(new(key, (int)Math.Min(file.Length, int.MaxValue)));
+            else if (file.Name.EndsWith(Unfinished, StringComparison.Ordinal) && uint.TryParse(file.Name[..^Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
+                Delete(file.FullName);
+        }
+        return found;
+    }
+
+    void DeleteFile(DiskFileInfo fileInfo) => Delete(GetFilePath(fileInfo.fileName));
+
+    static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be deleted: {problem.Message}");
+        }
+    }
+}

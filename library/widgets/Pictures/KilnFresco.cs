@@ -1,0 +1,96 @@
+using System.Buffers.Binary;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>How pictures from the web are named, made small and kept in files: four numbers of 32 bits (width, height, format, bytes), then the texture as it is.</summary>
+public static class KilnFresco
+{
+    const int HeadLength = 16;
+
+    /// <summary>Files of the player's own. They are read where they lie and not kept a second time.</summary>
+    public static bool IsLocalUrl(string url) => url.StartsWith("file://", StringComparison.Ordinal);
+
+    /// <summary>Names a picture in all caches. Files of earlier runs rely on it.</summary>
+    public static uint GetCacheHashKey(string url)
+    {
+        var hash = 2166136261;
+        foreach (var unit in url)
+            hash = (hash ^ unit) * 16777619;
+        return hash;
+    }
+
+    /// <summary>What a texture takes of the graphics card's memory.</summary>
+    public static int GetByteCountOfTexture(Texture? texture)
+    {
+        if (!texture.Exists())
+            return 0;
+        return texture.Format switch
+        {
+            TextureFormat.Astc4x4 => AstcPicture.BytesOf(texture.Width, texture.Height, 4),
+            TextureFormat.Astc5x5 => AstcPicture.BytesOf(texture.Width, texture.Height, 5),
+            TextureFormat.Astc6x6 => AstcPicture.BytesOf(texture.Width, texture.Height, 6),
+            TextureFormat.Astc8x8 => AstcPicture.BytesOf(texture.Width, texture.Height, 8),
+            var other => texture.Width * texture.Height * GetPixelByteSize((int)other),
+        };
+    }
+
+    public static int GetPixelByteSize(int format) => format switch
+    {
+        1 => 1,
+        2 or 7 or 9 or 13 or 15 => 2,
+        3 => 3,
+        17 or 19 => 8,
+        20 => 16,
+        _ => 4,
+    };
+
+    public static byte[] TextureToRawBytes(Texture texture)
+    {
+        var raw = texture.GetRaw();
+        var file = new byte[HeadLength + raw.Length];
+        BinaryPrimitives.WriteInt32LittleEndian(file, texture.Width);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), texture.Height);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(8), (int)texture.Format);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(12), raw.Length);
+        raw.CopyTo(file.AsSpan(HeadLength));
+        return file;
+    }
+
+    /// <summary>Null for a file that isn't whole.</summary>
+    public static Texture? RawBytesToTexture(ReadOnlySpan<byte> file)
+    {
+        if (file.Length < HeadLength)
+            return null;
+        try
+        {
+            var head = (Width: At(file, 0), Height: At(file, 4), Format: (TextureFormat)At(file, 8), Count: At(file, 12));
+            if (head.Count != file.Length - HeadLength || (long)head.Width * head.Height > file.Length * 64L)
+                throw new InvalidDataException($"{head.Width} × {head.Height} pixels and {head.Count} bytes are named, {file.Length - HeadLength} bytes are there");
+            var texture = new Texture(head.Width, head.Height, head.Format);
+            texture.LoadRaw(file[HeadLength..]);
+            texture.UnpackBehind();
+            texture.ApplyForGood();
+            return texture;
+        }
+        catch (Exception problem) when (problem is InvalidDataException or ArgumentException)
+        {
+            Log.Error("Error RawBytesToTexture: " + problem.Message);
+            return null;
+        }
+
+        static int At(ReadOnlySpan<byte> file, int place) => BinaryPrimitives.ReadInt32LittleEndian(file[place..]);
+    }
+
+    /// <summary>
+    /// The picture in another size, cut to that shape first: of what is too wide the middle stays, what is too tall loses its foot,
+    /// for faces are at the top. Can run on any thread.
+    /// </summary>
+    public static Texture ScaleTexture(Texture sourceTexture, int newWidth, int newHeight)
+    {
+        var (width, height) = (sourceTexture.Width, sourceTexture.Height);
+        var wide = Math.Clamp((int)Math.Round((double)height * newWidth / newHeight), 1, width);
+        var high = Math.Clamp((int)Math.Round((double)width * newHeight / newWidth), 1, height);
+        return sourceTexture.Scaled((width - wide) / 2, height - high, wide, high, newWidth, newHeight);
+    }
+}
