@@ -46,6 +46,9 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         ["Effect"] = "Effects",
     };
 
+    /// <summary>What the style store sells. Its icons lie apart, so that the store needn't read those of the whole wardrobe.</summary>
+    public static readonly HashSet<string> InPacks = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
+
     static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
     // From the root to the tip.
@@ -75,7 +78,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                 ["baseColor"] = canChange ? baseColour : "",
                 ["colors"] = kind == "Skin" || !canChange ? "" : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColour) : DyesWith(baseColour)),
                 ["order"] = $"{++order}",
-                ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : "Clothes.dyn",
+                ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",
                 ["bgImageName"] = "Img_Decor_Cell",

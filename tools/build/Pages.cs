@@ -45,8 +45,11 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
         path => Atlas.Pack("interface", path, sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border))));
 
-    IEnumerable<Product> MakeClothes() => workshop.Keep("clothes", SceneStudio.ClothesDigest, "icons", "Atlas/DressUp/Texture/Clothes",
-        path => Atlas.Pack("icons", path, SceneStudio.Clothes(pictures).SelectMany(static list => list).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
+    IEnumerable<Product> MakeClothes() => [.. MakeClothes("Clothes", inPacks: false), .. MakeClothes("Packs", inPacks: true)];
+
+    Product[] MakeClothes(string name, bool inPacks) => workshop.Keep("clothes", SceneStudio.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
+        path => Atlas.Pack("icons", path, SceneStudio.Clothes(pictures).SelectMany(static list => list)
+            .Where(icon => Clothes.InPacks.Contains(icon.Key["Icon_".Length..]) == inPacks).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
 
     IEnumerable<Product> MakePetIcons() => workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
         path => Atlas.Pack("icons", path, SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
