@@ -53,6 +53,8 @@ public sealed unsafe partial class DrawList
     /// <summary>How many calls this frame took.</summary>
     internal static int CallCount { get; set; }
 
+    internal ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
+
     /// <summary>What comes next wears this material.</summary>
     public Material? Material
     {

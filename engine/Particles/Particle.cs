@@ -31,5 +31,5 @@ public struct Particle
         return (x ^ x >> 16) / (float)uint.MaxValue;
     }
 
-    internal enum Trait : uint { Life, Speed, Direction, X, Y, Size, Color, Turn, Spin, Tumble, Frame, DriftX, DriftY, Gravity }
+    internal enum Trait : uint { Life, Speed, Direction, X, Y, Size, Color, Turn, Spin, Tumble, Frame, DriftX, DriftY, Gravity, Row }
 }

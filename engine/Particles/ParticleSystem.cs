@@ -5,9 +5,12 @@ namespace Casolet.Engine;
 /// <summary>Where particles come from. Out of a circle they fly outwards, else into the system's direction.</summary>
 public enum ParticleShape { Point, Circle, Rim, Box }
 
+/// <summary>Which rows of a sheet a particle runs through: all, the one that is set, or one of its own.</summary>
+public enum SheetRows { All, One, Any }
+
 /// <summary>
 /// Many small pictures that come, move, change and go: petals, sparks, rain. All of it is data. Like any renderer it has its own place
-/// in the order; <see cref="ParticleGraphic"/> shows it among the graphics of a canvas.
+/// in the order; a graphic may show its particles on a canvas instead.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -29,6 +32,12 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>Which of the tiles shows: 0 is the first, 1 the end.</summary>
     public ParticleValue Frame { get; set; }
+
+    public SheetRows Rows { get; set; }
+    public int Row { get; set; }
+
+    /// <summary>How often a life runs through its tiles.</summary>
+    public float Cycles { get; set; } = 1;
 
     /// <summary>Seconds in which particles come.</summary>
     public float Duration { get; set; } = 1;
@@ -99,6 +108,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Off when something else shows the particles.</summary>
     public bool DrawsItself { get; set; } = true;
 
+    /// <summary>Off when something else lets its time pass.</summary>
+    public bool MovesItself { get; set; } = true;
+
     public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
 
     /// <summary>Whether particles still come.</summary>
@@ -111,7 +123,8 @@ public sealed class ParticleSystem : Renderer
 
     public override Rect WorldBounds => DrawsItself ? ShownBounds : default;
 
-    internal Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
+    /// <summary>Around all particles, in the world.</summary>
+    public Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
 
     public static bool HaveEnded(StageObject thing)
     {
@@ -188,31 +201,40 @@ public sealed class ParticleSystem : Renderer
         count = 0;
     }
 
-    protected internal override void Update() => Advance(IgnoresTimeScale ? Clock.UnscaledDelta : Clock.Delta);
+    protected internal override void Update()
+    {
+        if (MovesItself)
+            Advance(IgnoresTimeScale ? Clock.UnscaledDelta : Clock.Delta);
+    }
 
     protected internal override void Draw(DrawList list)
     {
         if (DrawsItself)
-            Draw(list, 1);
+            Draw(list, Sprite, Color.White);
     }
 
-    internal void Draw(DrawList list, float alpha)
+    /// <summary>Shows the particles for somebody else.</summary>
+    /// <param name="length">Stretches those that have a trail.</param>
+    public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
-        if (Sprite != null && (!Sprite.Exists() || !Sprite.Texture.Exists()))
+        if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))
             return;
-        var area = (Sprite?.Area.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
+        var area = (sprite?.Area.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
         var shape = area / Math.Max(area.X, area.Y);
         var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
-        var place = StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
+        var place = Space;
         foreach (ref readonly var particle in Particles)
         {
-            var color = ColorOf(particle);
-            var (low, high) = UvOf(particle);
-            list.Quad(Sprite?.Texture, PoseOf(particle) * place, local, low, high, (Color32)color.WithAlpha(color.A * alpha), Glows ? Paint.Glow : Paint.Picture);
+            var (low, high) = sprite == null ? default : UvOf(particle, sprite.UvMin, sprite.UvMax);
+            list.Quad(sprite?.Texture, PoseOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), Glows ? Paint.Glow : Paint.Picture);
         }
     }
 
-    Matrix3x2 PoseOf(in Particle particle)
+    /// <summary>Brings the particles' poses into the world.</summary>
+    public Matrix3x2 Space => StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
+
+    /// <summary>Where a square of one unit lies as this particle.</summary>
+    public Matrix3x2 PoseOf(in Particle particle, float length = 1)
     {
         var size = SizeOf(particle);
         var (width, height, turn) = (size, size, particle.Turn.Z);
@@ -220,24 +242,38 @@ public sealed class ParticleSystem : Renderer
             height *= MathF.Cos(particle.Turn.X * (MathF.PI / 180));
         if (Trail is { } trail && particle.Velocity != Vector2.Zero)
         {
-            height += particle.Velocity.Length() * trail;
+            height = height * length + particle.Velocity.Length() * trail;
             turn += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI) - 90;
         }
         var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
         return new Matrix3x2(width * cos, width * sin, -height * sin, height * cos, particle.Position.X, particle.Position.Y);
     }
 
-    (Vector2 Low, Vector2 High) UvOf(in Particle particle)
+    /// <summary>Which tile it shows now, counted in rows.</summary>
+    public int FrameOf(in Particle particle)
     {
-        if (Sprite == null)
-            return default;
-        var tiles = Tiles.X * Tiles.Y;
-        if (tiles <= 1)
-            return (Sprite.UvMin, Sprite.UvMax);
-        var frame = Math.Clamp((int)(Frame.At(particle.Share, particle.Way(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
-        var tile = (Sprite.UvMax - Sprite.UvMin) / new Vector2(Tiles.X, Tiles.Y);
-        var low = Sprite.UvMin + tile * new Vector2(frame % Tiles.X, Tiles.Y - 1 - frame / Tiles.X);
-        return (low, low + tile);
+        var tiles = Rows == SheetRows.All ? Tiles.X * Tiles.Y : Tiles.X;
+        if (tiles * Tiles.Y <= 1)
+            return 0;
+        var share = Cycles == 1 ? particle.Share : particle.Share * Cycles % 1;
+        var frame = Math.Clamp((int)(Frame.At(share, particle.Way(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
+        return Rows switch
+        {
+            SheetRows.One => frame + Row * Tiles.X,
+            SheetRows.Any => frame + Math.Min((int)(particle.Way(Particle.Trait.Row) * Tiles.Y), Tiles.Y - 1) * Tiles.X,
+            _ => frame,
+        };
+    }
+
+    // The first row is the upper one.
+    (Vector2 Low, Vector2 High) UvOf(in Particle particle, Vector2 low, Vector2 high)
+    {
+        if (Tiles.X * Tiles.Y <= 1)
+            return (low, high);
+        var frame = FrameOf(particle);
+        var tile = (high - low) / new Vector2(Tiles.X, Tiles.Y);
+        var corner = low + tile * new Vector2(frame % Tiles.X, Tiles.Y - 1 - frame / Tiles.X);
+        return (corner, corner + tile);
     }
 
     void Step(float seconds)

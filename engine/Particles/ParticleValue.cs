@@ -14,6 +14,8 @@ public readonly struct ParticleValue
 
     public static implicit operator ParticleValue(float value) => Between(value, value);
 
+    public static ParticleValue operator *(ParticleValue value, float scale) => new(value.line.Times(scale));
+
     public static ParticleValue Between(float low, float high) => new(LifeLine.Constant(new Vector4(low), new Vector4(high)));
 
     public static ParticleValue Parse(string text) => TryParse(text, out var value) ? value

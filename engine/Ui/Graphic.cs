@@ -51,6 +51,9 @@ public abstract class Graphic : Renderer
         }
     }
 
+    /// <summary>Brings what it draws into the world. A picture smaller than its rectangle shrinks here.</summary>
+    protected virtual Matrix3x2 Place => Object.WorldMatrix;
+
     /// <summary>Whether a point of its own space is on it; the whole rectangle unless a shape says otherwise.</summary>
     public virtual bool Contains(Vector2 point) => Object.Rect.Contains(point);
 

@@ -15,6 +15,7 @@ public class Image : Graphic
     float fillAmount = 1;
     bool fillsFromEnd;
     bool keepsAspect;
+    bool fillsCenter = true;
     float pixelsPerUnit = 1;
 
     public Sprite? Sprite
@@ -44,7 +45,10 @@ public class Image : Graphic
     /// <summary>Pixels of the picture in a canvas unit, for its borders and tiles.</summary>
     public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, value); }
 
-    public void SetNativeSize()
+    /// <summary>A sliced picture without its middle is a frame.</summary>
+    public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
+
+    public virtual void SetNativeSize()
     {
         if (sprite.Exists())
             Object.Size = sprite.FullSize / pixelsPerUnit;
@@ -57,12 +61,14 @@ public class Image : Graphic
 
     internal void DrawShape(DrawList list) => Fill(list, new Color32(255, 255, 255));
 
-    protected override void Fill(DrawList list) => Fill(list, ShownColor);
+    protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    void Fill(DrawList list, Color32 shown)
+    /// <summary>Adds its triangles in one colour: its own, or that of a mask.</summary>
+    protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
+
+    /// <summary>The picture as its settings say, in any area.</summary>
+    protected void Fill(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
-        var place = Object.WorldMatrix;
-        var area = Object.Rect;
         if (!sprite.Exists())
         {
             if (type == ImageType.Filled)
@@ -75,7 +81,7 @@ public class Image : Graphic
         switch (type)
         {
             case ImageType.Sliced when sprite.Border != default:
-                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit);
+                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter);
                 break;
             case ImageType.Tiled:
                 SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
@@ -148,24 +154,4 @@ public class Image : Graphic
     }
 
     Vertex Corner(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, Uv(share), shown);
-}
-
-/// <summary>A texture of its own in a rectangle: photos, render targets.</summary>
-public sealed class RawImage : Graphic
-{
-    Texture? texture;
-    Rect uv = new(0, 0, 1, 1);
-
-    public Texture? Texture { get => texture; set => Set(ref texture, value); }
-
-    /// <summary>The part that is shown, from 0 to 1.</summary>
-    public Rect Uv { get => uv; set => Set(ref uv, value); }
-
-    public override Vector2 PreferredSize(float width) => texture.Exists() ? texture.Size : default;
-
-    protected override void Fill(DrawList list)
-    {
-        if (texture == null || texture.Exists())
-            list.Quad(texture, Object.WorldMatrix, Object.Rect, uv.Min, uv.Max, ShownColor);
-    }
 }

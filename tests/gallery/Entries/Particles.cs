@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
@@ -41,7 +42,7 @@ sealed class Particles : Entry
         (party.Life, party.Size) = (ParticleValue.Parse("1.2..1.8"), ParticleValue.Parse("0:0.15..0.25,0.8:0.15..0.25,1:0"));
         (party.Tumble, party.Spin) = (ParticleValue.Parse("200..700"), ParticleValue.Parse("-200..200"));
         party.Colors = ParticleColor.Parse("#EF6F8A..#F6C455");
-        party.Add<ParticleGraphic>();
+        party.Add<GlasspaneParticle>();
         Ui.Text(canvas, "Hooray!", 260, 300, 440, 120, 90);
         foreach (var system in root.GetAllBelow<ParticleSystem>())
             system.Begin(1);

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>An image that is smaller than its rectangle, which takes taps around it.</summary>
+public sealed class ExtendImage : Image
+{
+    Vector2 m_Extend;
+
+    /// <summary>How much wider and higher the rectangle is.</summary>
+    public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
+
+    protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
+
+    public override void SetNativeSize()
+    {
+        if (Sprite.Exists())
+            Margin.Surround(Object, Sprite.FullSize / PixelsPerUnit, m_Extend);
+    }
+}
+
+/// <summary>The same for a texture.</summary>
+public sealed class ExtendRawImage : RawImage
+{
+    Vector2 m_Extend;
+
+    public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
+
+    protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
+
+    public override void SetNativeSize()
+    {
+        if (Texture.Exists())
+            Margin.Surround(Object, Texture.Size, m_Extend);
+    }
+}
+
+/// <summary>The room between a picture and its rectangle.</summary>
+static class Margin
+{
+    /// <summary>Towards the pivot. A margin that leaves no picture counts for nothing.</summary>
+    public static Matrix3x2 Shrink(StageObject thing, Vector2 extend)
+    {
+        var size = thing.Rect.Size;
+        return extend == Vector2.Zero || size.X <= 0 || size.Y <= 0 || extend.X > size.X || extend.Y > size.Y ? Matrix3x2.Identity
+            : Matrix3x2.CreateScale((size - extend) / size);
+    }
+
+    public static void Surround(StageObject thing, Vector2 picture, Vector2 extend)
+    {
+        thing.AnchorMax = thing.AnchorMin;
+        thing.SizeDelta = picture + extend;
+    }
+}

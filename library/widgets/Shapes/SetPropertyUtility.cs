@@ -1,0 +1,32 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Setters that say whether anything has changed, and particles brought from the world's units to a canvas's.</summary>
+public static class SetPropertyUtility
+{
+    public static bool SetClass<T>(ref T? current, T? value) where T : class
+    {
+        if (Equals(current, value))
+            return false;
+        current = value;
+        return true;
+    }
+
+    public static bool SetStruct<T>(ref T current, T value) where T : struct
+    {
+        if (EqualityComparer<T>.Default.Equals(current, value))
+            return false;
+        current = value;
+        return true;
+    }
+
+    public static bool SetColor(ref Color current, Color value) => SetStruct(ref current, value);
+
+    public static void ResizeMainModule(ParticleSystem system, float scale) =>
+        (system.Size, system.Speed, system.Gravity) = (system.Size * scale, system.Speed * scale, system.Gravity * scale);
+
+    public static void ResizeShapeModule(ParticleSystem system, float scale) => system.Extent *= scale;
+
+    public static void ResizeVelocityOverLifeTime(ParticleSystem system, float scale) => (system.DriftX, system.DriftY) = (system.DriftX * scale, system.DriftY * scale);
+}

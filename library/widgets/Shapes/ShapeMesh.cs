@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Triangles that a graphic works out anew whenever it is drawn. Their memory is kept.</summary>
+public sealed class ShapeMesh
+{
+    readonly List<Vertex> vertices = [];
+    readonly List<ushort> triangles = [];
+
+    public int Count => vertices.Count;
+    public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+    public ReadOnlySpan<ushort> Triangles => CollectionsMarshal.AsSpan(triangles);
+
+    public void Clear()
+    {
+        vertices.Clear();
+        triangles.Clear();
+    }
+
+    public int Add(Vector2 position, Vector2 uv, Color32 color)
+    {
+        vertices.Add(new Vertex(position, uv, color));
+        return vertices.Count - 1;
+    }
+
+    /// <summary>A vertex that shows what lies at the same place when the picture fills the area.</summary>
+    public int Add(Vector2 position, Rect area, Rect uv, Color32 color) => Add(position, uv.Min + (position - area.Min) / area.Size * uv.Size, color);
+
+    public void Triangle(int a, int b, int c)
+    {
+        triangles.Add((ushort)a);
+        triangles.Add((ushort)b);
+        triangles.Add((ushort)c);
+    }
+
+    /// <summary>The last four vertices, in their order around it.</summary>
+    public void Quad()
+    {
+        Triangle(Count - 4, Count - 3, Count - 2);
+        Triangle(Count - 2, Count - 1, Count - 4);
+    }
+
+    public void Quad(Rect part, Rect area, Rect uv, Color32 color)
+    {
+        Add(part.Min, area, uv, color);
+        Add(new Vector2(part.X, part.Top), area, uv, color);
+        Add(part.Max, area, uv, color);
+        Add(new Vector2(part.Right, part.Y), area, uv, color);
+        Quad();
+    }
+
+    public void Draw(DrawList list, Texture? texture, in Matrix3x2 place) => list.Triangles(texture, Vertices, Triangles, place);
+}

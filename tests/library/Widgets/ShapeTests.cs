@@ -1,0 +1,53 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Library.Tests.Light;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+/// <summary>The triangles of all graphics that work out their own.</summary>
+[Collection(nameof(HiddenWindow))]
+public sealed class ShapeTests : IDisposable
+{
+    static readonly Sprite picture = new(new Texture(40, 20)) { Border = new(4) };
+
+    readonly StageObject canvas = new("canvas");
+
+    public ShapeTests() => canvas.Add<Canvas>();
+
+    public void Dispose() => canvas.DestroyNow();
+
+    public static TheoryData<string, Func<StageObject, float, Graphic>> Shapes => new()
+    {
+        { "round photo", static (at, value) => With(at.Add<RoundCornerRawImage>(), it => (it.Radius, it.TriangleNum) = (value, (int)value)) },
+        { "margin", static (at, value) => With(at.Add<ExtendImage>(), it => (it.Sprite, it.extend) = (picture, new(value, 0))) },
+        { "margin of a photo", static (at, value) => With(at.Add<ExtendRawImage>(), it => it.extend = new(value)) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Shapes))]
+    public void No_size_and_no_setting_breaks_a_triangle(string name, Func<StageObject, float, Graphic> make)
+    {
+        var list = new DrawList();
+        foreach (var size in new Vector2[] { default, new(0, 50), new(50, 0), new(1e-3f, 1), new(100, 60), new(1e5f, 3), new(-20, 10) })
+            foreach (var value in new[] { 0, 1e-6f, 1, 7.5f, 90, 360, 1e6f, -1, -45 })
+            {
+                var thing = new StageObject(name, canvas).MakeRect();
+                thing.Size = size;
+                var graphic = make(thing, value);
+                list.Begin();
+                graphic.Draw(list);
+                Assert.True(size != new Vector2(100, 60) || value != 7.5f || list.Vertices.Length > 0, $"{name} shows nothing");
+                foreach (var vertex in list.Vertices)
+                    Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Uv.X + vertex.Uv.Y), $"{name} of {size}, set to {value}");
+                thing.DestroyNow();
+            }
+    }
+
+    static T With<T>(T graphic, Action<T> set)
+    {
+        set(graphic);
+        return graphic;
+    }
+}

@@ -1,0 +1,63 @@
+using Casolet.Engine;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+public sealed class WebImageTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly StageObject thing = new StageObject("picture").MakeRect();
+
+    public void Dispose()
+    {
+        thing.DestroyNow();
+        folder.Dispose();
+    }
+
+    string Picture(int width)
+    {
+        var path = Path.Combine(folder.Path, $"{width}.png");
+        File.WriteAllBytes(path, new Texture(width, 64).EncodePng());
+        return $"file://{path}";
+    }
+
+    void WaitFor(WebImage image, int width)
+    {
+        for (var left = 3000; left > 0 && image.Texture?.Width != width; left--)
+        {
+            Stage.Step(1 / 60.0);
+            Thread.Sleep(5);
+        }
+        Assert.Equal(width, image.Texture?.Width);
+    }
+
+    [Fact]
+    public void Each_new_address_is_loaded_and_what_was_cut_short_begins_anew()
+    {
+        var image = thing.Add<WebImage>();
+        image.url = Picture(70);
+        WaitFor(image, 70);
+        image.url = Picture(80);
+        Stage.Step(1 / 60.0);
+        thing.SetActive(false);
+        thing.SetActive(true);
+        WaitFor(image, 80);
+    }
+
+    [Fact]
+    public void Who_keeps_pictures_is_asked_first_and_gets_the_others()
+    {
+        var image = thing.Add<WebImage>();
+        var (kept, taken) = (new Texture(90, 90), new List<string>());
+        image.fetchImageAction = url => url == "kept" ? kept : null;
+        image.cacheImageAction = (_, url, _) => taken.Add(url);
+        image.url = "kept";
+        WaitFor(image, 90);
+        Assert.Empty(taken);
+        var url = image.url = Picture(70);
+        WaitFor(image, 70);
+        Assert.Equal([url], taken);
+        Assert.True(kept.Exists());
+    }
+}
