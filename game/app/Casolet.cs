@@ -44,6 +44,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         ProgramAround.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
         ProgramAround.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
         TableFiles.Bundled = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+        ImageCacheSystem.Ask = TownAddress.GetPicture;
     }
 
     static IEnumerator InitFramework()
@@ -96,6 +97,11 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new FindPathSystem());
         container.Register(new DialogueSystem());
         container.Register(new DressUpTabSystem());
+        container.Register(new HttpServerSystem());
+        container.Register(new SocialServiceSystem());
+        container.Register(new VotingServiceSystem());
+        container.Register(new PostCacheSystem());
+        container.Register(new CommunitySystem());
         container.Register(new ScheduleSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ClAdSystem());

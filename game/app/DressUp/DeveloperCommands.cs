@@ -43,14 +43,14 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
             this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(id, null, null, Dress);
     }
 
-    internal void Dress(bool isThere, ResponseOnlyOnePlayerData answer)
+    internal void Dress(bool isThere, ResponseOnlyOnePlayerData? answer)
     {
         if (!isThere)
         {
             this.LogError("获取失败");
             return;
         }
-        if (this.GetSystem<WebDataSystem>().DecryptGameData(answer.data?.dressingData) is not { } files
+        if (this.GetSystem<WebDataSystem>().DecryptGameData(answer?.data?.dressingData) is not { } files
             || !files.TryGetValue("PlayerDressUpModel", out var person) || !files.TryGetValue("PetDressUpModel", out var pet))
             return;
         var pets = this.GetModel<PetModel>().FromBytesData(pet);

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Casolet.Assets;
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;

@@ -9,9 +9,6 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The post that a picture may become.</summary>
-public enum EPostType { None, DressPost, DecorPost }
-
 /// <summary>A print that has just been taken, and the way into the album.</summary>
 public sealed class PopupPhotoShow : BasePopup
 {

@@ -1,0 +1,26 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.App;
+
+/// <summary>Shows a picture to the town: it stands among the player's own posts from now on.</summary>
+/// <param name="url">Its file in the folder of captured pictures.</param>
+/// <param name="postSource">1 from the phone, 2 from a photo.</param>
+public sealed class AddMyPostCommand(EPostType postType, string url, int postId, int postSource) : Command
+{
+    protected override void OnExecute()
+    {
+        this.SendCommand(new DailyTaskCommand(postType == EPostType.DecorPost ? TaskType.DecorPos : TaskType.DressUpPost));
+        this.GetModel<CommunityModel>().AddMyPost(new()
+        {
+            postId = postId,
+            postType = postType,
+            postPlayerType = EPostPlayerType.MyPost,
+            likeMaxNum = TownRules.Between("10010", "10011"),
+            playerName = "",
+            postTexUrl = url,
+        }, (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalMinutes);
+        this.SendEvent<IClBvEvent>(new PostBvEvent { Behavior = 1, PostId = postId, PostSource = postSource, PostType = (int)postType });
+    }
+}

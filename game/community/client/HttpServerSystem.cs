@@ -1,0 +1,78 @@
+using System.Text.Json;
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>What one can ask the town's server. Each call returns at once; the answer comes later, or at once without a network.</summary>
+public sealed class HttpServerSystem : AbstractSystem
+{
+    const string appVersion = "appVersion", resourceVersion = "resourceVersion", platform = "platform";
+    const int Patience = 15;
+
+    public string mPostUrl => TownAddress.Server + "/api/getRandomPostList";
+    public string mPullPlayerUrl => TownAddress.Server + "/api/getRandomVotePost";
+    public string mPullSpecialPlayerUrl => TownAddress.Server + "/api/getPostsByDeviceId";
+    public string mUploadDataUrl => TownAddress.Server + "/api/uploadData";
+
+    public static string GetPlatform() => "android";
+
+    public static string GetExtraParams() => $"{appVersion}={Escape(ProgramAround.AppVersion)}&{resourceVersion}={Escape(ProgramAround.ResourceVersion())}&{platform}={GetPlatform()}";
+
+    /// <summary>So many players by chance, never oneself.</summary>
+    public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
+
+    /// <summary>The same for votes.</summary>
+    public void GetPlayerData(int size, Action<bool, string>? handleResponse) => GetList(mPullPlayerUrl, size, handleResponse);
+
+    /// <summary>All that one player has sent.</summary>
+    public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse) =>
+        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}&{GetExtraParams()}", Patience,
+            (isAnswered, text) => Read(isAnswered, text, handleResponse)));
+
+    public void UploadCasoletData(string deviceId, string decorationData, string decorationScreenshot, Action<bool, string>? handleResponse) =>
+        Upload(new() { deviceId = deviceId, decorationData = decorationData, decorationScreenshot = decorationScreenshot }, handleResponse);
+
+    public void UploadDressUpsData(string deviceId, string dressingData, string dressingScreenshot, string dressingAvatar, string mainDynamicAtlas, Action<bool, string>? handleResponse) =>
+        Upload(new() { deviceId = deviceId, dressingData = dressingData, dressingScreenshot = dressingScreenshot, dressingAvatar = dressingAvatar, mainDynamicAtlas = mainDynamicAtlas }, handleResponse);
+
+    /// <summary>An answer as a record; what isn't one counts as no answer.</summary>
+    internal static void Read<T>(bool isAnswered, string text, Action<bool, T?>? handleResponse) where T : class
+    {
+        T? answer = null;
+        try
+        {
+            answer = isAnswered ? CommunityContract.Read<T>(text) : null;
+        }
+        catch (JsonException)
+        {
+            // Whoever asked hears that there is nothing.
+        }
+        handleResponse?.Invoke(answer != null, answer);
+    }
+
+    static void GetList(string url, int size, Action<bool, string>? handleResponse) =>
+        Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", Patience, handleResponse));
+
+    // The server keeps neither device nor system, so it isn't told.
+    void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
+    {
+        (data.platform, data.resourceVersion) = (GetPlatform(), ProgramAround.ResourceVersion());
+        Routines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), Patience, handleResponse));
+    }
+
+    static string Escape(string? text) => Uri.EscapeDataString(text ?? "");
+}
+
+/// <summary>Players whose posts are shown.</summary>
+public sealed class SocialServiceSystem : AbstractSystem
+{
+    public void GetRandomPostList(int size, Action<bool, ResponsePostsData?>? handleResponse) =>
+        this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
+}
+
+/// <summary>Players whose pictures are voted on.</summary>
+public sealed class VotingServiceSystem : AbstractSystem
+{
+    public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>
+        this.GetSystem<HttpServerSystem>().GetPlayerData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
+}

@@ -1,0 +1,51 @@
+using System.Security.Cryptography;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Community;
+
+/// <summary>
+/// The town that the player lives in: its server, and who the player is there. Each town knows a name and a key of its own, drawn by
+/// chance: nothing leads from one to the other, nor to the device.
+/// </summary>
+public static class TownAddress
+{
+    const string Media = "/media/";
+    const int MostPictureBytes = CommunityContract.MostPictureBytes;
+
+    /// <summary>Without a slash at its end. None in the settings is the server beside the game.</summary>
+    public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
+
+    /// <summary>What the player is called here. Everybody may know it.</summary>
+    public static string Name => Remembered("CommunityName", CommunityContract.NameLength);
+
+    /// <summary>Whoever has it can change the home. It is sent to <see cref="Server"/> alone, and never logged.</summary>
+    public static string Key => Remembered("CommunityKey", CommunityContract.KeyLength);
+
+    /// <summary>Whether this is where the player was seen last.</summary>
+    public static bool IsKnown => KeyValueSettings.Get("CommunityHome", "") == Server;
+
+    public static void SettleDown() => KeyValueSettings.Set("CommunityHome", Server);
+
+    /// <summary>A request that goes to the town's server and nowhere else, however it answers. Null for the address of anybody else.</summary>
+    /// <param name="path">As the server writes addresses: without scheme and host.</param>
+    public static WebRequest? GetMedia(string path, double timeout, int mostBytes) =>
+        IsMedia(path) ? WebRequest.Get(Server + path, timeout).Guarded(mostBytes) : null;
+
+    public static WebRequest? GetPicture(string path, double timeout) =>
+        IsMedia(path) ? WebRequest.GetPicture(Server + path, timeout).Guarded(MostPictureBytes, new(CommunityContract.MostPictureWidth, CommunityContract.MostPictureHeight)) : null;
+
+    /// <summary>The hash of what lies there, and nothing that could lead out of the folder.</summary>
+    internal static bool IsMedia(string path) => path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
+        && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
+
+    static string Remembered(string what, int digits)
+    {
+        var setting = $"{what}:{Server}";
+        if (KeyValueSettings.Get(setting, "") is { } known && known.Length == digits)
+            return known;
+        var drawn = RandomNumberGenerator.GetHexString(digits, lowercase: true);
+        KeyValueSettings.Set(setting, drawn);
+        return drawn;
+    }
+}

@@ -1,0 +1,110 @@
+using Casolet.Config;
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>What the phone asks: posts to show, a home to visit next, and how long one has looked.</summary>
+public sealed class CommunitySystem : AbstractSystem
+{
+    readonly Dictionary<int, int> showCounts = [];
+    EPostPlayerType tab;
+    double discoverSeconds, myPostsSeconds;
+    double? discoverSince, myPostsSince;
+
+    CommunityModel Posts => this.GetModel<CommunityModel>();
+
+    /// <summary>The tab with which the phone opens again.</summary>
+    public void SetPostPlayerType(EPostPlayerType type) => tab = type;
+
+    public EPostPlayerType GetPostPlayerType() => tab;
+
+    /// <summary>The post whose home comes next: one of those that were shown least. 0 for none.</summary>
+    public int GetRandomPostId()
+    {
+        var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
+        if (posts.Count == 0)
+            return 0;
+        var least = posts.Min(post => showCounts.GetValueOrDefault(post.postId));
+        var rare = posts.FindAll(post => showCounts.GetValueOrDefault(post.postId) == least);
+        var chosen = rare[Random.Shared.Next(rare.Count)].postId;
+        AddPostRandomCount(chosen);
+        return chosen;
+    }
+
+    public void AddPostRandomCount(int postId) => showCounts[postId] = showCounts.GetValueOrDefault(postId) + 1;
+
+    public void ClearPostRandomCount() => showCounts.Clear();
+
+    public void EnterPostPage(EPostPlayerType type)
+    {
+        if (type == EPostPlayerType.OtherPost)
+        {
+            Count(ref myPostsSeconds, ref myPostsSince);
+            discoverSince = Clock.RealTime;
+        }
+        else
+        {
+            Count(ref discoverSeconds, ref discoverSince);
+            myPostsSince = Clock.RealTime;
+        }
+    }
+
+    /// <summary>The phone is put away.</summary>
+    public void SendStayTimeBv(EPostPlayerType current)
+    {
+        if (current == EPostPlayerType.MyPost)
+            Count(ref myPostsSeconds, ref myPostsSince);
+        else
+            Count(ref discoverSeconds, ref discoverSince);
+        this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverSeconds},{(int)myPostsSeconds}" });
+        (discoverSeconds, myPostsSeconds, discoverSince, myPostsSince) = (0, 0, null, null);
+    }
+
+    /// <summary>A post of one's own, with its picture.</summary>
+    public void DeletePost(int postId)
+    {
+        if (Posts.GetPostInfo(postId, EPostPlayerType.MyPost) is not { } post)
+            return;
+        Posts.DeletePost(postId);
+        // Nothing but a plain name in that folder is ours to delete.
+        if (string.IsNullOrEmpty(post.postTexUrl) || Path.GetFileName(post.postTexUrl) != post.postTexUrl)
+            return;
+        var path = Path.Combine(Application.PersistentDataPath, "BackGroundCapture", post.postTexUrl);
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"DeletePost ---- Delete Exception  url = {path}  Exception = {problem.Message}");
+        }
+    }
+
+    /// <summary>Others' posts for the phone. They come with an event.</summary>
+    public void GetPostReq(int size) => Routines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.None, size, (posts, isEnough) =>
+    {
+        if (!isEnough || posts!.Count == 0)
+        {
+            this.SendEvent(new PostRequestFailEvent(EPostPlayerType.OtherPost));
+            return;
+        }
+        Posts.AddOtherPostList(posts);
+        this.SendEvent(new PostRequestSuccessEvent(EPostPlayerType.OtherPost, posts));
+    }));
+
+    public void VisitPlayer(string? deviceId, string postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?> callback) =>
+        this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(deviceId, postId, accountId, callback);
+
+    static void Count(ref double seconds, ref double? since)
+    {
+        if (since is { } began)
+            seconds += Clock.RealTime - began;
+        since = null;
+    }
+}
+
+/// <summary>A name for somebody whose own stays at home.</summary>
+public sealed class RandomNameQuery : Query<string>
+{
+    protected override string OnDo() => RandomNameConfigTemplateByte.Instance?.Lis("") is { Count: > 0 } names ? names[Random.Shared.Next(names.Count)].key ?? "" : "";
+}

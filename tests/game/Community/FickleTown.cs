@@ -1,0 +1,69 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Casolet.Game.Tests.Community;
+
+/// <summary>A town's server that gives every question the same answer, however wrong.</summary>
+sealed class FickleTown : IDisposable
+{
+    public const string Half = "half", Elsewhere = "elsewhere";
+
+    readonly HttpListener listener = new();
+
+    public FickleTown()
+    {
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            Address = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}";
+        }
+        listener.Prefixes.Add($"{Address}/");
+        listener.Start();
+        _ = Listen();
+    }
+
+    public string Address { get; }
+
+    public string Answer { get; set; } = "";
+
+    /// <summary>Paths that were asked for.</summary>
+    public List<string> Asked { get; } = [];
+
+    public void Dispose() => listener.Close();
+
+    async Task Listen()
+    {
+        try
+        {
+            while (true)
+                Reply(await listener.GetContextAsync());
+        }
+        catch (Exception) when (!listener.IsListening)
+        {
+        }
+    }
+
+    void Reply(HttpListenerContext context)
+    {
+        lock (Asked)
+            Asked.Add(context.Request.Url!.AbsolutePath);
+        var response = context.Response;
+        switch (Answer)
+        {
+            case Half:
+                response.ContentLength64 = 1000;
+                response.OutputStream.Write("{\"data\":["u8);
+                response.OutputStream.Flush();
+                response.Abort();
+                break;
+            case Elsewhere:
+                response.Redirect($"{Address}/elsewhere");
+                response.Close();
+                break;
+            default:
+                response.Close(Encoding.UTF8.GetBytes(Answer), willBlock: true);
+                break;
+        }
+    }
+}

@@ -1,0 +1,174 @@
+using System.Diagnostics;
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Xunit;
+
+namespace Casolet.Game.Tests.Community;
+
+/// <summary>The game in its town: with the real server beside it, with one that fails, and with none.</summary>
+public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly List<string> heard = [];
+    readonly IDisposable[] ears;
+
+    public TownTests(PackedHome home)
+    {
+        _ = home;
+        Posts.ForgetOthers();
+        ears =
+        [
+            Game.RegisterEvent<PostRequestSuccessEvent>(e => heard.Add($"{e.PostInfos.Count} posts")),
+            Game.RegisterEvent<PostRequestFailEvent>(_ => heard.Add("none")),
+        ];
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static CommunityModel Posts => Game.GetModel<CommunityModel>();
+
+    static HttpServerSystem Server => Game.GetSystem<HttpServerSystem>();
+
+    public void Dispose()
+    {
+        foreach (var ear in ears)
+            ear.Dispose();
+        WebClient.Companion = null;
+        (NetworkSettings.Instance.communityUrl, Reachability.IsCutOff) = (townBefore, false);
+    }
+
+    [Fact]
+    public void What_one_player_sends_others_see_and_visit_and_nobody_else_can_change()
+    {
+        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
+        var place = Directory.CreateTempSubdirectory("town").FullName;
+        using (var companion = new Companion(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db")))
+        {
+            (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
+            var names = new List<string>();
+            for (var player = 0; player < 4; player++)
+            {
+                MoveIn();
+                names.Add(TownAddress.Name);
+                Assert.True(Send(TownAddress.Name, $"home {player}"));
+            }
+            MoveIn();
+            Assert.False(Send(names[0], "a thief's"));
+
+            Game.GetSystem<CommunitySystem>().GetPostReq(2);
+            Until(() => heard.Count > 0);
+            Assert.Equal(["none"], heard);
+            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Select(static post => post.deviceId!).Order());
+
+            ResponseOnlyOnePlayerData? visited = null;
+            Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
+            Until(() => visited != null);
+            Assert.Equal("home 0"u8, Game.GetSystem<WebDataSystem>().DecryptGameData(visited!.data!.decorationData)!["Room1"]);
+            using var picture = TownAddress.GetPicture(visited.data.decorationScreenshot, patience.TotalSeconds)!;
+            Assert.True(picture.WaitFor(patience.TotalSeconds));
+            Assert.Equal((30, 40), (picture.Picture!.Width, picture.Picture.Height));
+        }
+        Directory.Delete(place, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(FickleTown.Half)]
+    [InlineData(FickleTown.Elsewhere)]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""{"data":null}""")]
+    [InlineData("""{"data":[{"postId":"x"}]}""")]
+    public void A_server_that_fails_leaves_the_stock_as_it_is_and_is_asked_again_the_next_time(string answer)
+    {
+        using var town = new FickleTown { Answer = answer };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        Posts.StockOf(EPostType.DressPost).Add(new() { postId = 7 });
+        Game.GetSystem<CommunitySystem>().GetPostReq(10);
+        Until(() => heard.Count > 0);
+        Assert.Equal(["none"], heard);
+        Assert.Equal(7, Assert.Single(Posts.StockOf(EPostType.DressPost)).postId);
+        Assert.DoesNotContain("/elsewhere", town.Asked);
+
+        town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(0, 100).Select(static i => new WebPostData { postId = i, deviceId = $"{i}", dressingScreenshot = "file:///own.png" })] });
+        Game.GetSystem<CommunitySystem>().GetPostReq(10);
+        Until(() => heard.Count > 1);
+        Assert.Equal(["none", "10 posts"], heard);
+        Assert.DoesNotContain(Posts.StockOf(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
+    }
+
+    [Fact]
+    public void Without_a_network_the_answer_is_there_at_once()
+    {
+        Reachability.IsCutOff = true;
+        Game.GetSystem<CommunitySystem>().GetPostReq(10);
+        Assert.Equal(["none"], heard);
+    }
+
+    [Theory]
+    [InlineData("/media/0123456789abcdef", true)]
+    [InlineData("/media/", false)]
+    [InlineData("/media/../api/getRandomPostList", false)]
+    [InlineData("/media/a?b", false)]
+    [InlineData("https://elsewhere.invalid/media/a", false)]
+    [InlineData("@elsewhere.invalid/media/a", false)]
+    public void Pictures_come_from_the_town_and_from_nowhere_else(string address, bool isAsked)
+    {
+        using var request = Widgets.ImageCacheSystem.Ask(address, 1);
+        Assert.Equal(isAsked, request != null);
+    }
+
+    [Fact]
+    public void Posts_of_ones_own_are_liked_until_they_have_enough_and_are_full_at_some_time()
+    {
+        var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
+        while (!Posts.IsPostFull)
+        {
+            var id = Posts.CreatePostId();
+            File.WriteAllText(Path.Combine(pictures, $"{id}.png"), "");
+            Game.SendCommand(new AddMyPostCommand(EPostType.DecorPost, $"{id}.png", id, 2));
+        }
+        var mine = Posts.GetPostList(EPostPlayerType.MyPost);
+        Assert.Equal(mine.Count, mine.Select(static post => post.postId).Distinct().Count());
+        Posts.RefreshLikeNum(int.MaxValue);
+        Assert.All(mine, static post => Assert.True(post.likeNum >= post.likeMaxNum && post.likeMaxNum > 0));
+        while (mine.Count > 0)
+            Game.GetSystem<CommunitySystem>().DeletePost(mine[0].postId);
+        Assert.False(Posts.IsPostFull);
+        Assert.Empty(Directory.GetFiles(pictures));
+    }
+
+    /// <summary>Somebody else sits down at this computer.</summary>
+    static void MoveIn()
+    {
+        foreach (var known in (string[])["CommunityName", "CommunityKey"])
+            KeyValueSettings.Delete($"{known}:{TownAddress.Server}");
+    }
+
+    /// <summary>A home and an outfit: only with both one is seen.</summary>
+    static bool Send(string name, string content)
+    {
+        var answers = new List<bool>();
+        var picture = Convert.ToBase64String(new Texture(30, 40).EncodePng());
+        Server.UploadCasoletData(name, Pack("Room1"), picture, (isTaken, _) => answers.Add(isTaken));
+        Until(() => answers.Count == 1);
+        Server.UploadDressUpsData(name, Pack("PlayerDressUpModel"), picture, "", "", (isTaken, _) => answers.Add(isTaken));
+        Until(() => answers.Count == 2);
+        return Assert.Single(answers.Distinct());
+
+        string Pack(string piece) => Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = System.Text.Encoding.UTF8.GetBytes(content) });
+    }
+
+    static void Until(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
+        {
+            Assert.True(clock.Elapsed < patience, "nobody answers");
+            Stage.Step(.02);
+        }
+    }
+}
