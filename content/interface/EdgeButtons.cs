@@ -69,7 +69,7 @@ static class EdgeButtons
     }
 
     /// <summary>Three quarters of each colour become clay, as light as the colour was.</summary>
-    static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
+    internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;
         static float[] Row(int channel, byte shade, byte light)

@@ -22,6 +22,18 @@ static class MatchTask
             using var middle = Fill(SKColors.White.WithAlpha(150), 4);
             canvas.DrawOval(80, 40, 26, 13, middle);
         }),
+        .. EdgeButtons.All.Where(static button => button.Name.StartsWith("Btn_Common_Delete", StringComparison.Ordinal)).Select(static broom => broom with { Name = broom.Name.Replace("Delete", "Reset") }),
+        new("Img_March_Star", 140, 140, static canvas => EdgeButtons.InClay(canvas, Star)),
+        new("Img_March_Star_s", 140, 140, Star),
+        new("Img_March_Portrait", 212, 212, static canvas =>
+        {
+            using (var soft = Fill(shade.WithAlpha(96), 7))
+                canvas.DrawCircle(106, 112, 92, soft);
+            using (var rim = Fill(SKColors.White))
+                canvas.DrawCircle(106, 104, 94, rim);
+            using var sky = Fade(Hex(0xC8EBD0), Hex(0xFFF0C8), 18, 190);
+            canvas.DrawCircle(106, 104, 86, sky);
+        }),
         // The catalogue of one kind of things needs no tabs.
         new("Img_March_Bg", 208, 200, static canvas =>
         {
@@ -32,6 +44,8 @@ static class MatchTask
                 canvas.DrawRoundRect(at, 56, 56, paper);
         }, new(80, 16, 80, 96)),
     ];
+
+    static void Star(SKCanvas canvas) => Kit.Stand(canvas, Toys.LevelStar(), 112, new(70, 70));
 
     /// <summary>Its tail points at the place; the icon's middle lies 78 below the upper edge.</summary>
     static KitSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>

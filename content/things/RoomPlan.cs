@@ -3,8 +3,12 @@ namespace Casolet.Content.Things;
 /// <summary>A thing in its place. Cells count from the room's back corner: x along the right wall, y along the left one.</summary>
 /// <param name="Up">Cells of height above the floor.</param>
 /// <param name="Degree">Quarter turns: 0 looks to the lower left, 3 to the lower right.</param>
-public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host)
+/// <param name="IsWish">A friend who lives here lacks it, and wishes for something of its kind in its place.</param>
+public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
 {
+    /// <summary>It isn't there yet, or what it stands on isn't.</summary>
+    public bool IsMissing => IsWish || Host is { IsMissing: true };
+
     bool IsTurned => Degree % 2 == 1;
 
     public int EndX => X + (IsTurned ? Thing.Depth : Thing.Length);
@@ -14,12 +18,17 @@ public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Place
 /// <summary>A furnished room, written as a list: README.md tells how.</summary>
 public sealed class RoomPlan
 {
+    const string Wish = "wish";
+
     readonly List<Placed> things = [];
 
     public string Name { get; }
     public string Style { get; }
     public Paper Walls { get; }
     public Paper Floor { get; }
+
+    /// <summary>What would please the friend who lives here most; any of these.</summary>
+    public IReadOnlyList<Thing> Special { get; } = [];
 
     /// <summary>In the order in which they were placed; hosts come before what stands on them.</summary>
     public IReadOnlyList<Placed> Things => things;
@@ -40,6 +49,8 @@ public sealed class RoomPlan
                     Walls = Catalogue.FindPaper(walls);
                 else if (words is ["floor", var floor])
                     Floor = Catalogue.FindPaper(floor);
+                else if (words is ["special", .. var loved])
+                    Special = [.. loved.Select(Catalogue.FindThing)];
                 else if (char.IsWhiteSpace(line[0]))
                     things.Add(Read(words, host ?? throw new FormatException("nothing stands above it that could carry it")));
                 else
@@ -56,6 +67,8 @@ public sealed class RoomPlan
 
     static Placed Read(string[] words, Placed? host)
     {
+        if (words[^1] == Wish)
+            return Read(words[..^1], host) with { IsWish = true };
         var thing = Catalogue.FindThing(words[0]);
         return (thing.Place, words[1..]) switch
         {

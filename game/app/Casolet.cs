@@ -8,6 +8,7 @@ using Casolet.Config;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Friends;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -73,6 +74,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new ImageCacheModel());
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
+        container.Register(new WishModel());
+        container.Register(new FriendsCatalogueModel());
         container.Register(new DressUpCacheDataModel());
         container.Register(new StyleStoreModel());
         container.Register(new ParticlePoolSystem());
@@ -114,6 +117,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new IOSystem());
         container.Register(new ImageCacheSystem());
         container.Register(new ASTCTaskSystem());
+        container.Register(new WebDataSystem());
+        container.Register(new MatchTaskSystem());
         SaveAllModelsVersionData();
     }
 

@@ -162,7 +162,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>A free spot for something new.</summary>
     public PutItemData SeekCanPutDownItemData(PutItem item)
     {
-        var (room, wish) = (item.Room, this.GetSystem<MatchTaskSystem>());
+        var (room, wish) = (item.Room, this.GetModel<WishModel>());
         var (length, wide) = (item.Place.Length, item.Place.Wide);
         return item.Type switch
         {
@@ -173,7 +173,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             _ => default,
         };
 
-        PutItemData Seek(CellManagerBase cells, int length, int wide) => cells.SeekCanPutDownCell(length, wide, _isNearCreat, wish.BubbleX, wish.BubbleY);
+        PutItemData Seek(CellManagerBase cells, int length, int wide) => cells.SeekCanPutDownCell(length, wide, _isNearCreat, wish.BubbleX - length / 2, wish.BubbleY - wide / 2);
         PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide) with { Degree = Degree.TwoSeventy };
         PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length) with { Degree = Degree.Zero };
     }
@@ -185,7 +185,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         if (item == _nowSelectItem)
             return;
-        this.GetSystem<MatchTaskSystem>().RefreshTab(item.Item);
         _nowSelectItem = item;
         this.SendEvent<RefreshCurrentSelect>();
         if (this.GetSystem<GameSystem>().Page.IsForDecorating)
@@ -193,6 +192,7 @@ public sealed class DecorSystem : BaseUpTabSystem
                 if (other != item && other.Parent != item)
                     other.OnSelectOtherPutItem();
         item.OnSelect();
+        this.SendEvent(new ItemSelectedEvent(item.Item));
     }
 
     public bool IsSelectItem(BasePutItemController item) => item == _nowSelectItem;

@@ -1,5 +1,6 @@
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Decor;
@@ -44,7 +45,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         var system = this.GetSystem<DecorSystem>();
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
-        var task = this.GetSystem<MatchTaskSystem>();
+        var task = this.GetModel<WishModel>();
         if (this.GetSystem<GameSystem>().Page.FollowsWishes && task.TabCreatItem is { } earlier)
             this.SendCommand(new DeletePutItemCommand(earlier));
         var wallType = config.belongTab switch { "Wall_L" => WallType.LeftWall, "Wall_R" => WallType.RightWall, _ => WallType.Floor };

@@ -35,7 +35,7 @@ try
         .. new Stages(pictures, workshop, tables).Work,
         .. new PackPictures(pictures, workshop, tables).Work,
         .. new Town(pictures, workshop).Work,
-        Rooms.Make,
+        () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,
         () => Tables.Make(tables),
@@ -44,7 +44,7 @@ try
     products.AddRange(new Skins([.. products], tables, clothes, workshop).Make());
     string[] missing =
     [
-        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Rooms.FindBlocked(tables),
+        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Rooms.FindHopeless(tables),
         .. new NameChecks(products, tables).FindMissing(CodeNames.Find(code), awaited, File.ReadAllText(awaited)),
     ];
     if (missing.Length > 0)

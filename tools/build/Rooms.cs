@@ -26,23 +26,56 @@ static class Rooms
 
     static RoomPlan Begin => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
 
-    public static IEnumerable<Product> Make()
+    public static IEnumerable<Product> Make(TableBuild tables)
     {
-        var first = Save(Begin, "Room1");
-        yield return new("rooms", "MatchTaskSaveData/Room1.bytes", first.SerializeFast());
-        yield return new("rooms", "MatchTaskSaveData/Match_Data_All_001.txt", System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Zip([first, .. Enumerable.Range(2, 5).Select(Empty)]))));
+        yield return new("rooms", "MatchTaskSaveData/Room1.bytes", Save(Begin, "Room1").SerializeFast());
+        foreach (var task in tables.Rows("MatchTask"))
+            yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Zip([Save(PlanOf(task), "Room1"), .. Enumerable.Range(2, 5).Select(Empty)]))));
     }
 
-    /// <summary>What a task asks for must find its place free.</summary>
-    public static IEnumerable<string> FindBlocked(TableBuild tables) =>
-        from task in tables.Rows("MatchTask")
-        from wish in task["normalFurnitureRequire"].Split(';', StringSplitOptions.TrimEntries)
-        let words = wish.Split(':')
-        where words.Length == 4 && words[1] == $"{(int)WallType.Floor}"
-        let cell = (X: House.Size - 1 - int.Parse(words[3]) % House.Size, Y: House.Size - 1 - int.Parse(words[2]) % House.Size)
-        from there in Begin.Things
-        where there is { Thing.Place: Place.Floor, Host: null } && cell.X >= there.X && cell.X < there.EndX && cell.Y >= there.Y && cell.Y < there.EndY
-        select $"{task.Place}: MatchTask {task.Key}, normalFurnitureRequire: {there.Thing.Name} stands where {wish} should";
+    /// <summary>Completes the friends' tasks: what is a wish in their rooms is asked for.</summary>
+    public static void Complete(TableBuild tables) => tables.Complete("MatchTask", static task => new Dictionary<string, string>
+    {
+        ["normalFurnitureRequire"] = string.Join("; ", WishesOf(task).Select(Describe)),
+        ["specialFurnitureRequire"] = string.Join("; ", PlanOf(task).Special.Select(static thing => thing.Key)),
+        ["taskBelongTag"] = $"{WishesOf(task).First().Thing.SubTab}",
+    });
+
+    /// <summary>Every wish can be granted by a new player: there is a choice for each, and the special thing is everybody's and fits.</summary>
+    public static IEnumerable<string> FindHopeless(TableBuild tables)
+    {
+        const int most = 8, least = 3, choice = 4;
+        var owned = tables.Rows("PutItem").Where(static row => row["getType"] == $"{(int)Way.Owned}").ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
+        foreach (var task in tables.Rows("MatchTask"))
+        {
+            var (wishes, there) = (WishesOf(task), PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet());
+            if (wishes.Count is < least or > most)
+                yield return $"{task.Place}: {wishes.Count} wishes; {least} to {most} are fun";
+            foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
+                if (owned.Count(thing => thing.Value == $"{kind.Key}" && !there.Contains(thing.Key)) < Math.Max(choice, kind.Count()))
+                    yield return $"{task.Place}: a new player has too little choice of {kind.Key}";
+            if (!task.Names("specialFurnitureRequire").Any(key => !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
+                yield return $"{task.Place}: nobody finds the special thing: it must be everybody's, of a kind that is wished for, and not there yet";
+        }
+    }
+
+    static RoomPlan PlanOf(TableRow task) => Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
+        ?? throw new InvalidDataException($"{task.Place}: there is no room for {task["savePath"]}");
+
+    static List<Placed> WishesOf(TableRow task) => [.. PlanOf(task).Things.Where(static thing => thing.IsWish)];
+
+    // The cell of its middle.
+    static string Describe(Placed wish)
+    {
+        var record = Save(wish);
+        var (wall, x, y) = record.NowState switch
+        {
+            NowState.OnLeftWall => (WallType.LeftWall, 0, (wish.EndY - wish.Y) / 2),
+            NowState.OnRightWall => (WallType.RightWall, (wish.EndX - wish.X) / 2, 0),
+            _ => (wish.Thing.Place == Place.Carpet ? WallType.Carpet : WallType.Floor, (wish.EndY - wish.Y) / 2, (wish.EndX - wish.X) / 2),
+        };
+        return $"{wish.Thing.SubTab}:{(int)wall}:{record.IndexX + x}:{record.IndexY + y}";
+    }
 
     static DecorRoomBinaryObject Save(RoomPlan plan, string key)
     {
@@ -54,7 +87,7 @@ static class Rooms
         (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (wall, plan.Walls.RightWallKey);
         (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (Furniture.PathOf(plan.Floor), plan.Floor.FloorKey);
         var records = new Dictionary<Placed, PutItemBinaryObject>();
-        foreach (var placed in plan.Things)
+        foreach (var placed in plan.Things.Where(static thing => !thing.IsMissing))
         {
             var record = records[placed] = Save(placed);
             (placed.Host == null ? ListOf(room, record.NowState) : records[placed.Host].Children!).Add(record);

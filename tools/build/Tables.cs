@@ -16,6 +16,7 @@ static class Tables
             build.Add($"{table}.csv", rows);
         Clothes.Complete(build);
         Packs.Complete(build);
+        Rooms.Complete(build);
         return build;
     }
 

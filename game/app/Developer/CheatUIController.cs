@@ -6,6 +6,7 @@ using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Friends;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -57,6 +58,8 @@ public sealed class CheatUIController : BasePopup
         AddBtn("主场景一直白天", () => KeepHour(DayNightType.Day));
         AddBtn("遍历所有灯光", FindLights);
         AddBtn("创建指定id的家具", CreateFurniture);
+        AddBtn("搭配任务", () => Furnish(input?.Value ?? ""));
+        AddBtn("测试搭配任务", () => Furnish(Progress.MatchTasks[0].key!));
         AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));
         AddBtn("测试五星好评弹窗", () => this.SendCommand(new FirstTimeRatingCommand()));
         AddBtn("主场景主角走路", () => Walk(GameCharacterName.Main));
@@ -80,6 +83,14 @@ public sealed class CheatUIController : BasePopup
     }
 
     void KeepHour(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
+
+    /// <summary>Goes to the friend who has that task.</summary>
+    void Furnish(string task)
+    {
+        this.SendCommand(new SetMatchTaskDataCommand(true, task));
+        if (this.SendQuery(new GetMatchTaskDataQuery()) != null)
+            LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask));
+    }
 
     void Walk(GameCharacterName who)
     {

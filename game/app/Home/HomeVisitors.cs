@@ -1,8 +1,10 @@
 using System.Numerics;
 using Casolet.Catalogue;
 using Casolet.Characters;
+using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.State;
 
@@ -103,8 +105,20 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             Report(visit, Declined);
             return;
         }
+        if (visit.MatchTaskId.Length == 0)
+            visit.MatchTaskId = this.GetSystem<MatchTaskSystem>().GetNextMatchTaskId();
+        if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var friend) || MatchTaskTemplateByte.Instance?.Tem(visit.MatchTaskId) == null)
+        {
+            this.LogError($"{visit.CharacterName} has no task: {visit.MatchTaskId}");
+            visit.MatchTaskId = "";
+            return;
+        }
         Report(visit, Accepted);
         visit.IsGetMatchTask = true;
+        this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
+        this.SendCommand(new SetMatchTaskDataCommand(true, visit.MatchTaskId));
+        this.SendCommand(new MainSceneMatchTaskRandomEventAddCommand(visit));
+        LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask));
     }
 
     void HandlePetEvent(string selectedTask, RandomEventData visit)
@@ -127,7 +141,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         Give(gift, pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift", () => MoveIn(pet, config));
     }
 
-    void MoveIn(GameCharacterName pet, Config.PutItemTemplate config)
+    void MoveIn(GameCharacterName pet, PutItemTemplate config)
     {
         if (!this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config)))
             return;

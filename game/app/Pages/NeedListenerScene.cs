@@ -55,8 +55,11 @@ public abstract class NeedListenerScene : PBase
     protected void LookAt(Vector3 position, float distance = 1)
     {
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
-        this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
+        SetDistance(distance);
     }
+
+    /// <summary>The camera stays where it is.</summary>
+    protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
 
     /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)

@@ -203,13 +203,13 @@ public class BaseTabMainController : BaseStagehandBehaviourController
             finger.Position = target.Position;
             finger.LocalPosition += fingertip;
         }
-        this.GetSystem<MatchTaskSystem>().NewGuideStep = 1;
+        this.GetModel<FriendsCatalogueModel>().NewGuideStep = 1;
         this.SendCommand(new GuideFinishedCommand(guide));
     }
 
     void EndFingerStep()
     {
-        var task = this.GetSystem<MatchTaskSystem>();
+        var task = this.GetModel<FriendsCatalogueModel>();
         if (task.NewGuideStep != 1)
             return;
         HideFinger();

@@ -93,7 +93,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         }
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tabId));
         if (isTask)
-            rows.RemoveAll(row => this.GetSystem<MatchTaskSystem>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+            rows.RemoveAll(row => this.GetModel<FriendsCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
         Show(rows);
         this.SendEvent(new RefreshPetTextShow(tabId is DecorPets or DressUpTabs.Pets && rows.Count == 0));
     }
@@ -152,7 +152,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected virtual void FinishGuide()
     {
-        if (this.GetSystem<MatchTaskSystem>().NewGuideStep != 1)
+        if (this.GetModel<FriendsCatalogueModel>().NewGuideStep != 1)
             return;
         this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
         this.SendCommand(new SendGuideBVCommand(0, GuideType.MatchTaskNotEnforceGuideTwo));

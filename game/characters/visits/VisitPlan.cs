@@ -17,9 +17,6 @@ public sealed record VisitCircumstances(IReadOnlyCollection<string> EnteredTasks
 public sealed class VisitPlan(
     IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances now, List<RandomEventData> here, Func<int> nextId, Random chance)
 {
-    // Friends ask for help once somebody can give it.
-    const bool IsHelpAskedFor = false;
-
     const string FirstPlace = "101", TaskPlace = "102", FirstNeighbour = "1";
 
     // Each of them always has a visitor; nobody else ever stands there.
@@ -43,8 +40,6 @@ public sealed class VisitPlan(
         List<RandomEventType> types = [RandomEventType.Task, RandomEventType.LongerConversation, RandomEventType.LongerConversation, RandomEventType.Atmosphere];
         if (!now.CanPetCome)
             types.Add(RandomEventType.Atmosphere);
-        if (!IsHelpAskedFor)
-            types[0] = RandomEventType.Atmosphere;
         if (atTaskPlace is { } taken)
             types.Remove(taken);
         List<bool> pots = now.CanPetCome ? [true, false, false] : [true, true, false, false];
@@ -59,7 +54,7 @@ public sealed class VisitPlan(
     /// <returns>What the visitor wants; null when nobody can come there.</returns>
     RandomEventType? AddSpecial(string place, bool canAsk)
     {
-        var possible = rows.Where(row => row.PositionID.Contains(place) && !AreAllHere(row) && (canAsk && IsHelpAskedFor || row.Type != (int)RandomEventType.Task)).ToArray();
+        var possible = rows.Where(row => row.PositionID.Contains(place) && !AreAllHere(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
         var isFirst = now.IsFirstRequest && place == FirstPlace;
         if (isFirst)
             possible = [.. possible.Where(static row => row.NpcId.Contains(FirstNeighbour)).Take(1)];

@@ -36,7 +36,10 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         awardIcon2?.Object.SetActive(itemCount != 0);
         awardTag?.Object.SetActive(itemCount != 0 || assetType == "Room");
         if (assetType == "Room")
-            ShowSpecial();
+        {
+            ShowSpecial("");
+            awardNum?.LocaleKey = "Common_RoomGet";
+        }
         else if (itemCount != 0)
             SetCountText(assetType == "Experience" ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}" : $"+{itemCount}");
         awardIcon?.LoadDynamicTexture(imagePath, imageName, autoSetNativeSize: true);
@@ -57,12 +60,13 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
             words.Value = text;
     }
 
-    void ShowSpecial()
+    /// <summary>The tag tells what is special about it.</summary>
+    public void ShowSpecial(string words)
     {
-        if (awardNum?.Get<Text>() is { } words)
-            words.Color = specialTextColor;
+        awardTag?.Object.SetActive(true);
+        if (awardNum?.Get<Text>() is { } label)
+            (label.Color, label.Value) = (specialTextColor, words);
         if (awardTag.Exists())
             awardTag.Color = specialTagColor;
-        awardNum?.LocaleKey = "Common_RoomGet";
     }
 }

@@ -25,10 +25,13 @@ static class RewardCells
         var picture = PictureOf(item);
         if (string.IsNullOrEmpty(picture.imageName) || template?.Instantiate(parent).Get<PopupAwardItem>() is not { } cell)
             return null;
-        // Where the store has no field of colour for a thing, cells take them in turn.
-        cell.SetAwardInfo(picture.imagePath, picture.imageName, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}", item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
+        Fill(cell, item, (picture.imagePath, picture.imageName), number);
         return cell;
     }
+
+    // Where the store has no field of colour for a thing, cells take them in turn.
+    public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) picture, int number) => cell.SetAwardInfo(
+        picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}", item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
 
     static string? FieldOf(GetItemData item) => item.AssetType switch
     {

@@ -1,0 +1,12 @@
+using Casolet.Engine;
+
+namespace Casolet.Characters;
+
+/// <summary>The picture of a neighbour's head; empty for all others.</summary>
+public sealed class NpcHeadIconNameQuery(int characterName) : Query<string>
+{
+    // In the order of the characters.
+    static readonly int[] heads = [8, 1, 2, 3, 4, 5, 9, 6, 10, 11, 7, 12];
+
+    protected override string OnDo() => heads.ElementAtOrDefault(characterName - (int)GameCharacterName.Npc_Naomi) is > 0 and var head ? $"Img_TownMap_Bg004_{head}" : "";
+}

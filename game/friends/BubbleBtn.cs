@@ -1,0 +1,98 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Widgets;
+
+namespace Casolet.Friends;
+
+/// <summary>A wish: a bubble over its place, with a thing of the kind in it. A tap opens the catalogue there.</summary>
+public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
+{
+    const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", Faces = "Atlas/MatchTask/UIMarchTask.dyn";
+
+    public WallType wallType;
+    public DynamicTextureHolder iconBg = null!;
+    public DynamicTextureHolder icon = null!;
+
+    /// <summary>Where a guide points.</summary>
+    public StageObject? guidePos;
+
+    /// <summary>How it grows and shrinks.</summary>
+    public AnimationCurveAsset? curve;
+
+    string belong = "";
+    int x, y;
+    float scale;
+
+    public string Uid { get; private set; } = "";
+
+    public int GetX() => x;
+
+    public int GetY() => y;
+
+    public void Init(string uid, string belong, int x, int y, float scale)
+    {
+        (Uid, this.belong, this.x, this.y, this.scale) = (uid, belong, x, y, scale);
+        SetIcon();
+    }
+
+    public void SetIcon()
+    {
+        if (PutItemSubTabTemplateByte.Instance?.Tem(belong) is { } row)
+            icon.LoadDynamicTexture(Icons, row.ImageName);
+    }
+
+    public void SetIconBg(bool isSelect) =>
+        iconBg.LoadDynamicTexture(Faces, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
+
+    /// <summary>The larger, the nearer.</summary>
+    public void SetOrder(int order) => Object.SortingLayer("GameUI", order * 3, isAddOrder: true);
+
+    public void BubbleAppear() => Grow(scale);
+
+    public void BubbleDisappear() => Grow(0);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        this.SendCommand(new ClearSelectItemCommand(playQ: true));
+        if (ManualClick() || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MatchTaskNotEnforceGuideTwo))
+            return;
+        this.SendEvent<MatchTaskGuideOverEvent>();
+        this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+    }
+
+    /// <returns>True where wishes mean nothing.</returns>
+    public bool ManualClick()
+    {
+        if (!this.GetSystem<GameSystem>().Page.FollowsWishes)
+            return true;
+        TweenkitUtil.PlayQ1(Object, new Vector3(scale));
+        SoundManager.ExecuteEvent("SFX_P007MatchTasks_Bubble");
+        this.SendCommand(new ClickBubbleCommand(Uid, belong, x, y, wallType));
+        return false;
+    }
+
+    // A swap makes it grow and shrink in one frame: the last word counts.
+    void Grow(float size)
+    {
+        Motions.KillOf(Object);
+        Object.ScaleTo(size, .5f).With(curve?.curve ?? new Curve());
+    }
+}
+
+/// <summary>The player looks at a wish: the catalogue shows its kind, and what is chosen there comes beside it.</summary>
+public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
+{
+    protected override void OnExecute()
+    {
+        var wish = this.GetModel<WishModel>();
+        wish.BubbleType = wallType;
+        this.SendEvent(new OpenTabUIEvent(belongTab));
+        this.GetSystem<MatchTaskSystem>().SetSelectBubble(bubbleUid, isClickBubble: true);
+        (wish.TabCreatItem, wish.BubbleX, wish.BubbleY) = (null, x, y);
+    }
+}

@@ -1,0 +1,168 @@
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Friends;
+
+public sealed class GetMatchTaskDataQuery : Query<RequireData?>
+{
+    protected override RequireData? OnDo() => this.GetSystem<MatchTaskSystem>().GetTaskData();
+}
+
+public sealed class MatchTaskProgressQuery : Query<ProgressDate>
+{
+    protected override ProgressDate OnDo() => this.GetSystem<MatchTaskSystem>().GetTaskProgress();
+}
+
+public sealed class MatchTaskResultDataQuery : Query<ResultData>
+{
+    protected override ResultData OnDo() => this.GetSystem<MatchTaskSystem>().GetResultData();
+}
+
+public abstract class BaseMatchTaskCommand : Command
+{
+    protected MatchTaskSystem MatchTaskSystem => this.GetSystem<MatchTaskSystem>();
+
+    protected int SecondsSinceStart => (int)(DateTime.NowTotalSeconds - MatchTaskSystem.TaskStartTimestamp);
+}
+
+/// <summary>The player has promised help.</summary>
+public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : BaseMatchTaskCommand
+{
+    protected override void OnExecute()
+    {
+        if (MatchTaskSystem.InitTask(taskKey, isMainEnter) && isMainEnter)
+            this.SendEvent<IClBvEvent>(new MatchTaskStartBvEvent { Key = taskKey, Source = 2 });
+    }
+}
+
+/// <summary>Who is helped. Windows and the page show this face.</summary>
+public sealed class MatchGameCharacterNameSetCommand(GameCharacterName characterName) : Command
+{
+    protected override void OnExecute() => this.GetSystem<GameSystem>().MatchGameCharacterName = characterName;
+}
+
+/// <summary>Somebody in the town has an order.</summary>
+public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterName) : BaseMatchTaskCommand
+{
+    protected override void OnExecute()
+    {
+        this.SendCommand(new SetMatchTaskDataCommand(false, $"{taskId}"));
+        this.SendCommand(new MatchGameCharacterNameSetCommand(characterName));
+        if (MatchTaskSystem.GetTaskData() != null)
+            PopupFactory.CreateAndPopup<MatchTaskTaskInfoController>().MapOpen(true);
+    }
+}
+
+/// <summary>The player leaves before the room is ready.</summary>
+public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
+{
+    protected override void OnExecute() => this.SendEvent<IClBvEvent>(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
+}
+
+/// <param name="type">1 asked to leave, 2 emptied the room, 3 ready, 4 looked at the wish again, 5 left.</param>
+public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
+{
+    protected override void OnExecute() => this.SendEvent<IClBvEvent>(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
+}
+
+/// <summary>The room is ready: all pops in once more, the friend says something about it, and then come the awards.</summary>
+public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
+{
+    static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
+    static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
+
+    protected override void OnExecute()
+    {
+        this.SendCommand(new SetTriggerStateCommand(false));
+        var seconds = MatchTaskSystem.RoomRebuild();
+        var isSuccess = MatchTaskSystem.GetHasCompleteSpecialRequire();
+        var wishes = MatchTaskSystem.GetMatchBvItemData();
+        wishes.Sort(static (a, b) => a.PosX.CompareTo(b.PosX));
+        this.SendEvent<IClBvEvent>(new MatchTaskEndBvEvent
+        {
+            Key = MatchTaskSystem.GetTaskKey(),
+            CostTime = SecondsSinceStart,
+            EndType = isSuccess ? 1 : 2,
+            SelectItem = string.Join(',', wishes.Select(static wish => wish.Key)),
+            SelectBubbleCount = string.Join(',', wishes.Select(static wish => wish.ClickCount)),
+            SelectItemCount = string.Join(',', wishes.Select(static wish => wish.SelectItemTimes)),
+        });
+        this.SendEvent<CloseTabUIEvent>();
+        var chats = isSuccess ? _successChatKey : _failChatKey;
+        TweenkitUtil.DelayCall(seconds / 2, () => this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowAwards)));
+    }
+
+    void ShowAwards()
+    {
+        PopupFactory.CreateAndPopup<MatchTaskGetAwardController>().OnCloseCallBack = () => this.SendEvent<LeaveFriendsRoomEvent>();
+        this.SendCommand(new SetTriggerStateCommand(true));
+    }
+}
+
+/// <summary>Lets the friend speak. If there is nothing to be said, it goes on at once: nobody waits with dead buttons.</summary>
+public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBack) : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetSystem<DialogueSystem>().Initialize(groupKey, isImmediatelyShow: false, currentIndex: 1))
+            PopupFactory.CreateAndPopup<PopupTaskDialogue>().OnDialogueComplete = callBack;
+        else
+            callBack?.Invoke();
+    }
+}
+
+/// <summary>Pays, all in one step: whatever happens, the awards are the player's and the friend has what was promised, or neither.</summary>
+public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
+{
+    const string Source = "LevelRewards";
+
+    protected override void OnExecute()
+    {
+        var (key, progress) = (MatchTaskSystem.GetTaskKey(), this.GetModel<GameModel>());
+        using (ArchiveManager.SaveAsOne())
+        {
+            if (MatchTaskSystem.GetIsMainEnter())
+                this.SendCommand(new MainSceneMatchTaskRandomEventRemoveCommand(key));
+            this.SendCommand(new CompletedNpcTaskCommand(int.TryParse(key, out var id) ? id : 0));
+            foreach (var award in MatchTaskSystem.GetAward(isAdGet))
+                switch (award.GetItemType())
+                {
+                    case "Experience":
+                        Report(RewardResourceType.UserData, award.Count, progress.Experience);
+                        this.SendCommand(new ExperienceAddCommand(award.Count));
+                        Report(RewardResourceType.UserData, award.Count, progress.Experience);
+                        break;
+                    case "Diamond":
+                        Report(RewardResourceType.Currency, award.Count, progress.Diamond);
+                        this.SendCommand(new DiamondAddCommand(award.Count));
+                        Report(RewardResourceType.Currency, award.Count, progress.Diamond);
+                        break;
+                    case "Decor" when MatchTaskSystem.CanGetFiveStarAward():
+                        this.SendCommand(new UnlockDecorItemsCommand("Decor", award.BelongTab, award.AssetId, true));
+                        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(award.ToItem(), Source));
+                        break;
+                }
+        }
+
+        void Report(RewardResourceType type, int count, int now) => this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(type, count, now, Source));
+    }
+}
+
+/// <summary>An order is done.</summary>
+public sealed class CompletedNpcTaskCommand(int taskId) : Command
+{
+    protected override void OnExecute()
+    {
+        this.LogInformation($"{taskId}");
+        this.SendCommand(new DailyTaskCommand(TaskType.CompleteOrder));
+    }
+}
+
+public sealed class SetCameraSizeInControllerCommand(float size) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new SetCameraSizeEvent(size));
+}

@@ -1,0 +1,105 @@
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+
+namespace Casolet.Friends;
+
+/// <summary>What the friend gives in return. A video doubles the diamonds. Afterwards one is back where one came from.</summary>
+public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulationGet
+{
+    public AwardLayoutController? awardLayoutController;
+    public StageObject? normalGet;
+    public StageObject? adGet;
+    public Text? extraDiamondCount;
+    public StageObject? effectPos;
+
+    /// <summary>One for each award and two more: they land one by one.</summary>
+    public List<StageObject?> stars = [];
+
+    bool isClaimed;
+
+    protected override string Burst => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
+
+    /// <summary>The back key takes what there is, and goes on as the button does.</summary>
+    public override bool CanCloseByEscapeButton()
+    {
+        Take();
+        return false;
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        this.RegisterEvent<RewardedVideoCloseEvent>(WatchAdCallBack).EndWhenDisabled(this);
+        var result = this.SendQuery(new MatchTaskResultDataQuery());
+        extraDiamondCount?.Value = $"+{result.ExtraDiamondCount}";
+        awardLayoutController?.CreatAwardItem(result.AwardData ?? []);
+        foreach (var (number, star) in stars.Index())
+            LandStar(star, number, isEarned: number < stars.Count - (result.HasCompleteSpecialRequire ? 0 : 1));
+        normalGet?.OnUpOnceClick((_, _) => Take());
+        adGet?.OnUpOnceClick((_, _) =>
+        {
+            if (!isClaimed)
+                this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.MarchTaskGetAward));
+        });
+        EffectUtil.PlayBreathAction(adGet, 1.1f, 1, "Animations/Curves/Huxi.asset");
+    }
+
+    protected override void ShowItemList() { }
+
+    protected override void OnBeginHide()
+    {
+        base.OnBeginHide();
+        EffectUtil.StopBreathAction(adGet);
+    }
+
+    void Take()
+    {
+        if (isClaimed)
+            return;
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskGetReward));
+        GetAward(isADGet: false);
+    }
+
+    void WatchAdCallBack(RewardedVideoCloseEvent e)
+    {
+        if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MarchTaskGetAward))
+            GetAward(isADGet: true);
+    }
+
+    /// <summary>Once only, whichever button, video or key comes first.</summary>
+    void GetAward(bool isADGet)
+    {
+        if (isClaimed)
+            return;
+        isClaimed = true;
+        normalGet?.EventTriggerListenerEnable(false);
+        adGet?.EventTriggerListenerEnable(false);
+        var awards = this.GetSystem<MatchTaskSystem>().GetAward(isADGet);
+        foreach (var award in awards.Where(static award => award.GetItemType() is "Experience" or "Diamond"))
+            this.GetSystem<UnshownRewards>().Add(award.GetItemType(), award.Count);
+        this.SendCommand(new GetMatchTaskAwardCommand(isADGet));
+        awardLayoutController?.CreatAwardItem(awards);
+        SetItemList([.. awards.Select(static award => award.ToItem())]);
+        foreach (var (type, cell) in awardLayoutController?.GetCoinItems() ?? new Dictionary<string, PopupAwardItem>())
+            AddCoinItem(type, cell);
+        OnCloseClick();
+    }
+
+    void LandStar(StageObject? star, int number, bool isEarned)
+    {
+        if (!star.Exists())
+            return;
+        star.SetActive(false);
+        if (!isEarned)
+            return;
+        var rest = star.LocalScale;
+        Object.DelayAction(.4f + number * .12f, () =>
+        {
+            star.SetActive(true);
+            star.LocalScale = rest * 2.2f;
+            star.ScaleTo(rest, .2f).With(Ease.OutBack);
+            SoundManager.ExecuteEvent("SFX_Common_UI_GetExp");
+        });
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+
+namespace Casolet.Friends;
+
+// The wishes that float over the room.
+public sealed partial class MatchTaskSystem
+{
+    const int FewBubbles = 8, OpenFloor = 88;
+
+    readonly List<StageObject> _bubbleGos = [];
+    readonly List<BubbleBtn> _bubbleList = [];
+    readonly Dictionary<string, BubbleBtn> _bubbleDictionary = [];
+    readonly Dictionary<PutItem, string> _bubbleDic = [];
+    string? _selectBubbleKey;
+
+    /// <summary>Lets all wishes hop in. The one that the task begins with opens the catalogue.</summary>
+    public void CreatBubble(List<BubbleData> bubbleData)
+    {
+        ForgetBubbles();
+        var room = this.GetSystem<DecorSystem>().GetNowSelectRoom();
+        var scale = bubbleData.Count <= FewBubbles ? 1.4f : 1;
+        var first = MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.taskBelongTag;
+        BubbleBtn? initial = null;
+        foreach (var written in bubbleData)
+        {
+            var wish = OnOpenFloor(written);
+            var (cells, template, later) = wish.WallType switch
+            {
+                WallType.LeftWall => (room.Model.LeftWallCellManager, "BubbleLeftWall", .3f),
+                WallType.RightWall => ((CellManagerBase)room.Model.RightWallCellManager, "BubbleRightWall", .6f),
+                WallType.Carpet => (room.Model.CarpetCellManager, "BubbleFloor", .1f),
+                _ => (room.Model.FloorCellManager, "BubbleFloor", .1f),
+            };
+            if (ResourceUtil.InstantiateDump($"Blueprints/Casolet/{template}.blueprint", room.itemRoot)?.Get<BubbleBtn>() is not { } bubble)
+                continue;
+            bubble.Object.Position = new Vector3(cells.GetCell(new(wish.X, wish.Y)).AnchorPos, 0);
+            bubble.Object.LocalScale = Vector3.Zero;
+            bubble.Init(wish.GetUid(), wish.BelongTab, wish.X, wish.Y, scale);
+            _bubbleGos.Add(bubble.Object);
+            _bubbleList.Add(bubble);
+            _bubbleDictionary[wish.GetUid()] = bubble;
+            _bvItemData.Add(new(wish.GetUid(), 0, bubble.Object.Position.X, 0, 0));
+            TweenkitUtil.DelayCall(later + .1f + Random.Shared.NextSingle() * .4f, bubble.BubbleAppear);
+            if (wish.BelongTab == first)
+                initial ??= bubble;
+        }
+        // Those further down lie before the others.
+        _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
+        foreach (var (order, bubble) in _bubbleList.Index())
+            bubble.SetOrder(order);
+        TweenkitUtil.DelayCall(1.5f, () => BeginWith(initial));
+    }
+
+    /// <summary>Buttons and camera are free again.</summary>
+    public void OpenEventSystem() => this.SendCommand(new SetTriggerStateCommand(true));
+
+    /// <param name="isClickBubble">The player has tapped it.</param>
+    public void SetSelectBubble(string uid, bool isClickBubble)
+    {
+        _selectBubbleKey = uid;
+        _bubbleList.ForEach(bubble => bubble.SetIconBg(bubble.Uid == uid));
+        for (var i = 0; isClickBubble && i < _bvItemData.Count; i++)
+            if (_bvItemData[i].Uid == uid)
+                _bvItemData[i] = _bvItemData[i] with { ClickCount = _bvItemData[i].ClickCount + 1 };
+    }
+
+    /// <summary>The wish at which a guide points: the third one, or the last. None if nothing is wished for.</summary>
+    public StageObject? GetSecondBubbleGo() => _bubbleGos.Count == 0 ? null : _bubbleGos[Math.Min(2, _bubbleGos.Count - 1)];
+
+    // The player has chosen what answers a wish: the catalogue shows its kind, and the next thing takes its place.
+    void RefreshTab(ItemSelectedEvent e)
+    {
+        if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
+            return;
+        this.SendEvent(new OpenTabUIEvent(e.Item.Record.BelongTab!));
+        SetSelectBubble(uid, isClickBubble: false);
+        (Wish.BubbleX, Wish.BubbleY, Wish.TabCreatItem) = (bubble.GetX(), bubble.GetY(), e.Item);
+    }
+
+    void SetBubbleItem(PutItem item)
+    {
+        if (_selectBubbleKey is { } uid)
+            _bubbleDic[item] = uid;
+    }
+
+    void HideSelectBubble() => Bubble(_selectBubbleKey)?.BubbleDisappear();
+
+    void ShowBubble(PutItem item)
+    {
+        if (_bubbleDic.Remove(item, out var uid))
+            Bubble(uid)?.BubbleAppear();
+    }
+
+    BubbleBtn? Bubble(string? uid) => uid == null ? null : _bubbleDictionary.GetValueOrDefault(uid);
+
+    void ForgetBubbles()
+    {
+        _bubbleGos.Clear();
+        _bubbleList.Clear();
+        _bubbleDictionary.Clear();
+        _bubbleDic.Clear();
+        _selectBubbleKey = null;
+    }
+
+    void BeginWith(BubbleBtn? initial)
+    {
+        if (initial.Exists())
+            initial.ManualClick();
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MatchTaskNotEnforceGuideOne))
+            OpenEventSystem();
+        else
+            TweenkitUtil.DelayCall(1.2f, () =>
+            {
+                this.SendEvent<StartMatchTaskGuideOneStepEvent>();
+                OpenEventSystem();
+            });
+    }
+
+    // The floor's cells that can be seen begin further on.
+    static BubbleData OnOpenFloor(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
+        ? wish with { X = wish.X < OpenFloor ? wish.X + OpenFloor : wish.X, Y = wish.Y < OpenFloor ? wish.Y + OpenFloor : wish.Y }
+        : wish;
+}

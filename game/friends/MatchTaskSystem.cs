@@ -1,0 +1,255 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Friends;
+
+/// <summary>
+/// The room that the player furnishes for a friend now: what is wished for, how far it has got, and what it pays. Nothing of a running
+/// task is saved, and nothing of it reaches the player's own rooms.
+/// </summary>
+public sealed partial class MatchTaskSystem : AbstractSystem
+{
+    const string Awards = "Atlas/Common/AwardIconAtlas.dyn";
+    const int Experience = 1, Diamonds = 2, Furniture = 3;
+
+    readonly List<int> _creatItemKeys = [];
+    readonly List<string> _createBelongTypeKeys = [];
+    readonly List<PutItem> _creatItemControllers = [];
+    readonly List<MatchBvItemData> _bvItemData = [];
+
+    RequireData? _requireData;
+    ResultData _resultData;
+    ProgressDate _progressDate;
+    string _taskKey = "";
+    bool _isMainEnter;
+    bool _isInitTaskData;
+
+    /// <summary>Seconds of the server's clock at which it began.</summary>
+    public long TaskStartTimestamp { get; private set; }
+
+    /// <summary>The player has said that the room is ready, and the show has begun.</summary>
+    public bool IsCompletedTask { get; set; }
+
+    /// <summary>The player furnishes for a friend for the first time.</summary>
+    public bool IsFirstEnter { get; set; }
+
+    public string GetTaskKey() => _taskKey;
+
+    public bool GetHasCompleteSpecialRequire() => _resultData.HasCompleteSpecialRequire;
+
+    /// <summary>Somebody in the garden has asked, not somebody in the town.</summary>
+    public bool GetIsMainEnter() => _isMainEnter;
+
+    public RequireData? GetTaskData() => _requireData;
+
+    public ResultData GetResultData() => _resultData;
+
+    public ProgressDate GetTaskProgress() => _progressDate;
+
+    /// <summary>What the player has put into the room, in that order.</summary>
+    public IReadOnlyList<PutItem> GetAllItem() => _creatItemControllers;
+
+    public List<MatchBvItemData> GetMatchBvItemData() => _bvItemData;
+
+    public bool CanGetFiveStarAward() => _progressDate.Progress >= 1 && GetHasCompleteSpecialRequire();
+
+    WishModel Wish => this.GetModel<WishModel>();
+
+    protected override void OnInit()
+    {
+        this.RegisterEvent<ItemFact>(Follow);
+        this.RegisterEvent<ItemSelectedEvent>(RefreshTab);
+    }
+
+    protected override void OnReset()
+    {
+        this.UnRegisterEvent<ItemFact>(Follow);
+        this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
+    }
+
+    /// <summary>Begins a task. Its page may come later.</summary>
+    /// <returns>False if there is no such task; then all stays as it was.</returns>
+    public bool InitTask(string taskKey, bool isMainEnter)
+    {
+        if (MatchTaskTemplateByte.Instance?.Tem(taskKey) is not { } row)
+        {
+            this.LogError($"There is no match task {taskKey}");
+            return false;
+        }
+        ResetData();
+        TaskStartTimestamp = (long)DateTime.NowTotalSeconds;
+        (_taskKey, _isMainEnter) = (taskKey, isMainEnter);
+        _requireData = CreatRequireData(row);
+        RefreshTaskData();
+        _isInitTaskData = true;
+        return true;
+    }
+
+    /// <summary>The friend's page is gone.</summary>
+    public void DestroyTaskData()
+    {
+        ResetData();
+        _isInitTaskData = false;
+        ForgetBubbles();
+        Wish.Forget();
+        this.GetModel<FriendsCatalogueModel>().Forget();
+    }
+
+    /// <summary>What the player gets. A video doubles the diamonds.</summary>
+    public List<AwardItemData> GetAward(bool isAdGet)
+    {
+        var awards = _resultData.AwardData ?? [];
+        return isAdGet ? [.. awards.Select(static award => award.AwardType == Diamonds ? award with { Count = award.Count * 2 } : award)] : awards;
+    }
+
+    /// <summary>All that was put into the room pops in once more, one thing after the other.</summary>
+    /// <returns>Seconds.</returns>
+    public float RoomRebuild()
+    {
+        const float apart = .08f, grows = .36f, after = 1;
+        var room = this.GetSystem<DecorSystem>();
+        foreach (var (number, item) in _creatItemControllers.Index())
+        {
+            if (room.Find(item) is not { } picture)
+                continue;
+            picture.Object.SetActive(false);
+            picture.scaleRoot.LocalScale = new System.Numerics.Vector3(.4f);
+            TweenkitUtil.DelayCall((number + 1) * apart, () =>
+            {
+                if (!picture.Exists())
+                    return;
+                picture.Object.SetActive(true);
+                SoundManager.ExecuteEvent("SFX_P007MatchTasks_Exhibit");
+                picture.scaleRoot.ScaleTo(1, grows).With(Ease.OutBack);
+            });
+        }
+        return _creatItemControllers.Count * apart + after;
+    }
+
+    RequireData CreatRequireData(MatchTaskTemplate row)
+    {
+        var data = new RequireData { TaskDes = row.taskDes, SpecialItemId = [.. row.specialFurnitureRequire], SpecialFurnitureRequireType = row.specialFurnitureRequireType };
+        foreach (var wish in row.normalFurnitureRequire)
+        {
+            var words = wish.Split(':');
+            var known = data.NeedCreatItemsDic.GetValueOrDefault(words[0], new(words[0], 0, 0));
+            data.NeedCreatItemsDic[words[0]] = known with { NeedCreatCount = known.NeedCreatCount + 1 };
+            data.BubbleItemData.Add(new(words[0], (WallType)int.Parse(words[1]), int.Parse(words[2]), int.Parse(words[3])));
+        }
+        var special = this.GetSystem<LocaleSystem>().GetLocaleContent("Match_Special_Rewards");
+        foreach (var (number, award) in row.award.Index())
+        {
+            var words = award.Split(':');
+            var type = int.Parse(words[0]);
+            data.AwardData.Add(new(type, Awards, type == Experience ? "Icon_common_LevelNum" : "Icon_Common_Diamond01", Count: int.Parse(words[1]), Des: number == 2 ? special : ""));
+        }
+        if (FindGift() is { } gift)
+            data.AwardData[2] = gift with { Des = special };
+        return data;
+    }
+
+    // The first thing that friends give and that isn't the player's yet.
+    AwardItemData? FindGift()
+    {
+        var owned = this.GetSystem<UnlockedItemSystem>();
+        if (this.GetModel<MainRunTimeModel>().MarchTaskAwardItems.OrderBy(static row => row.RewardOrder).FirstOrDefault(row => !owned.IsUnlockedHomeDecor(row.useKey)) is not { } row)
+            return null;
+        return new(Furniture, row.imagePath, row.imageName, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), 1);
+    }
+
+    void ResetData()
+    {
+        (_taskKey, _isMainEnter, _requireData, _resultData) = ("", false, null, default);
+        _creatItemKeys.Clear();
+        _createBelongTypeKeys.Clear();
+        _creatItemControllers.Clear();
+        _bvItemData.Clear();
+    }
+
+    void RefreshTaskData()
+    {
+        var all = _requireData!.AwardData;
+        var awards = GetHasCompleteSpecialRequire() ? all : all.Take(2).ToList();
+        _resultData = new(awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count), GetHasCompleteSpecialRequire(), awards);
+        var (need, done) = (0, 0);
+        foreach (var wish in _requireData.NeedCreatItemsDic.Values)
+            (need, done) = (need + wish.NeedCreatCount, done + wish.AlreadyCreatCount);
+        _progressDate = new(need, done, need == 0 ? 0 : (float)done / need);
+    }
+
+    void Follow(ItemFact fact)
+    {
+        if (!_isInitTaskData || !fact.IsFurnishing || !this.GetSystem<GameSystem>().Page.FollowsWishes)
+            return;
+        if (fact.Deed == Deed.Placed)
+            OnCreatItem(fact.Item);
+        else if (fact.Deed == Deed.Removed)
+            OnDeleteItem(fact.Item);
+    }
+
+    void OnCreatItem(PutItem item)
+    {
+        var (key, kind) = (item.Record.ConfigKey, item.Record.BelongTab!);
+        Wish.TabCreatItem = item;
+        Count(kind, 1);
+        _creatItemKeys.Add(key);
+        _creatItemControllers.Add(item);
+        for (var i = 0; i < _bvItemData.Count; i++)
+            if (_bvItemData[i].Uid == _selectBubbleKey)
+                _bvItemData[i] = _bvItemData[i] with { Key = key, SelectItemTimes = _bvItemData[i].SelectItemTimes + 1 };
+        if (kind == _requireData!.SpecialFurnitureRequireType)
+            _createBelongTypeKeys.Add(kind);
+        RefreshSpecialItemCreatState(item);
+        RefreshTaskData();
+        this.SendEvent<MatchTaskProgressChangeEvent>();
+        SetBubbleItem(item);
+        HideSelectBubble();
+    }
+
+    void OnDeleteItem(PutItem item)
+    {
+        var kind = item.Record.BelongTab!;
+        if (Wish.TabCreatItem == item)
+            Wish.TabCreatItem = null;
+        Count(kind, -1);
+        _creatItemKeys.Remove(item.Record.ConfigKey);
+        _creatItemControllers.Remove(item);
+        _createBelongTypeKeys.Remove(kind);
+        RefreshSpecialItemCreatState(item);
+        RefreshTaskData();
+        this.SendEvent<MatchTaskProgressChangeEvent>();
+        ShowBubble(item);
+    }
+
+    // More than is wished for counts as much as that; so of two things for one wish, throwing one away leaves it open.
+    void Count(string kind, int by)
+    {
+        if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))
+            _requireData.NeedCreatItemsDic[kind] = wish with { AlreadyCreatCount = Math.Clamp(wish.AlreadyCreatCount + by, 0, wish.NeedCreatCount) };
+    }
+
+    void RefreshSpecialItemCreatState(PutItem item)
+    {
+        var isThere = _requireData!.SpecialItemId.Exists(_creatItemKeys.Contains) || _createBelongTypeKeys.Count > 0;
+        if (!isThere)
+        {
+            _resultData = _resultData with { HasCompleteSpecialRequire = false };
+            this.SendEvent<DeleteSpecialFurnitureEvent>();
+            return;
+        }
+        if (GetHasCompleteSpecialRequire())
+            return;
+        _resultData = _resultData with { HasCompleteSpecialRequire = true };
+        if (this.GetSystem<DecorSystem>().Find(item) is not { } picture)
+            return;
+        this.SendEvent(new CreatMatchTaskSpecialUIEffectEvent(picture.worldCentre));
+        ParticleUtil.PlayParticle("Particles/NonUI/Match/Gfx_Match_TaskYes_Item.blueprint", picture.Object, isLocalPosition: false, new(picture.worldCentre, 0));
+    }
+}

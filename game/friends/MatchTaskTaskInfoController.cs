@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Friends;
+
+/// <summary>Who asks, for what, and what it pays. In the town it has a button to begin; in the friend's room one only reads it.</summary>
+public sealed class MatchTaskTaskInfoController : BasePopup
+{
+    public Text? content;
+    public AwardLayoutController? awardLayoutController;
+    public StageObject? close;
+    public StageObject? allClose;
+    public StageObject? npcPos;
+    public StageObject? enterSceneBtn;
+    public StageObject? awardRoot;
+    public StageObject? hintTextOne;
+    public StageObject? hintTextTwo;
+
+    /// <summary>How high the awards stand without the button.</summary>
+    public float moveYValue;
+
+    bool _mapOpen;
+
+    [NotWired]
+    public Action? onCloseCallBack { get; set; }
+
+    /// <param name="isMapOpen">The friend's room is still to be entered.</param>
+    public void MapOpen(bool isMapOpen)
+    {
+        _mapOpen = isMapOpen;
+        enterSceneBtn?.SetActive(isMapOpen);
+        hintTextOne?.SetActive(isMapOpen);
+        hintTextTwo?.SetActive(!isMapOpen);
+        if (!isMapOpen && awardRoot.Exists())
+            awardRoot.LocalPosition = new(awardRoot.LocalPosition.X, moveYValue, 0);
+    }
+
+    public override void Close(string soundEvent)
+    {
+        base.Close(soundEvent);
+        EffectUtil.StopBreathAction(enterSceneBtn);
+        if (_mapOpen)
+            return;
+        onCloseCallBack?.Invoke();
+        onCloseCallBack = null;
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", npcPos) is { } friend)
+        {
+            (friend.LocalPosition, friend.LocalScale) = (Vector3.Zero, Vector3.One);
+            friend.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Show", loops: true);
+        }
+        foreach (var button in (StageObject?[])[close, allClose])
+            button?.OnUpOnceClick((_, _) => Close(CloseSound));
+        enterSceneBtn?.OnUpOnceClick((_, _) => Enter());
+        EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
+        return null;
+    }
+
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        if (this.SendQuery(new GetMatchTaskDataQuery()) is not { } task)
+            return;
+        content?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(task.TaskDes);
+        awardLayoutController?.CreatAwardItem(task.AwardData);
+    }
+
+    void Enter()
+    {
+        this.SendEvent<IClBvEvent>(new MatchTaskStartBvEvent { Key = this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source = 1 });
+        this.SendEvent<EnterFriendsRoomEvent>();
+    }
+}
+
+/// <summary>The page of the friend's room shall open.</summary>
+public readonly record struct EnterFriendsRoomEvent;
+
+/// <summary>All has been said and given: the player goes back.</summary>
+public readonly record struct LeaveFriendsRoomEvent;

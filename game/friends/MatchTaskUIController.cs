@@ -1,0 +1,228 @@
+using System.Collections;
+using Casolet.Catalogue;
+using Casolet.Characters;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Friends;
+
+/// <summary>What lies over a friend's room: her face and her words, how far it has got, and the buttons to leave, to begin anew and to be ready.</summary>
+public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
+{
+    const string Filling = "TaskProgressDoFill", Pointing = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
+    const GuideType Ready = GuideType.MarchTaskUIGuideTwo;
+
+    static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
+    static readonly System.Numerics.Vector3 shown = new(-3.01233f, .521257f, 0);
+
+    public StageObject homeBtn = null!;
+    public StageObject resetBtn = null!;
+    public StageObject completeBtn = null!;
+    public StageObject taskInfoBtn = null!;
+    public StageObject progressGo = null!;
+    public Image taskProgress = null!;
+    public DynamicTextureHolder resetImage = null!;
+    public StageObject rightImage = null!;
+    public Text count = null!;
+    public StageObject chatBubble = null!;
+    public Text chatText = null!;
+    public Text? wish;
+    public DynamicTextureHolder headGo = null!;
+    public StageObject headRoot = null!;
+    public StageObject effectPos = null!;
+    public StageObject effectPos2 = null!;
+    public StageObject finger1 = null!;
+    public StageObject finger2 = null!;
+
+    ProgressDate _progressDate;
+    bool _isOver;
+
+    MatchTaskSystem Task => this.GetSystem<MatchTaskSystem>();
+
+    GuideSystem Guides => this.GetSystem<GuideSystem>();
+
+    protected override IEnumerator? Start()
+    {
+        Task.IsFirstEnter = !Guides.IsGuideFinished(GuideType.MatchTaskNotEnforceGuideOne);
+        Task.IsCompletedTask = false;
+        foreach (var later in (StageObject[])[finger1, finger2, rightImage, completeBtn])
+            later.SetActive(false);
+        homeBtn.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        resetBtn.OnUpOnceClick((_, _) => AskToEmpty());
+        completeBtn.OnUpOnceClick((_, _) => Complete());
+        taskInfoBtn.OnUpOnceClick((_, _) => ShowInfo());
+        wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
+        headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn", this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
+        OnMarchTaskProgressChange();
+        return null;
+    }
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<MatchTaskProgressChangeEvent>(_ => OnMarchTaskProgressChange()).EndWhenDisabled(this);
+        this.RegisterEvent<CreatMatchTaskSpecialUIEffectEvent>(OnCreatMarchTaskSpecialUIEffectEvent).EndWhenDisabled(this);
+        this.RegisterEvent<DeleteSpecialFurnitureEvent>(_ => rightImage.SetActive(false)).EndWhenDisabled(this);
+        this.RegisterEvent<CameraMoveEndEvent>(e => OnCameraMoveEnd(e.MoveType)).EndWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => OnStartMatchTaskGuideTwoStep()).EndWhenDisabled(this);
+        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => OnMatchTaskOver()).EndWhenDisabled(this);
+    }
+
+    protected override void Destroyed()
+    {
+        Motions.Kill(Pointing);
+        Motions.Kill(Waiting);
+        Task.IsFirstEnter = false;
+    }
+
+    void OnMarchTaskProgressChange()
+    {
+        _progressDate = this.SendQuery(new MatchTaskProgressQuery());
+        RefreshTaskProgress();
+        RefreshBtnState();
+    }
+
+    void RefreshTaskProgress()
+    {
+        Motions.Kill(Filling);
+        Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, .6).Of(taskProgress.Object).With(Ease.OutCubic).Named(Filling);
+        count.Value = $"{_progressDate.AlreadyCreatCount}/{_progressDate.NeedCreatCount}";
+    }
+
+    void RefreshBtnState()
+    {
+        var isReady = _progressDate.NeedCreatCount > 0 && _progressDate.NeedCreatCount == _progressDate.AlreadyCreatCount && !_isOver;
+        if (isReady && !completeBtn.IsActive)
+            EffectUtil.PlayBreathAction(completeBtn);
+        completeBtn.SetActive(isReady);
+        Motions.Kill(Waiting);
+        if (isReady)
+            TweenkitUtil.DelayCall(2, PointAtReady, Waiting);
+        else
+            finger2.SetActive(false);
+        resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn", _progressDate.AlreadyCreatCount < 1 || _isOver ? "Btn_Common_Reset_s" : "Btn_Common_Reset");
+    }
+
+    void PointAtReady()
+    {
+        if (Guides.IsGuideFinished(Ready) || finger2.IsActive)
+            return;
+        finger2.SetActive(true);
+        this.SendCommand(new SendGuideBVCommand(0, Ready));
+    }
+
+    void AskToEmpty()
+    {
+        if (_progressDate.AlreadyCreatCount <= 0)
+            return;
+        var texts = this.GetSystem<LocaleSystem>();
+        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Empty, texts.GetLocaleContent("House_Cleanup_Title"), texts.GetLocaleContent("Match_Cleanup_Tips"));
+    }
+
+    // What stands on others goes first; deleting takes each out of the list.
+    void Empty()
+    {
+        this.SendCommand(new SendMatchTaskBvCommand(2));
+        this.SendCommand(new ClearSelectItemCommand(playQ: false));
+        foreach (var item in Task.GetAllItem().OrderBy(static item => item.Parent == null).ToArray())
+            this.SendCommand(new DeletePutItemCommand(item));
+        this.GetSystem<DecorSystem>().ClearDecorUndoData();
+        SoundManager.ExecuteEvent("SFX_Common_UI_Delate");
+    }
+
+    void ShowInfo()
+    {
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickTips));
+        this.SendCommand(new SendMatchTaskBvCommand(4));
+        PopupFactory.CreateAndPopup<MatchTaskTaskInfoController>().MapOpen(false);
+    }
+
+    void Complete()
+    {
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickConfirm));
+        this.SendCommand(new SendMatchTaskBvCommand(3));
+        this.SendCommand(new ClearSelectItemCommand(playQ: true));
+        this.SendCommand(new SetTriggerStateCommand(false));
+        this.SendCommand(new SetCameraSizeInControllerCommand(10));
+        this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
+    }
+
+    void OnCameraMoveEnd(CameraMoveType moveType)
+    {
+        if (moveType != CameraMoveType.CompleteMarchTask)
+            return;
+        Task.IsCompletedTask = true;
+        ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_Show.blueprint", effectPos2, sortingLayerName: "GameUI");
+        SoundManager.ExecuteEvent("SFX_P007MatchTasks_Ribbon");
+        _isOver = true;
+        foreach (var part in (StageObject[])[resetBtn, completeBtn, progressGo, homeBtn, headRoot, finger2])
+            part.SetActive(false);
+        this.SendCommand(new ShowMatchTaskClosingCommand());
+        if (Guides.IsGuideFinished(Ready))
+            return;
+        this.SendCommand(new GuideFinishedCommand(Ready));
+        this.SendCommand(new SendGuideBVCommand(1, Ready));
+    }
+
+    // A star flies from the thing to the friend, and she says something nice.
+    void OnCreatMarchTaskSpecialUIEffectEvent(CreatMatchTaskSpecialUIEffectEvent e)
+    {
+        this.SendCommand(new VibrateCommand());
+        SoundManager.ExecuteEvent("SFX_P007MatchTasks_Over");
+        if (ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Fly.blueprint", effectPos, sortingLayerName: "GameUI", autoDestroy: false) is not { } star)
+            return;
+        star.Position = Common.WorldToUIWorldPosition(new(e.StartPos, 0), Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
+        star.MoveLocallyTo(System.Numerics.Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
+        {
+            star.Destroy();
+            if (Task.GetHasCompleteSpecialRequire())
+                Praise();
+        });
+    }
+
+    void Praise()
+    {
+        rightImage.SetActive(true);
+        TweenkitUtil.PlayQ(rightImage);
+        chatText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(_chatBubbleKey[Random.Shared.Next(_chatBubbleKey.Length)]);
+        chatBubble.ScaleTo(1, .2).With(Ease.OutBack);
+        Object.DelayAction(2, () => chatBubble.ScaleTo(0, .2).With(Ease.InBack));
+        ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
+    }
+
+    // The next wish is pointed at twice.
+    void OnStartMatchTaskGuideTwoStep()
+    {
+        var sequence = new Sequence();
+        foreach (var from in (double[])[2, 6])
+            sequence.InsertCallback(from, PointAtWish).InsertCallback(from + 2, StopPointing);
+        sequence.Named(Pointing);
+    }
+
+    void PointAtWish()
+    {
+        if (Task.GetSecondBubbleGo()?.Get<BubbleBtn>()?.guidePos is not { } target)
+            return;
+        this.SendCommand(new SetCameraStateCommand(false));
+        this.GetModel<FriendsCatalogueModel>().NewGuideStep = 2;
+        finger1.Position = Common.WorldToUIWorldPosition(target.Position, Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
+        finger1.SetActive(true);
+    }
+
+    void StopPointing()
+    {
+        finger1.SetActive(false);
+        this.SendCommand(new SetCameraStateCommand(true));
+    }
+
+    void OnMatchTaskOver()
+    {
+        Motions.Kill(Pointing);
+        StopPointing();
+        this.GetModel<FriendsCatalogueModel>().NewGuideStep = -1;
+    }
+}
