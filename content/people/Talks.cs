@@ -92,7 +92,9 @@ public sealed class Talks(IReadOnlySet<string> texts)
             visits.Append($"{name}_Hello_{place}, 0, {name}_Hello; {name}_After1; {name}_After2, , no, {key}, 0, {stays}, {places}, 10\n");
             visits.Append($"{name}_Story_{place}, 1, {story}, {name}_After1; {name}_After2, no, {key}, 0, {stays}, {places}, 10\n");
         }
-        visits.Append($"{name}_Wish, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {Special}, 10\n");
+        // Nobody asks for help while walking past.
+        foreach (var (place, places) in ((string, string)[])[("Special", Special), ("Spot", Spots)])
+            visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
     }
 
     void AddHomelessPet(string key, string pet, int order)

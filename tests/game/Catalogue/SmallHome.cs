@@ -5,6 +5,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tables;
 
@@ -44,6 +45,7 @@ sealed class SmallHome : IDisposable
         game.Register(new GameModel());
         game.Register(new UnlockedItemModel());
         game.Register(new TabCacheIngModel());
+        game.Register(new WishModel());
         game.Register(new DecorSystem());
         game.Register(new UpgradeSystem());
         game.Register(new UnlockedItemSystem());
