@@ -1,5 +1,4 @@
 using Casolet.Content.Things;
-using Casolet.Figures;
 using SkiaSharp;
 
 namespace Casolet.Content.Town;

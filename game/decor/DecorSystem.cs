@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 
