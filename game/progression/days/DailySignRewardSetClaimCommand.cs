@@ -10,6 +10,9 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
 {
     protected override void OnExecute()
     {
+        // A day may have been claimed while its window was open.
+        if (this.GetSystem<GameSystem>().HasGetTodaySignReward)
+            return;
         var progress = this.GetModel<GameModel>();
         var claimed = progress.SignDays.Value;
         var count = mIsRv ? 2 : 1;

@@ -61,9 +61,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     void Claim(bool isRv)
     {
         DialogButtonDisable();
-        // A day may have been claimed while this was open.
-        if (!this.GetSystem<GameSystem>().HasGetTodaySignReward)
-            this.SendCommand(new DailySignRewardSetClaimCommand(isRv));
+        this.SendCommand(new DailySignRewardSetClaimCommand(isRv));
         Close(CloseSound);
     }
 

@@ -1,0 +1,145 @@
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.State;
+using Casolet.Platform.Time;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Game.Tests.Progression;
+
+/// <summary>What each day brings, with a clock that the tests move.</summary>
+public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
+{
+    const int FreePackage = 1;
+
+    static int lastDay;
+
+    readonly StageObject page = new StageObject("Canvas").MakeRect();
+
+    public DaysTests(PackedHome home)
+    {
+        _ = home;
+        page.Size = new(1080, 1920);
+        page.Add<Canvas>();
+        _ = new StageObject("PopupUI", page).MakeRect();
+        Progress.SignDays.Value = 0;
+        Progress.Save();
+        GoTo(lastDay += 10);
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    static DailyTaskSystem Tasks => Game.GetSystem<DailyTaskSystem>();
+
+    public void Dispose()
+    {
+        Game.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        Stage.Step(.1);
+        (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
+    }
+
+    [Fact]
+    public void Each_gift_comes_once_a_day_and_again_after_midnight()
+    {
+        for (var day = lastDay; day < lastDay + 3; day++)
+        {
+            GoTo(day);
+            Assert.Equal((0, true), (Tasks.ClaimedCount, Tasks.CheckShowRedPoint()));
+            foreach (var gift in new[] { "tasks", "box", "free diamonds", "sign-in" })
+            {
+                var before = Describe();
+                Take(gift);
+                var after = Describe();
+                Assert.NotEqual(before, after);
+                Take(gift);
+                GoTo(day);
+                Assert.Equal(after, Describe());
+            }
+        }
+        Assert.Equal(3, Progress.SignDays.Value);
+    }
+
+    [Fact]
+    public void A_clock_put_back_brings_no_free_diamonds_again()
+    {
+        Take("free diamonds");
+        var diamonds = Progress.Diamond.Value;
+        GoTo(lastDay - 1);
+        Take("free diamonds");
+        GoTo(lastDay);
+        Take("free diamonds");
+        Assert.Equal(diamonds, Progress.Diamond.Value);
+    }
+
+    [Theory]
+    [InlineData("tasks")]
+    [InlineData("box")]
+    [InlineData("free diamonds")]
+    [InlineData("sign-in")]
+    public void A_gift_that_is_cut_short_anywhere_is_whole_or_never_was(string gift)
+    {
+        if (gift == "box")
+            Take("tasks");
+        Tasks.AllTaskDone();
+        var rows = Tasks.GetRows();
+        CutSaves.AssertWhole(() =>
+        {
+            if (gift == "tasks")
+                Tasks.GetExperience(rows[0].taskID);
+            else
+                Take(gift);
+        }, Describe);
+    }
+
+    static void Take(string gift)
+    {
+        switch (gift)
+        {
+            case "tasks":
+                Tasks.AllTaskDone();
+                foreach (var row in Tasks.GetRows())
+                    Tasks.GetExperience(row.taskID);
+                break;
+            case "box":
+                Tasks.CheckGetDiamondReward();
+                break;
+            case "free diamonds":
+                Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackage);
+                break;
+            default:
+                Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: false));
+                break;
+        }
+    }
+
+    /// <summary>Noon of a day, seen by all who look at the date now and then.</summary>
+    static void GoTo(int day)
+    {
+        DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;
+        DateTime.EnableCheatTime = true;
+        for (var i = 0; i < 30; i++)
+            Stage.Step(.1);
+    }
+
+    static string Describe()
+    {
+        ArchiveManager.Instance!.Finish();
+        return Describe(ArchiveManager.RootPath);
+    }
+
+    static string Describe(string saves)
+    {
+        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        var tasks = File.ReadAllBytes(saves + "dailyTask.dat").DeserializeToDailyTaskModelBinaryObject();
+        var free = File.ReadAllBytes(saves + "iapStore.dat").DeserializeToIapStoreSaveData();
+        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        return $"level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, signed {progress.SignDays}, {owned.UnlockedDressUpItem.Count} clothes, "
+            + $"{tasks.tasksData!.Values.Count(static task => task.boolGetExperience)} tasks, box {tasks.GetFinalReward}, free {free.claimFreeCount}";
+    }
+}
