@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
