@@ -1,4 +1,4 @@
-using System.IO.Compression;
+using Casolet.Base;
 using Casolet.Engine;
 
 namespace Casolet.Community;
@@ -18,37 +18,18 @@ public static class ZipperByteUtility
 
     public static byte[] CompressMultiple(IReadOnlyDictionary<string, byte[]> files)
     {
-        using var packed = new MemoryStream();
-        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
-            foreach (var (name, bytes) in files)
-            {
-                using var entry = archive.CreateEntry(name, CompressionLevel.SmallestSize).Open();
-                entry.Write(bytes);
-            }
+        var packed = new MemoryStream();
+        ZipHelper.CreateZip("", files.Select(static file => (file.Key, (Stream)new MemoryStream(file.Value))), packed);
         return packed.ToArray();
     }
 
     /// <exception cref="InvalidDataException">It is no archive, a damaged one, or one that would fill the memory.</exception>
     public static Dictionary<string, byte[]> DecompressAll(byte[] bytes)
     {
-        using var archive = new ZipArchive(new MemoryStream(bytes));
         var files = new Dictionary<string, byte[]>();
-        var left = MostBytes;
-        foreach (var entry in archive.Entries.Where(static entry => entry.Name.Length > 0))
-        {
-            // What an archive says of its lengths isn't believed.
-            using var content = new MemoryStream();
-            using var stream = entry.Open();
-            var buffer = new byte[4096];
-            for (int count; (count = stream.Read(buffer)) > 0;)
-            {
-                if ((left -= count) < 0)
-                    throw new InvalidDataException($"It unpacks to more than {MostBytes} bytes");
-                content.Write(buffer, 0, count);
-            }
-            if (!files.TryAdd(entry.FullName, content.ToArray()))
-                throw new InvalidDataException($"It holds {entry.FullName} twice");
-        }
+        foreach (var (name, content) in ZipHelper.UnzipStream(new MemoryStream(bytes), MostBytes))
+            if (!files.TryAdd(name, content.ToArray()))
+                throw new InvalidDataException($"It holds {name} twice");
         return files;
     }
 }

@@ -66,18 +66,26 @@ public static class ZipHelper
     }
 
     /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
-    public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream)
+    /// <exception cref="InvalidDataException">It is no archive, a damaged one, or unpacks to more than that.</exception>
+    public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream, long mostBytes = long.MaxValue)
     {
         var files = new List<(string, MemoryStream)>();
         Read(stream, archive =>
         {
+            var (left, buffer) = (mostBytes, new byte[1 << 16]);
             foreach (var entry in archive.Entries)
             {
                 if (entry.Name.Length == 0)
                     continue;
                 var content = new MemoryStream();
                 using var packed = entry.Open();
-                packed.CopyTo(content);
+                // What an archive says of its lengths isn't believed.
+                for (int count; (count = packed.Read(buffer)) > 0;)
+                {
+                    if ((left -= count) < 0)
+                        throw new InvalidDataException($"The archive unpacks to more than {mostBytes} bytes");
+                    content.Write(buffer, 0, count);
+                }
                 files.Add((entry.FullName, content));
             }
         });
