@@ -6,7 +6,8 @@ namespace Casolet.Engine;
 static class SpriteShapes
 {
     /// <param name="pixel">The length of one picture pixel in the space of <paramref name="area"/>.</param>
-    public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color, bool tiled, float pixel, bool hasMiddle = true)
+    /// <param name="rim">How much of the middle is left when it isn't filled: see <see cref="Frame"/>.</param>
+    public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color, bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {
         if (tiled && sprite.Border == default)
         {
@@ -26,15 +27,33 @@ static class SpriteShapes
             for (var x = 0; x < 3; x++)
             {
                 var part = new Rect(xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]);
-                if (part.Width <= 0 || part.Height <= 0 || x == 1 && y == 1 && !hasMiddle)
+                if (part.Width <= 0 || part.Height <= 0)
                     continue;
                 var low = new Vector2(us[x], vs[y]);
                 var high = new Vector2(us[x + 1], vs[y + 1]);
-                if (tiled && (x == 1 || y == 1))
+                if (x == 1 && y == 1 && !hasMiddle)
+                    Frame(list, sprite, place, part, low, high, rim, color);
+                else if (tiled && (x == 1 || y == 1))
                     Tile(list, sprite, place, part, low, high, new Vector2(x == 1 ? (high.X - low.X) * texture.X * pixel : part.Width, y == 1 ? (high.Y - low.Y) * texture.Y * pixel : part.Height), color);
                 else
                     list.Quad(sprite.Texture, place, part, low, high, color);
             }
+    }
+
+    /// <summary>What lies along the sides of a picture, without its middle.</summary>
+    /// <param name="rim">Left, bottom, right, top: shares of the area's width and height.</param>
+    public static void Frame(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Vector2 low, Vector2 high, Vector4 rim, Color32 color)
+    {
+        rim = Vector4.Clamp(rim, Vector4.Zero, Vector4.One);
+        var (left, right) = (rim.X, Math.Max(1 - rim.Z, rim.X));
+        var (bottom, top) = (rim.Y, Math.Max(1 - rim.W, rim.Y));
+        ReadOnlySpan<Vector4> sides = [new(0, 0, left, 1), new(right, 0, 1, 1), new(left, 0, right, bottom), new(left, top, right, 1)];
+        foreach (var side in sides)
+        {
+            var (from, to) = (new Vector2(side.X, side.Y), new Vector2(side.Z, side.W));
+            if (from.X < to.X && from.Y < to.Y)
+                list.Quad(sprite.Texture, place, Rect.Between(area.Min + from * area.Size, area.Min + to * area.Size), low + (high - low) * from, low + (high - low) * to, color);
+        }
     }
 
     static void Tile(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Vector2 low, Vector2 high, Vector2 tile, Color32 color)

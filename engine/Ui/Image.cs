@@ -18,7 +18,7 @@ public class Image : Graphic
     bool fillsCenter = true;
     float pixelsPerUnit = 1;
 
-    public Sprite? Sprite
+    public virtual Sprite? Sprite
     {
         get => sprite;
         set
@@ -43,10 +43,13 @@ public class Image : Graphic
     public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
 
     /// <summary>Pixels of the picture in a canvas unit, for its borders and tiles.</summary>
-    public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, value); }
+    public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, Math.Max(value, .01f)); }
 
     /// <summary>A sliced picture without its middle is a frame.</summary>
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
+
+    /// <summary>What an image without its middle still shows of it along its sides: left, bottom, right, top, in shares.</summary>
+    protected virtual Vector4 Rim => default;
 
     public virtual void SetNativeSize()
     {
@@ -73,7 +76,7 @@ public class Image : Graphic
         {
             if (type == ImageType.Filled)
                 area = Part(area, out _, out _);
-            list.Quad(null, place, area, default, default, shown);
+            list.Quad(null, place, area, Vector2.Zero, Vector2.One, shown);
             return;
         }
         if (keepsAspect)
@@ -81,7 +84,7 @@ public class Image : Graphic
         switch (type)
         {
             case ImageType.Sliced when sprite.Border != default:
-                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter);
+                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, Rim);
                 break;
             case ImageType.Tiled:
                 SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
@@ -96,6 +99,9 @@ public class Image : Graphic
             case ImageType.Filled:
                 var part = Part(Inner(area), out var low, out var high);
                 list.Quad(sprite.Texture, place, part, Uv(low), Uv(high), shown);
+                break;
+            case ImageType.Simple when !fillsCenter && Rim != default:
+                SpriteShapes.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, Rim, shown);
                 break;
             default:
                 list.Quad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
@@ -115,7 +121,7 @@ public class Image : Graphic
         return new Rect(area.X + sprite.Offset.X * scale.X, area.Y + sprite.Offset.Y * scale.Y, sprite.Area.Width * scale.X, sprite.Area.Height * scale.Y);
     }
 
-    static Rect Keep(Rect area, Vector2 size)
+    protected static Rect Keep(Rect area, Vector2 size)
     {
         var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
         var kept = size * scale;

@@ -12,6 +12,8 @@ public sealed class ShapeTests : IDisposable
 {
     static readonly Sprite picture = new(new Texture(40, 20)) { Border = new(4) };
 
+    static readonly Sprite seen = new(Filled());
+
     readonly StageObject canvas = new("canvas");
 
     public ShapeTests() => canvas.Add<Canvas>();
@@ -23,6 +25,9 @@ public sealed class ShapeTests : IDisposable
         { "round photo", static (at, value) => With(at.Add<RoundCornerRawImage>(), it => (it.Radius, it.TriangleNum) = (value, (int)value)) },
         { "margin", static (at, value) => With(at.Add<ExtendImage>(), it => (it.Sprite, it.extend) = (picture, new(value, 0))) },
         { "margin of a photo", static (at, value) => With(at.Add<ExtendRawImage>(), it => it.extend = new(value)) },
+        { "mirrored", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.Type, it.PixelsPerUnit, it.horizontalMirror, it.verticalMirror, it.KeepsAspect) = (picture, ImageType.Sliced, value, true, true, true)) },
+        { "hollow", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
+        { "sprite's own triangles", static (at, _) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
     };
 
     [Theory]
@@ -43,6 +48,13 @@ public sealed class ShapeTests : IDisposable
                     Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Uv.X + vertex.Uv.Y), $"{name} of {size}, set to {value}");
                 thing.DestroyNow();
             }
+    }
+
+    static Texture Filled()
+    {
+        var texture = new Texture(40, 20);
+        Array.Fill(texture.Pixels, (byte)255);
+        return texture;
     }
 
     static T With<T>(T graphic, Action<T> set)

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>An image that can mirror its picture, leave out its middle or what is empty of it, and take taps on another shape than its rectangle.</summary>
+public sealed class AdvancedImage : Image
+{
+    bool m_Visible = true;
+    bool m_EnabledPopulateMesh = true;
+    bool m_IsUseSpriteMesh;
+    bool m_HorizontalMirror;
+    bool m_VerticalMirror;
+    Vector4 m_FillBorders;
+
+    /// <summary>What is invisible takes no taps either.</summary>
+    public bool visible { get => m_Visible; set => Set(ref m_Visible, value); }
+
+    /// <summary>Without its triangles it draws nothing, but takes taps.</summary>
+    public bool enabledPopulateMesh { get => m_EnabledPopulateMesh; set => Set(ref m_EnabledPopulateMesh, value); }
+
+    /// <summary>Draws only the parts of a simple picture in which something is to be seen.</summary>
+    public bool IsUseSpriteMesh { get => m_IsUseSpriteMesh; set => Set(ref m_IsUseSpriteMesh, value); }
+
+    /// <summary>Shows the picture in the left half, and its mirror image in the right one.</summary>
+    public bool horizontalMirror { get => m_HorizontalMirror; set => Set(ref m_HorizontalMirror, value); }
+
+    /// <summary>Shows the picture in the lower half, and its mirror image in the upper one.</summary>
+    public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
+
+    /// <summary>What stays along the sides of a middle that isn't filled: left, bottom, right, top, in shares of its size.</summary>
+    public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
+
+    /// <summary>Takes the taps instead of the rectangle.</summary>
+    public Collider2D? hitArea { get; set; }
+
+    public bool useSpriteHitArea { get; set; }
+
+    /// <summary>How much larger than the picture that is which takes taps.</summary>
+    public Vector2 hitScale { get; set; } = Vector2.One;
+
+    protected override Vector4 Rim => m_FillBorders;
+
+    Vector2 Halves => new(m_HorizontalMirror ? 2 : 1, m_VerticalMirror ? 2 : 1);
+
+    public override void SetNativeSize()
+    {
+        base.SetNativeSize();
+        if (!Sprite.Exists() || Halves == Vector2.One)
+            return;
+        Object.AnchorMax = Object.AnchorMin;
+        Object.SizeDelta = Sprite.FullSize / PixelsPerUnit * Halves;
+    }
+
+    public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? camera)
+    {
+        var local = Object.ToLocal(camera?.ScreenToWorld(screenPoint) ?? new Vector3(screenPoint, 0));
+        return Contains(new(local.X, local.Y));
+    }
+
+    public override bool Contains(Vector2 point)
+    {
+        if (!m_Visible)
+            return false;
+        point /= hitScale;
+        if (useSpriteHitArea && Sprite.Exists() && IsOnPicture(point))
+            return true;
+        if (hitArea.Exists())
+        {
+            var world = Object.ToWorld(new Vector3(point, 0));
+            return hitArea.Contains(new(world.X, world.Y));
+        }
+        return !useSpriteHitArea && base.Contains(point);
+    }
+
+    protected override void Fill(DrawList list, Color32 shown)
+    {
+        if (!m_Visible || !m_EnabledPopulateMesh)
+            return;
+        if (!Sprite.Exists() || Type is not (ImageType.Simple or ImageType.Sliced))
+            base.Fill(list, shown);
+        else if (m_IsUseSpriteMesh && Type == ImageType.Simple)
+            FillMesh(list, shown);
+        else if (!FillsCenter || Halves == Vector2.One)
+            base.Fill(list, shown);
+        else
+            FillHalves(list, shown);
+    }
+
+    void FillMesh(DrawList list, Color32 shown)
+    {
+        var (mesh, place) = (Sprite!.Mesh, MeshPlace() * Place);
+        Span<Vertex> corners = stackalloc Vertex[mesh.Vertices.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = mesh.Vertices[i] with { Color = shown };
+        list.Triangles(Sprite.Texture, corners, mesh.Parts[0], place);
+    }
+
+    // From the mesh's space to that of the rectangle: around its pivot.
+    Matrix3x2 MeshPlace()
+    {
+        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.FullSize) : Object.Rect;
+        return Matrix3x2.CreateTranslation(-Sprite!.Bounds.Center) * Matrix3x2.CreateScale(area.Size / Sprite.Bounds.Size);
+    }
+
+    void FillHalves(DrawList list, Color32 shown)
+    {
+        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.FullSize * Halves) : Object.Rect;
+        var part = area with { Width = area.Width / Halves.X, Height = area.Height / Halves.Y };
+        for (var y = 0; y < Halves.Y; y++)
+            for (var x = 0; x < Halves.X; x++)
+                Fill(list, Matrix3x2.CreateScale(x > 0 ? -1 : 1, y > 0 ? -1 : 1, area.Center) * Place, part, shown);
+    }
+
+    bool IsOnPicture(Vector2 point)
+    {
+        if (!Matrix3x2.Invert(MeshPlace(), out var back))
+            return false;
+        var (mesh, at) = (Sprite!.Mesh, Vector2.Transform(point, back));
+        for (var i = 0; i < mesh.Parts[0].Length; i += 3)
+        {
+            var (a, b, c) = (Corner(i), Corner(i + 1), Corner(i + 2));
+            if (Side(a, b) <= 0 && Side(b, c) <= 0 && Side(c, a) <= 0)
+                return true;
+        }
+        return false;
+
+        Vector2 Corner(int index) => mesh.Vertices[mesh.Parts[0][index]].Position;
+
+        // The triangles go with the clock.
+        float Side(Vector2 from, Vector2 to) => (to.X - from.X) * (at.Y - from.Y) - (to.Y - from.Y) * (at.X - from.X);
+    }
+}

@@ -1,0 +1,64 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Shows a picture of an atlas by its name.</summary>
+public sealed class AtlasImage : Image
+{
+    const string CopyEnding = "(Clone)";
+
+    string m_SpriteName = "";
+    string _lastSpriteName = "";
+    DynamicTexture? m_SpriteAtlas;
+
+    public string spriteName
+    {
+        get => m_SpriteName;
+        set
+        {
+            m_SpriteName = value;
+            SetMaterialDirty();
+        }
+    }
+
+    public DynamicTexture? spriteAtlas
+    {
+        get => m_SpriteAtlas;
+        set
+        {
+            if (m_SpriteAtlas == value)
+                return;
+            m_SpriteAtlas = value;
+            // The same name means another picture now.
+            _lastSpriteName = "";
+            SetMaterialDirty();
+        }
+    }
+
+    public override Sprite? Sprite
+    {
+        get => base.Sprite;
+        set
+        {
+            base.Sprite = value;
+            SetMaterialDirty();
+        }
+    }
+
+    /// <summary>Shows the picture of the name. One that was given directly gives the name instead, and is looked up on the atlas.</summary>
+    public void SetMaterialDirty()
+    {
+        if (_lastSpriteName == m_SpriteName && Sprite.Exists())
+            m_SpriteName = Sprite.Name.Replace(CopyEnding, "");
+        if (_lastSpriteName == m_SpriteName)
+            return;
+        _lastSpriteName = m_SpriteName;
+        base.Sprite = m_SpriteAtlas.Exists() ? m_SpriteAtlas.GetSpriteInfo(m_SpriteName)?.CreateSprite(m_SpriteAtlas.texture) : null;
+    }
+
+    protected override void Fill(DrawList list, Color32 shown)
+    {
+        if (Sprite.Exists())
+            base.Fill(list, shown);
+    }
+}

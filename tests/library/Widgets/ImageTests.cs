@@ -1,0 +1,98 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Library.Tests.Light;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+/// <summary>Images that cut, mirror or look up their pictures.</summary>
+[Collection(nameof(HiddenWindow))]
+public sealed class ImageTests : IDisposable
+{
+    readonly string resources = Resources.Folder;
+    readonly StageObject canvas = new("canvas");
+
+    public ImageTests()
+    {
+        Resources.Folder = Path.Combine(AppContext.BaseDirectory, "../../../content/resources");
+        var camera = new StageObject("camera", canvas).Add<Camera>();
+        (camera.Size, camera.Background) = (10, Color.White);
+        canvas.Add<Canvas>().ReferenceResolution = new(100, 178);
+    }
+
+    public void Dispose()
+    {
+        canvas.DestroyNow();
+        Stage.Step(1 / 60.0);
+        Resources.Folder = resources;
+    }
+
+    T Add<T>(float y, float size = 40) where T : Graphic, new()
+    {
+        var thing = new StageObject(typeof(T).Name, canvas).MakeRect();
+        (thing.Size, thing.AnchoredPosition) = (new(size), new(0, y));
+        return thing.Add<T>();
+    }
+
+    static bool[] IsDark(params Vector2[] places)
+    {
+        Stage.Step(1 / 60.0);
+        Window.Draw();
+        var picture = Window.Capture();
+        return [.. places.Select(at => picture.Pixels[((int)(at.Y + picture.Height / 2f) * picture.Width + (int)(at.X + picture.Width / 2f)) * 4] < 128)];
+    }
+
+    [Fact]
+    public void Two_rounded_images_keep_their_own_corners()
+    {
+        var (sharp, round) = (Add<Image>(40), Add<Image>(-40));
+        sharp.Color = round.Color = Color.Black;
+        round.Add<ImageWithRoundedCorners>().SetRadius(20);
+        sharp.Add<ImageWithRoundedCorners>().SetRadius(0);
+        Assert.Equal([true, false, true], IsDark(new(-18, 58), new(-18, -22), new(0, -40)));
+        sharp.Object.Size = new(20);
+        Assert.Equal([true, false], IsDark(new(-8, 48), new(-18, -22)));
+    }
+
+    [Fact]
+    public void Each_corner_can_be_round_on_its_own()
+    {
+        var image = Add<Image>(0, 60);
+        image.Color = Color.Black;
+        image.Add<ImageWithIndependentRoundedCorners>().r = new(50, 0, 10, 0);
+        Assert.Equal([false, true, false, true, true, true], IsDark(new(-20, 20), new(28, 28), new(28.5f, -28.5f), new(-28, -28), new(-12, 12), new(20, -20)));
+    }
+
+    [Fact]
+    public void An_atlas_gives_the_picture_of_the_name_that_was_set_last()
+    {
+        var atlas = new DynamicTexture { texture = new Texture(20, 10), spriteInfos = [new() { name = "Pear", rect = new(0, 0, 10, 10) }, new() { name = "Plum", rect = new(10, 0, 10, 10) }] };
+        var image = Add<AtlasImage>(0);
+        image.spriteName = "Pear";
+        image.spriteAtlas = atlas;
+        Assert.Equal("Pear", image.Sprite?.Name);
+        image.Sprite = new Sprite(atlas.texture) { Name = "Plum(Clone)" };
+        Assert.Equal(("Plum", atlas.GetSpriteInfo("Plum")!.sprite), (image.spriteName, image.Sprite));
+        image.spriteName = "Fig";
+        Assert.Null(image.Sprite);
+    }
+
+    [Fact]
+    public void Taps_land_on_what_is_seen_of_a_picture_or_on_as_much_more_as_was_asked()
+    {
+        var texture = new Texture(40, 40);
+        // Only the lower left quarter holds something.
+        for (var y = 0; y < 20; y++)
+            Array.Fill(texture.Pixels, (byte)255, y * 160, 80);
+        var image = Add<AdvancedImage>(0);
+        (image.Sprite, image.useSpriteHitArea) = (new Sprite(texture), true);
+        Assert.True(image.Contains(new(-10, -10)));
+        Assert.False(image.Contains(new(15, 15)));
+        (image.useSpriteHitArea, image.hitScale) = (false, new(2, 1));
+        Assert.True(image.Contains(new(35, 15)));
+        Assert.False(image.Contains(new(15, 35)));
+        image.visible = false;
+        Assert.False(image.Contains(default));
+    }
+}
