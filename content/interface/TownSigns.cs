@@ -23,6 +23,7 @@ static class TownSigns
         Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
         .. heads.Select(static (name, i) => Head($"Img_TownMap_Bg004_{i + 1}", Neighbours.All.Single(one => one.Name == name).Outfit, skies[i])),
         new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
+        new("Img_TownMap_Round", 92, 92, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(46, 46, 45, face); }),
     ];
 
     /// <summary>Its tail points at a roof. The ring's middle is that of the picture.</summary>

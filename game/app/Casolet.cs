@@ -71,6 +71,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new UnlockedItemModel()).AddFirstPets();
         container.Register(new CommunityModel());
         container.Register(new VoteModel());
+        container.Register(new TownMapModel());
         container.Register(new ImageCacheModel());
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
@@ -105,6 +106,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new VotingServiceSystem());
         container.Register(new PostCacheSystem());
         container.Register(new CommunitySystem());
+        container.Register(new TownMapSystem());
         container.Register(new ScheduleSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ClAdSystem());

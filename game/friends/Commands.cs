@@ -1,4 +1,5 @@
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -157,8 +158,8 @@ public sealed class CompletedNpcTaskCommand(int taskId) : Command
 {
     protected override void OnExecute()
     {
-        this.LogInformation($"{taskId}");
         this.SendCommand(new DailyTaskCommand(TaskType.CompleteOrder));
+        this.GetModel<TownMapModel>().CompletedTask(taskId);
     }
 }
 

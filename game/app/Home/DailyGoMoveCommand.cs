@@ -18,6 +18,10 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
                 LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
                 this.GetSystem<DecorSystem>().BvSource = 2;
                 break;
+            case TaskType.CompleteOrder:
+                this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 1, EnterSource = 2 });
+                this.SendCommand(new EnterTownMapCommand());
+                break;
             case TaskType.Picture:
                 LoadingScene.GotoScene(Random.Shared.Next(2) == 0 ? nameof(PageNumber.P002DressUp) : nameof(PageNumber.P003Casolet));
                 break;

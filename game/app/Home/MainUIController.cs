@@ -134,6 +134,11 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             this.GetSystem<DecorSystem>().BvSource = 1;
         });
         Bind(DailyTaskBtn, 17, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
+        Bind(TownMapBtn, 18, () =>
+        {
+            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 1, EnterSource = 1 });
+            this.SendCommand(new EnterTownMapCommand());
+        });
         Bind(mNameBg, 2, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
         Bind(mAvatarBg, 1, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
         Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);

@@ -38,8 +38,11 @@ public class CameraController : AbstractDataStagehandBehaviourController
     bool mCanZoom, mCanMove, mCanBeginMove, mIsPointerOverUI;
 
     // The farthest and the nearest view.
-    float mMinOrthographicSize => 1.4f * mRefrenceCameraOrthographicSize;
+    float mMinOrthographicSize => Farthest * mRefrenceCameraOrthographicSize;
     float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
+
+    /// <summary>How much more the farthest view shows than the first one.</summary>
+    protected virtual float Farthest => 1.4f;
 
     string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
 
@@ -106,11 +109,14 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         // What took the press, not what lies under the pointer now: that may have gone on in the same frame.
         if (Input.WentDown)
-            mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && hit.Get<SelectRoomController>() == null;
+            mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && Holds(hit);
         else if (Input.WentUp)
             mIsPointerOverUI = false;
         return mIsPointerOverUI;
     }
+
+    /// <summary>Whether a press on it doesn't move the camera.</summary>
+    protected virtual bool Holds(StageObject hit) => hit.Get<SelectRoomController>() == null;
 
     // The wheel scrolls a list that lies under the pointer, and zooms everywhere else.
     bool IsOverList()

@@ -1,0 +1,65 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Progression;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The neighbourhood: a street with homes to visit, and neighbours who need a room.</summary>
+public sealed class P005TownMap : PBase
+{
+    const float TipDelay = 1;
+
+    /// <summary>Where homes can stand, in the order of <see cref="NpcSaveData.location"/>.</summary>
+    public List<StageObject> npcPointList = [];
+
+    /// <summary>The template of a home.</summary>
+    public Blueprint? roomPref;
+
+    public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", Tune = "BGM_P002Systems" };
+
+    public override PageDescription Page => Description;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        this.RegisterEvent<EnterFriendsRoomEvent>(static _ => LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask))).EndWhenDisabled(this);
+    }
+
+    protected override void OnFinishLoading()
+    {
+        base.OnFinishLoading();
+        AddNpcRoom();
+    }
+
+    protected override void OnClickHomeBtnEvent() => LoadingScene.GotoScene(nameof(PageNumber.P001Main));
+
+    void AddNpcRoom()
+    {
+        var town = this.GetModel<TownMapModel>();
+        var allDone = true;
+        foreach (var npc in town.GetNpcSaveDatas())
+        {
+            if (Place(npc) is not { } room)
+                continue;
+            allDone &= npc.isTaskComplete;
+            if (npc.location != 0 || town.GetWeakGuideId() >= (int)GuideType.TownMapNpc)
+                continue;
+            room.SetGuideFingerActive(true);
+            this.SendCommand(new SendGuideBVCommand(0, GuideType.TownMapNpc));
+        }
+        foreach (var npc in town.GetNonTaskNpcDatas())
+            Place(npc);
+        if (allDone)
+            Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips005")));
+    }
+
+    TownMapRoom? Place(NpcSaveData npc)
+    {
+        if (npc.location < 0 || npc.location >= npcPointList.Count || roomPref?.Instantiate(npcPointList[npc.location]).Get<TownMapRoom>() is not { } room)
+            return null;
+        room.SetNpcData(npc);
+        return room;
+    }
+}

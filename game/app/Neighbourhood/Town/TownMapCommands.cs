@@ -1,0 +1,30 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>Opens the town, with others in it than last time. Who comes back from one of its homes only changes pages, and finds it as it was.</summary>
+public sealed class EnterTownMapCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (!LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)))
+            return;
+        LoadingScene.LoadingSceneWaitFlag = 0;
+        this.GetModel<TownMapModel>().ClearNonTaskNpcData();
+        this.GetSystem<TownMapSystem>().InitNpcData(isFilled =>
+        {
+            LoadingScene.LoadingSceneWaitFlag = isFilled ? 1 : -1;
+            if (!isFilled)
+                this.GetSystem<GameSystem>().CashTipStr = "Phone_Tips005";
+        });
+    }
+}
+
+/// <summary>Goes into the home of a player.</summary>
+public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
+{
+    protected override void OnExecute() => this.SendCommand(new CommonTipCommand(npcData.deviceId == "" ? "Phone_Tips004" : "Phone_Tips005"));
+}

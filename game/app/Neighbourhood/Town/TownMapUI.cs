@@ -1,0 +1,18 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The buttons over the town's map: home, and the phone.</summary>
+public sealed class TownMapUI : BaseStagehandBehaviourController
+{
+    public StageObject? backBtn;
+    public StageObject? phoneBtn;
+
+    protected override IEnumerator? Start()
+    {
+        backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        return null;
+    }
+}

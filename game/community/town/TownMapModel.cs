@@ -1,0 +1,76 @@
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Community;
+
+/// <summary>The hand that points at the first neighbour with an order has done its work.</summary>
+public readonly record struct TownMapWeakGuideComplete(int GuideId);
+
+/// <summary>Who lives in the town. Neighbours with an order are saved and stay until it is done; players who can be visited come anew each time.</summary>
+public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
+{
+    readonly List<NpcSaveData> _nonTasknpcList = [];
+
+    public override string GetModelName() => "townMap";
+
+    public IReadOnlyList<NpcSaveData> GetNpcSaveDatas() => SerializerData.npcList!;
+
+    public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
+
+    /// <summary>Orders that are handed out before all others.</summary>
+    public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
+
+    public int GetWeakGuideId() => SerializerData.weakGuideId;
+
+    public bool IsFirstCreateNpc() => SerializerData.isFirstCreateNpc;
+
+    public void AddNpcSaveData(List<NpcSaveData> npcs)
+    {
+        SerializerData.npcList!.AddRange(npcs);
+        SerializerData.defaultNpcIdList!.RemoveAll(order => npcs.Exists(npc => npc.taskId == order));
+        SerializerData.isFirstCreateNpc = false;
+        Save();
+    }
+
+    public void AddNonTaskNpcData(List<NpcSaveData> npcs) => _nonTasknpcList.AddRange(npcs);
+
+    /// <summary>The players leave, and with them the neighbours whose orders are done.</summary>
+    public void ClearNonTaskNpcData()
+    {
+        _nonTasknpcList.Clear();
+        if (SerializerData.npcList!.RemoveAll(static npc => npc.isTaskComplete) > 0)
+            Save();
+    }
+
+    public void CompletedTask(int taskId)
+    {
+        if (SerializerData.npcList!.Find(npc => npc.taskId == taskId) is not { } npc)
+            return;
+        npc.isTaskComplete = true;
+        Save();
+    }
+
+    public void LikedNpc(int npcId, bool isLike)
+    {
+        var saved = SerializerData.npcList!.Find(npc => npc.npcId == npcId);
+        if ((saved ?? _nonTasknpcList.Find(npc => npc.npcId == npcId)) is not { } liked)
+            return;
+        liked.isLike = isLike;
+        liked.likeNum += isLike ? 1 : -1;
+        if (saved != null)
+            Save();
+    }
+
+    public void SetWeakGuideComplete(int guideId)
+    {
+        SerializerData.weakGuideId = guideId;
+        Save();
+        this.SendEvent(new TownMapWeakGuideComplete(guideId));
+    }
+
+    protected override void OnLoaded()
+    {
+        SerializerData.npcList ??= [];
+        SerializerData.defaultNpcIdList ??= TownRules.Numbers("10022");
+    }
+}

@@ -1,0 +1,129 @@
+using System.Runtime.InteropServices;
+using Casolet.Config;
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>Decides who lives where each time the player comes to the town: neighbours with an order, and players whose outfits were posted.</summary>
+public sealed class TownMapSystem : AbstractSystem
+{
+    /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
+    public const int HasOrder = 1, CanBeVisited = 2;
+
+    const int FirstNeighbour = 15, Neighbours = 12, FirstPlayer = 101, Players = 20;
+
+    // They don't ask for anything on the first day.
+    static readonly int[] latecomers = [17, 21];
+
+    TownMapModel _model = null!;
+    List<int> _firstTaskIds = [];
+    int _npcTotalPointNum, _taskNpcTotalPointNum, _taskNpcNonTaskPointRandomNum;
+    int _taskNpcMinNum, _taskNpcMaxNum;
+    int _taskNpcNum, _nonTaskNpcNum;
+
+    /// <summary>Fills the town.</summary>
+    /// <param name="callFunc">Hears whether posts could be had. Without them nobody moves in.</param>
+    public void InitNpcData(Action<bool> callFunc)
+    {
+        var settled = _model.GetNpcSaveDatas();
+        _taskNpcNum = _model.IsFirstCreateNpc() ? _firstTaskIds.Count
+            : settled.Any(static npc => npc.location == 0) ? CalculateTaskNpcAmount(settled.Count)
+            : CalculateTaskNpcAmount(settled.Count + 1) + 1;
+        _nonTaskNpcNum = _npcTotalPointNum - settled.Count - _taskNpcNum;
+        Routines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, _nonTaskNpcNum, (posts, isEnough) =>
+        {
+            if (isEnough)
+                MoveIn(posts!);
+            callFunc(isEnough);
+        }));
+    }
+
+    protected override void OnInit()
+    {
+        _model = this.GetModel<TownMapModel>();
+        _npcTotalPointNum = TownRules.Number("10014");
+        _taskNpcTotalPointNum = TownRules.Number("10015");
+        _taskNpcMinNum = TownRules.Number("10019");
+        _taskNpcMaxNum = TownRules.Number("10020");
+        _taskNpcNonTaskPointRandomNum = TownRules.Number("10021");
+        if (_model.IsFirstCreateNpc())
+            _firstTaskIds = TownRules.Numbers("10016");
+    }
+
+    /// <summary>How many more ask for something. When there are enough, nobody is sent away.</summary>
+    int CalculateTaskNpcAmount(int there) => there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
+
+    void MoveIn(List<PostInfo> posts)
+    {
+        var (orderPoints, otherPoints) = GetNpcPoints();
+        var (neighbours, players) = GetNpcIds();
+        var homes = GetNpcHomeIds();
+        var asking = Settle([.. GetNpcTask().Select(static order => new NpcSaveData { npcType = HasOrder, taskId = order })], neighbours, orderPoints, [.. homes.Take(_taskNpcNum)]);
+        if (asking.Count > 0)
+            _model.AddNpcSaveData(asking);
+        _model.AddNonTaskNpcData(Settle([.. posts.Select(static post => new NpcSaveData
+        {
+            npcType = CanBeVisited,
+            npcNameId = post.playerName,
+            headUrl = post.postTexUrl,
+            postId = post.postId,
+            deviceId = post.deviceId,
+            accountId = post.accountId,
+            likeNum = TownRules.Between("10017", "10018"),
+        })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
+    }
+
+    /// <summary>Gives people a face, a point and a home, as many of them as there are of each.</summary>
+    static List<NpcSaveData> Settle(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
+    {
+        var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];
+        foreach (var (i, npc) in settled.Index())
+            (npc.npcId, npc.location, npc.roomId) = (characters[i], points[i], homes[i]);
+        return settled;
+    }
+
+    /// <summary>
+    /// Free points for those with orders, and for the others. The first point, which the player sees first, goes to an order if it can;
+    /// some orders lie outside their own part of the town. Points that they don't take stay empty.
+    /// </summary>
+    (List<int> Orders, List<int> Others) GetNpcPoints()
+    {
+        var taken = _model.GetNpcSaveDatas().Select(static npc => npc.location).ToHashSet();
+        var inside = Enumerable.Range(0, _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
+        var outside = Enumerable.Range(_taskNpcTotalPointNum, _npcTotalPointNum - _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
+        List<int> orders = inside.Remove(0) ? [0] : [];
+        Shuffle(inside);
+        Shuffle(outside);
+        var away = Math.Max(_taskNpcNonTaskPointRandomNum - taken.Count(point => point >= _taskNpcTotalPointNum), 0);
+        orders.AddRange(outside.Take(away));
+        var more = Math.Max(_taskNpcNum - orders.Count, 0);
+        orders.AddRange(inside.Take(more));
+        return (orders, [.. inside.Skip(more), .. outside.Skip(away)]);
+    }
+
+    List<int> GetNpcHomeIds() => Shuffle(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
+
+    (List<int> Neighbours, List<int> Players) GetNpcIds() =>
+    (
+        Shuffle(Enumerable.Range(FirstNeighbour, Neighbours).Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId)).Except(_model.IsFirstCreateNpc() ? latecomers : [])),
+        Shuffle(Enumerable.Range(FirstPlayer, Players))
+    );
+
+    List<int> GetNpcTask()
+    {
+        if (_model.IsFirstCreateNpc())
+            return _firstTaskIds;
+        var first = _model.GetDefaultNpcIdList();
+        var orders = MatchTaskTemplateByte.Instance!.Lis("").Select(static row => int.Parse(row.key!));
+        var open = _model.GetNpcSaveDatas().Select(static npc => npc.taskId);
+        return [.. first, .. Shuffle(orders.Except(open).Except(first))];
+    }
+
+    static List<int> Shuffle(IEnumerable<int> numbers) => Shuffle(numbers.ToList());
+
+    static List<int> Shuffle(List<int> numbers)
+    {
+        Random.Shared.Shuffle(CollectionsMarshal.AsSpan(numbers));
+        return numbers;
+    }
+}
