@@ -1,0 +1,86 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Game.Tests.Content;
+using Xunit;
+
+namespace Casolet.Game.Tests.Community;
+
+/// <summary>Who lives where in the town.</summary>
+public sealed class TownMapTests : IClassFixture<PackedHome>
+{
+    // As the tables of the packed content say.
+    const int Places = 18, PlacesForOrders = 6, OrdersElsewhere = 2, MostOrders = 5;
+
+    public TownMapTests(PackedHome home)
+    {
+        _ = home;
+        Game.GetModel<CommunityModel>().ForgetOthers();
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static TownMapModel Town => Game.GetModel<TownMapModel>();
+
+    [Fact]
+    public void A_hundred_days_in_town_never_put_two_into_one_home_and_always_bring_somebody_who_asks()
+    {
+        Come(posts: 30);
+        Assert.Equal([13, 10, 15], Town.GetNpcSaveDatas().Select(static npc => npc.taskId));
+        Assert.Equal(0, Town.GetNpcSaveDatas()[0].location);
+        Assert.DoesNotContain(Town.GetNpcSaveDatas(), static npc => npc.npcId is 17 or 21);
+        var orders = new List<int>();
+        for (var day = 0; day < 100; day++)
+        {
+            var settled = Town.GetNpcSaveDatas().Where(static npc => !npc.isTaskComplete).ToList();
+            Come(posts: day % 31);
+            var (asking, players) = (Town.GetNpcSaveDatas(), Town.GetNonTaskNpcDatas());
+            NpcSaveData[] all = [.. asking, .. players];
+            Assert.All((Func<NpcSaveData, object>[])[static npc => npc.location, static npc => npc.roomId, static npc => npc.npcId], trait => Assert.Distinct(all.Select(trait)));
+            Assert.Distinct(asking.Select(static npc => npc.taskId));
+            Assert.Distinct(players.Select(static npc => npc.deviceId));
+            Assert.All(all, static npc => Assert.True(npc.location is >= 0 and < Places && npc.roomId is > 0 and <= Places));
+            Assert.Equal(settled, asking.Take(settled.Count));
+            Assert.Contains(asking, static npc => npc.location == 0);
+            Assert.InRange(asking.Count, 1, MostOrders);
+            Assert.InRange(asking.Count(static npc => npc.location >= PlacesForOrders), 0, OrdersElsewhere);
+            orders.AddRange(asking.Skip(settled.Count).Select(static npc => npc.taskId));
+            foreach (var done in asking.Where(_ => Random.Shared.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
+                Game.SendCommand(new CompletedNpcTaskCommand(done));
+        }
+        Assert.Equal([16, 19], orders.Take(2));
+    }
+
+    [Fact]
+    public void Without_posts_nobody_moves_in_or_out()
+    {
+        Reachability.IsCutOff = true;
+        try
+        {
+            var before = Town.GetNpcSaveDatas().ToArray();
+            bool? isFilled = null;
+            Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);
+            // The stock may still wait for an answer from when there was a network.
+            while (isFilled == null)
+                Stage.Step(1 / 60.0);
+            Assert.False(isFilled);
+            Assert.Equal(before, Town.GetNpcSaveDatas());
+        }
+        finally
+        {
+            Reachability.IsCutOff = false;
+        }
+    }
+
+    /// <summary>The player comes to the town; so many outfits are known of others who could live there.</summary>
+    static void Come(int posts)
+    {
+        var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);
+        stock.Clear();
+        stock.AddRange(Enumerable.Range(0, 25 + posts).Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));
+        Town.ClearNonTaskNpcData();
+        var isFilled = false;
+        Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);
+        Assert.True(isFilled);
+    }
+}
