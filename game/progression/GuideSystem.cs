@@ -1,5 +1,6 @@
 using Casolet.Config;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Progression;
 
@@ -14,15 +15,13 @@ public readonly record struct GuideEndEvent(GuideType Type);
 /// <summary>Home looks again whether a guide is due.</summary>
 public readonly record struct CheckGuideEvent;
 
-/// <summary>
-/// Leads through the steps of a guide, one guide at a time, and knows which ones the player has been through.
-/// None is begun by the game yet, so all count as finished.
-/// </summary>
+/// <summary>Leads through the steps of a guide, one guide at a time, and knows which ones the player has been through.</summary>
 public sealed class GuideSystem : AbstractSystem
 {
     const int NoStep = -1;
 
     readonly Dictionary<string, StageObject> targets = [];
+    readonly HashSet<GuideType> appeared = [], ended = [];
     List<GuideConfigTemplate> mSteps = [];
     GuideType mGuideType;
     int mCurrentStep = NoStep;
@@ -32,7 +31,7 @@ public sealed class GuideSystem : AbstractSystem
     /// <summary>Takes the place of a guide that runs, which then gets no end. A guide without steps changes nothing.</summary>
     public void StartGuide(GuideType type, int index)
     {
-        var steps = GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];
+        var steps = StepsOf(type);
         if (index < 0 || index >= steps.Count)
             return;
         (mSteps, mGuideType, mCurrentStep) = (steps, type, index);
@@ -56,7 +55,9 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideStepUpdateEvent(mGuideType, id, step));
     }
 
-    public bool IsGuideFinished(GuideType type) => true;
+    /// <summary>Those that lead through home and its rooms count as finished as long as they have no steps: much else waits for them.</summary>
+    public bool IsGuideFinished(GuideType type) => this.GetModel<GameModel>().GuideTypes.Contains(type) || type is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne
+        or GuideType.CasoletGuideTwo or GuideType.DailyTaskIcon or GuideType.DailyTaskGetReward or GuideType.MainSceneToMatchTask && StepsOf(type).Count == 0;
 
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
 
@@ -66,6 +67,17 @@ public sealed class GuideSystem : AbstractSystem
     public void UnRegisterGuideTarget(string name) => targets.Remove(name);
 
     public StageObject? GetGuideTarget(string name) => targets.GetValueOrDefault(name);
+
+    /// <summary>Analytics hears of a guide's beginning and end once a run.</summary>
+    public bool IsGuideBvAppeared(GuideType type) => appeared.Contains(type);
+
+    public bool IsGuideBvFinished(GuideType type) => ended.Contains(type);
+
+    public void AddGuideBvAppeared(GuideType type) => appeared.Add(type);
+
+    public void AddGuideBvFinished(GuideType type) => ended.Add(type);
+
+    static List<GuideConfigTemplate> StepsOf(GuideType type) => GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];
 
     void EndGuide()
     {
@@ -83,8 +95,15 @@ public sealed class GuideSystem : AbstractSystem
     }
 }
 
-/// <summary>The player has been through a guide. Nothing is kept before there are any.</summary>
+/// <summary>The player has been through a guide.</summary>
 public sealed class GuideFinishedCommand(GuideType type) : Command
 {
-    protected override void OnExecute() => this.LogInformation($"{type}");
+    protected override void OnExecute()
+    {
+        var progress = this.GetModel<GameModel>();
+        if (progress.GuideTypes.Contains(type))
+            return;
+        progress.GuideTypes.Add(type);
+        progress.Save();
+    }
 }

@@ -1,4 +1,5 @@
 using Casolet.Config;
+using Casolet.Core;
 
 namespace Casolet.State;
 
@@ -12,6 +13,15 @@ public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObjec
     public List<MatchTaskTemplate> MatchTasks2 { get; private set; } = [];
 
     public override string GetModelName() => "game";
+
+    /// <summary>Who came home before there were guides knows home and its rooms. Nobody comes there now without having been through one.</summary>
+    public override void FromBytes(byte[] bytes)
+    {
+        base.FromBytes(bytes);
+        if (BackMainSceneCount > 0 && GuideTypes.Count == 0)
+            GuideTypes = [GuideType.MainSceneToCasolet, GuideType.CasoletGuideOne, GuideType.CasoletGuideTwo,
+                GuideType.CasoletGuideThree, GuideType.CasoletMoveGuide, GuideType.CasoletMoveGuide2];
+    }
 
     protected override void OnLoaded()
     {
