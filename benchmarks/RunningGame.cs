@@ -10,6 +10,7 @@ namespace Casolet.Benchmarks;
 static class RunningGame
 {
     const int Frames = 600;
+    const double FrameTime = 1000 / 60.0;
 
     public static void Start()
     {
@@ -21,6 +22,7 @@ static class RunningGame
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
     }
+
     /// <summary>Seconds until the page may be used.</summary>
     public static double Open(PageNumber page)
     {
@@ -53,6 +55,26 @@ static class RunningGame
         work = (Environment.CpuUsage.TotalTime - work) / Frames;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+    }
+
+    /// <summary>How even the frames are, at the pace in which players see them.</summary>
+    /// <param name="change">Called before each frame, with its number.</param>
+    public static void MeasureTimes(string name, int frames, Action<int> change)
+    {
+        var times = new double[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            var began = Stopwatch.GetTimestamp();
+            change(i);
+            Frame();
+            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            // Pictures are read beside the game, in the time that players would see go by.
+            if (times[i] < FrameTime)
+                Thread.Sleep(TimeSpan.FromMilliseconds(FrameTime - times[i]));
+        }
+        var worst = Array.IndexOf(times, times.Max());
+        Array.Sort(times);
+        Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, {times[^1]:0.0} at most (frame {worst})");
     }
 
     static void Play(int frames, Action<int> change)

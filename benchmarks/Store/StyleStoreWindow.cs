@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Casolet.Core;
 using Casolet.Engine;
@@ -16,7 +15,6 @@ sealed class StyleStoreWindow : IBenchmark
     const int Opening = 150;
     const int Fling = 600;
     const float Speed = 6000;
-    const double FrameTime = 1000 / 60.0;
 
     public void Run(string[] arguments)
     {
@@ -27,15 +25,15 @@ sealed class StyleStoreWindow : IBenchmark
         RunningGame.Open(PageNumber.P001Main);
         Fill(Architecture.Current.GetSystem<DecorStyleStoreSystem>(), 5000);
         Fill(Architecture.Current.GetSystem<DressUpStyleStoreSystem>(), 6000);
-        Measure("home", Opening, static _ => { });
-        Measure("the store opens", Opening, static frame => Open(frame, isDressUp: true));
+        RunningGame.MeasureTimes("home", Opening, static _ => { });
+        RunningGame.MeasureTimes("the store opens", Opening, static frame => Open(frame, isDressUp: true));
         foreach (var isDressUp in new[] { true, false })
         {
             Architecture.Current.SendEvent(new SelectionPack(isDressUp, 0));
-            Measure(isDressUp ? "outfits come" : "furniture comes", Opening, static _ => { });
+            RunningGame.MeasureTimes(isDressUp ? "outfits come" : "furniture comes", Opening, static _ => { });
             var list = Architecture.Current.GetSystem<DressUpStyleStoreSystem>().scrollRect!;
-            Measure("a first fling through them", Fling, frame => Push(list, frame));
-            Measure("another", Fling, frame => Push(list, frame));
+            RunningGame.MeasureTimes("a first fling through them", Fling, frame => Push(list, frame));
+            RunningGame.MeasureTimes("another", Fling, frame => Push(list, frame));
         }
     }
 
@@ -63,22 +61,4 @@ sealed class StyleStoreWindow : IBenchmark
     }
 
     static void Push(ScrollView list, int frame) => list.Velocity = new Vector2(0, frame < Fling / 2 ? Speed : -Speed);
-
-    static void Measure(string name, int frames, Action<int> change)
-    {
-        var times = new double[frames];
-        for (var i = 0; i < frames; i++)
-        {
-            var began = Stopwatch.GetTimestamp();
-            change(i);
-            RunningGame.Frame();
-            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-            // Pictures are read beside the game, in the time that players would see go by.
-            if (times[i] < FrameTime)
-                Thread.Sleep(TimeSpan.FromMilliseconds(FrameTime - times[i]));
-        }
-        var worst = Array.IndexOf(times, times.Max());
-        Array.Sort(times);
-        Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, {times[^1]:0.0} at most (frame {worst})");
-    }
 }

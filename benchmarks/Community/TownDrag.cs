@@ -1,0 +1,47 @@
+using System.Numerics;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.Widgets;
+
+namespace Casolet.Benchmarks.Community;
+
+/// <summary>
+/// The town with a home on every plot is dragged up and down, in a window of 540 × 960. OpenGL's functions are empty, so that the time is
+/// our own; with "Window" it is really drawn.
+/// </summary>
+sealed class TownDrag : IBenchmark
+{
+    const int Homes = 18, Orders = 4, Frames = 600;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Town"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        ImageCacheSystem.Ask = WebRequest.GetPicture;
+        TextureUtil.SaveTextureAsPNG(new Texture(600, 800), "photos", "photo.png");
+        Fill(Architecture.Current.GetModel<TownMapModel>(), new Uri(Path.Combine(Application.PersistentDataPath, "photos", "photo.png")).AbsoluteUri);
+        RunningGame.Open(PageNumber.P005TownMap);
+        RunningGame.MeasureTimes("at rest", Frames, static _ => { });
+        RunningGame.MeasureTimes("dragged", Frames, static frame =>
+            Architecture.Current.SendCommand(new CameraMoveCommand(new Vector3(0, 4.8f * MathF.Cos(frame * MathF.Tau / Frames * 3), 0), isImmediately: true)));
+    }
+
+    static void Fill(TownMapModel town, string photo)
+    {
+        var people = Enumerable.Range(0, Homes).Select(i => new NpcSaveData
+        {
+            npcId = i < Orders ? 15 + i : 101 + i,
+            npcType = i < Orders ? TownMapSystem.HasOrder : TownMapSystem.CanBeVisited,
+            location = i,
+            roomId = i + 1,
+            taskId = i + 1,
+            headUrl = $"{photo}?{i}",
+        }).ToList();
+        town.AddNpcSaveData(people[..Orders]);
+        town.AddNonTaskNpcData(people[Orders..]);
+    }
+}
