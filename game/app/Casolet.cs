@@ -32,8 +32,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
     protected override void Init()
     {
         isReady = false;
-        // What is dragged floats over the rooms, buttons over that, and what bursts out of windows over all.
-        SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI"];
+        // What is dragged floats over the rooms, buttons over that, then what bursts out of windows; and whoever must wait can press none of it.
+        SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
         ConnectProgram();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
