@@ -51,6 +51,12 @@ public abstract class Renderer : Stagehand
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
+        Redraw();
+    }
+
+    /// <summary>What it shows has changed.</summary>
+    protected void Redraw()
+    {
         if (IsLive)
             Scene.Changed();
     }

@@ -5,6 +5,9 @@ public enum Looping
     /// <summary>From the start each time.</summary>
     Again,
     BackAndForth,
+
+    /// <summary>Each round goes on from where the last one ended.</summary>
+    Growing,
 }
 
 /// <summary>Something that changes over time: a tween or a sequence of them. It starts by itself in the next frame.</summary>
@@ -40,6 +43,12 @@ public abstract class Motion : IWaitable
     internal int Rounds { get; set; } = 1;
 
     internal Looping Looping { get; set; }
+
+    /// <summary>The round that it is in, from 0.</summary>
+    protected int Round => cycle;
+
+    /// <summary>By how many rounds of its way a growing sequence has moved it on.</summary>
+    internal int Grown { get; set; }
 
     internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
 
@@ -104,7 +113,7 @@ public abstract class Motion : IWaitable
         {
             var back = Looping == Looping.BackAndForth && cycle % 2 == 1;
             Apply(back ? 0 : 1, !back);
-            if (Looping == Looping.Again)
+            if (Looping != Looping.BackAndForth)
                 Apply(0, false);
         }
         cycle = reached;

@@ -43,6 +43,9 @@ public sealed class Sequence : Motion
     protected override void Apply(float share, bool forward)
     {
         var time = Duration * (HasEase ? Math.Clamp(Eased(share), 0, 1) : share);
+        if (Looping == Looping.Growing)
+            foreach (var step in steps)
+                step.Motion?.Grown = Round * (step.Motion.Looping == Looping.Growing ? step.Motion.Rounds : 1);
         if (forward)
             GoOn(time);
         else

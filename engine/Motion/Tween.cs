@@ -12,6 +12,7 @@ public sealed class Tween<T> : Motion
     readonly Func<T, T>? relative;
     T start;
     T end;
+    bool isBackwards;
 
     internal Tween(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
     {
@@ -24,36 +25,68 @@ public sealed class Tween<T> : Motion
         start = end = to;
     }
 
+    /// <summary>Goes the other way: from what was given as the end to where the value is when the motion starts.</summary>
+    public Tween<T> From()
+    {
+        isBackwards = true;
+        return this;
+    }
+
     protected override void Begin()
     {
         start = get();
         end = relative == null ? to : relative(start);
+        if (isBackwards)
+            (start, end) = (end, start);
     }
 
-    protected override void Apply(float share, bool forward) => set(mix(start, end, Eased(share)));
+    protected override void Apply(float share, bool forward) => set(mix(start, end, Eased(share) + Grown + (Looping == Looping.Growing ? Round : 0)));
+}
+
+/// <summary>Shows something for each share of its time, which no ease bends.</summary>
+sealed class Course : Motion
+{
+    readonly Action<float> show;
+
+    internal Course(Action<float> show, double duration)
+    {
+        this.show = show;
+        Duration = duration;
+    }
+
+    protected override void Apply(float share, bool forward) => show(share);
 }
 
 /// <summary>Motions of any value.</summary>
 public static class Tween
 {
+    /// <summary>A value of any type.</summary>
+    /// <param name="mix">Gives what lies at a share of the way, which eases and growing loops take beyond 1.</param>
+    /// <param name="relative">Gives the end for a start; without it, it is <paramref name="to"/>.</param>
+    public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null) =>
+        Motions.Play(new Tween<T>(get, set, to, duration, mix, relative));
+
+    /// <summary>Calls with the share of the time that has passed.</summary>
+    public static Motion Along(Action<float> show, double duration) => Motions.Play(new Course(show, duration));
+
     public static Tween<float> To(Func<float> get, Action<float> set, float to, double duration) =>
-        Motions.Play(new Tween<float>(get, set, to, duration, static (a, b, t) => a + (b - a) * t));
+        To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
     public static Tween<int> To(Func<int> get, Action<int> set, int to, double duration) =>
-        Motions.Play(new Tween<int>(get, set, to, duration, static (a, b, t) => (int)Math.Round(a + (b - (double)a) * t)));
+        To(get, set, to, duration, static (a, b, t) => (int)Math.Round(a + (b - (double)a) * t));
 
     public static Tween<Vector2> To(Func<Vector2> get, Action<Vector2> set, Vector2 to, double duration) =>
-        Motions.Play(new Tween<Vector2>(get, set, to, duration, static (a, b, t) => a + (b - a) * t));
+        To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
     public static Tween<Vector3> To(Func<Vector3> get, Action<Vector3> set, Vector3 to, double duration) =>
-        Motions.Play(new Tween<Vector3>(get, set, to, duration, static (a, b, t) => a + (b - a) * t));
+        To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
     public static Tween<Color> To(Func<Color> get, Action<Color> set, Color to, double duration) =>
-        Motions.Play(new Tween<Color>(get, set, to, duration, static (a, b, t) => a + (b - a) * t));
+        To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
     /// <summary>As far again as the given way, from wherever the value is at the start.</summary>
     public static Tween<Vector3> By(Func<Vector3> get, Action<Vector3> set, Vector3 way, double duration) =>
-        Motions.Play(new Tween<Vector3>(get, set, way, duration, static (a, b, t) => a + (b - a) * t, start => start + way));
+        To(get, set, way, duration, static (a, b, t) => a + (b - a) * t, start => start + way);
 
     /// <summary>Swings about where the value is, less and less, and ends there.</summary>
     /// <param name="vibrato">Swings a second.</param>
@@ -61,7 +94,7 @@ public static class Tween
     public static Tween<Vector3> Punch(Func<Vector3> get, Action<Vector3> set, Vector3 strength, double duration, int vibrato = 10, float elasticity = 1)
     {
         var swings = Math.Max(1, (int)Math.Round(vibrato * duration));
-        return Motions.Play(new Tween<Vector3>(get, set, strength, duration, Swing, start => start + strength)).With(Ease.Linear);
+        return To(get, set, strength, duration, Swing, start => start + strength).With(Ease.Linear);
 
         Vector3 Swing(Vector3 start, Vector3 end, float t)
         {

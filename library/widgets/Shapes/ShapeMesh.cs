@@ -14,6 +14,20 @@ public sealed class ShapeMesh
     public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<ushort> Triangles => CollectionsMarshal.AsSpan(triangles);
 
+    /// <summary>Around all vertices.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            if (Count == 0)
+                return default;
+            var (min, max) = (vertices[0].Position, vertices[0].Position);
+            foreach (ref readonly var vertex in Vertices)
+                (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+            return Rect.Between(min, max);
+        }
+    }
+
     public void Clear()
     {
         vertices.Clear();

@@ -28,6 +28,10 @@ public sealed class ShapeTests : IDisposable
         { "mirrored", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.Type, it.PixelsPerUnit, it.horizontalMirror, it.verticalMirror, it.KeepsAspect) = (picture, ImageType.Sliced, value, true, true, true)) },
         { "hollow", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
         { "sprite's own triangles", static (at, _) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
+        { "bent quad", static (at, value) => With(at.Add<UniversalSimpleImage>(), it => (it.sprite, it.startFrame, it.preserveAspect) = (picture, Bent(value), true)) },
+        { "bent sprite", static (at, value) => With(at.Add<UniversalSimpleImage>(), it => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, Bent(value), true)) },
+        { "shape in a bent quad", static (at, value) => With(at.Add<UniversalShapeImage>(), it => (it.useControl, it.controlFrame) = (true, Bent(value))) },
+        { "round rim", static (at, value) => With(at.Add<UniversalRoundedImage>(), it => (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
     };
 
     [Theory]
@@ -36,7 +40,7 @@ public sealed class ShapeTests : IDisposable
     {
         var list = new DrawList();
         foreach (var size in new Vector2[] { default, new(0, 50), new(50, 0), new(1e-3f, 1), new(100, 60), new(1e5f, 3), new(-20, 10) })
-            foreach (var value in new[] { 0, 1e-6f, 1, 7.5f, 90, 360, 1e6f, -1, -45 })
+            foreach (var value in new[] { 0, 1e-6f, 1, 7.5f, 18.75f, 90, 360, 1e6f, -1, -45 })
             {
                 var thing = new StageObject(name, canvas).MakeRect();
                 thing.Size = size;
@@ -48,6 +52,14 @@ public sealed class ShapeTests : IDisposable
                     Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Uv.X + vertex.Uv.Y), $"{name} of {size}, set to {value}");
                 thing.DestroyNow();
             }
+    }
+
+    // From a square over one with three corners on a line to one that is turned inside out.
+    static VertexFrame Bent(float value)
+    {
+        var frame = VertexFrame.defaultValid;
+        frame.vertices![2].position = new(.5f - value / 7.5f * .2f, .5f - value / 7.5f * .2f, 0);
+        return frame;
     }
 
     static Texture Filled()

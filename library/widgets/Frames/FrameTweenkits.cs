@@ -1,0 +1,101 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Moves a frame of a graphic, and can put back the one before.</summary>
+public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : UniversalGraphic
+{
+    protected T? targetGraphic;
+    VertexFrame previoursFrame;
+
+    public override Type TargetComponentType => typeof(T);
+    public override string DisplayName => "To be overridden";
+
+    public override Motion? GenerateTween(StageObject target, float duration)
+    {
+        targetGraphic ??= target.Get<T>();
+        if (targetGraphic == null)
+        {
+            Log.Error($"{target.Name} does not have {TargetComponentType} component");
+            return null;
+        }
+        previoursFrame = TargetFrame;
+        return GenerateFrameTween(targetGraphic, duration);
+    }
+
+    public override void ResetToInitialState()
+    {
+        if (targetGraphic.Exists())
+            TargetFrame = previoursFrame;
+    }
+
+    protected abstract Motion GenerateFrameTween(T graphic, float duration);
+
+    protected virtual VertexFrame TargetFrame { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
+}
+
+[Wired]
+public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
+{
+    public VertexFrame frame;
+
+    public override string DisplayName => "Vertex Frame";
+
+    protected override Motion GenerateFrameTween(UniversalGraphic graphic, float duration) => graphic.TwFrame(frame, duration);
+}
+
+/// <summary>The same for the quad that bends a shape.</summary>
+public abstract class ControlFrameTweenkit : FrameBaseTweenkit<UniversalShapeImage>
+{
+    protected override VertexFrame TargetFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
+}
+
+[Wired]
+public sealed class ContrlFrameTweenkit : ControlFrameTweenkit
+{
+    public VertexFrame frame;
+
+    public override string DisplayName => "Control Frame";
+
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrame(frame, duration);
+}
+
+[Wired]
+public sealed class ControlFrameCurveTweenkit : ControlFrameTweenkit
+{
+    public VertexFrameCurve frameCurve = new();
+
+    public override string DisplayName => "Control Frame Curve";
+
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurve, duration);
+}
+
+[Wired]
+public sealed class ControlFrameCurveAssetTweenkit : ControlFrameTweenkit
+{
+    public VertexFrameCurveAsset frameCurveAsset = new();
+
+    public override string DisplayName => "Control Frame Curve Asset";
+
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurveAsset.curve, duration);
+}
+
+[Wired]
+public sealed class FillFrameCurveTweenkit : FrameBaseTweenkit<UniversalShapeImage>
+{
+    public VertexFrameCurve frameCurve = new();
+
+    public override string DisplayName => "Fill Frame Curve";
+
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurve, duration);
+}
+
+[Wired]
+public sealed class FillFrameCurveAssetTweenkit : FrameBaseTweenkit<UniversalShapeImage>
+{
+    public VertexFrameCurveAsset frameCurveAsset = new();
+
+    public override string DisplayName => "Fill Frame Curve Asset";
+
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurveAsset.curve, duration);
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>The channels of a vertex that a motion changes.</summary>
+[Flags]
+public enum TweenType : byte { Position = 1, UV = 2, Color = 4 }
+
+/// <summary>A point of a shape in shares of its rectangle, with a colour that dyes its graphic's. Colours wrap at 256.</summary>
+[Wired]
+public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
+{
+    public readonly float x => position.X;
+    public readonly float y => position.Y;
+    public readonly float z => position.Z;
+    public readonly float u => uv.X;
+    public readonly float v => uv.Y;
+    public readonly int r => color.R;
+    public readonly int g => color.G;
+    public readonly int b => color.B;
+    public readonly int a => color.A;
+
+    /// <summary>Moves the named channels from one vertex towards another, never beyond it.</summary>
+    public static FrameVertex Evaluate(FrameVertex a, FrameVertex b, float progress, TweenType tweenType, Ease easeType)
+    {
+        var e = Math.Clamp(Easing.Evaluate(easeType, progress, 0), 0, 1);
+        if (tweenType.HasFlag(TweenType.Position))
+            a.position += (b.position - a.position) * e;
+        if (tweenType.HasFlag(TweenType.UV))
+            a.uv += (b.uv - a.uv) * e;
+        if (tweenType.HasFlag(TweenType.Color))
+            a.color = Each(a.color, b.color, (from, to) => from + (to - from) * e);
+        return a;
+    }
+
+    /// <summary>The vertex with nothing in the channels that aren't named.</summary>
+    public readonly FrameVertex Only(TweenType channels) => new(
+        channels.HasFlag(TweenType.Position) ? position : default, channels.HasFlag(TweenType.Color) ? color : default, channels.HasFlag(TweenType.UV) ? uv : default);
+
+    public static FrameVertex operator +(FrameVertex a, FrameVertex b) => new(a.position + b.position, Each(a.color, b.color, static (one, other) => one + other), a.uv + b.uv);
+    public static FrameVertex operator -(FrameVertex a, FrameVertex b) => new(a.position - b.position, Each(a.color, b.color, static (one, other) => one - other), a.uv - b.uv);
+    public static FrameVertex operator *(FrameVertex a, float f) => new(a.position * f, Each(a.color, a.color, (one, _) => one * f), a.uv * f);
+    public static FrameVertex operator *(float f, FrameVertex a) => a * f;
+    public static Color32 operator *(Color32 color, FrameVertex a) => Each(color, a.color, static (one, other) => (int)one * (int)other / 255);
+
+    public override readonly string ToString() => $"{position}, {uv}, {color}";
+
+    static Color32 Each(Color32 a, Color32 b, Func<float, float, float> mix)
+    {
+        return new(Part(a.R, b.R), Part(a.G, b.G), Part(a.B, b.B), Part(a.A, b.A));
+
+        byte Part(byte one, byte other) => unchecked((byte)(long)mix(one, other));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A small mesh in shares of a rectangle, which can be added up, mixed and moved. A copy shares its vertices; <see cref="Clone"/> has its own.</summary>
+[Wired]
+public partial struct VertexFrame
+{
+    public FrameVertex[]? vertices;
+
+    /// <summary>Three for each triangle.</summary>
+    public ushort[]? indices;
+
+    /// <summary>What changes, and how, on the way to this frame.</summary>
+    public TweenType tweenType;
+    public Ease easeType;
+
+    /// <summary>Its place among the keys of a curve.</summary>
+    public float time;
+
+    public VertexFrame(int length)
+    {
+        (vertices, indices) = (new FrameVertex[length], []);
+        (tweenType, easeType) = (TweenType.Position | TweenType.UV | TweenType.Color, Ease.InBounce);
+    }
+
+    /// <summary>A white square: lower left, upper left, upper right, lower right.</summary>
+    public static VertexFrame defaultValid => new()
+    {
+        vertices = [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)],
+        indices = [0, 1, 2, 0, 2, 3],
+    };
+
+    public readonly int Length => vertices?.Length ?? 0;
+
+    public readonly FrameVertex this[int index] { get => vertices![index]; set => vertices![index] = value; }
+
+    public readonly VertexFrame Clone() => this with { vertices = [.. vertices ?? []], indices = [.. indices ?? []] };
+
+    public readonly VertexFrame Merge(VertexFrame other)
+    {
+        var first = Length;
+        return this with
+        {
+            vertices = [.. vertices ?? [], .. other.vertices ?? []],
+            indices = [.. indices ?? [], .. (other.indices ?? []).Select(index => (ushort)(index + first))],
+            time = 0,
+        };
+    }
+
+    public readonly void SetPositions(Vector3 value) => Change((ref vertex, _) => vertex.position = value);
+    public readonly void SetPositions(VertexFrame from) => Change((ref vertex, i) => vertex.position = from[i].position);
+    public readonly void SetUVs(Vector2 value) => Change((ref vertex, _) => vertex.uv = value);
+    public readonly void SetUVs(VertexFrame from) => Change((ref vertex, i) => vertex.uv = from[i].uv);
+    public readonly void SetColors(Color32 value) => Change((ref vertex, _) => vertex.color = value);
+    public readonly void SetColors(VertexFrame from) => Change((ref vertex, i) => vertex.color = from[i].color);
+    public readonly void SetColor(int i, Color color) => vertices![i].color = (Color32)color;
+
+    /// <summary>Mixes two frames as the second one says.</summary>
+    public static VertexFrame Evaluate(VertexFrame from, VertexFrame to, float progress)
+    {
+        var mixed = from.Make(i => FrameVertex.Evaluate(from[i], to[i], progress, to.tweenType, to.easeType));
+        mixed.time = from.time + Math.Clamp(progress, 0, 1) * (to.time - from.time);
+        return mixed;
+    }
+
+    /// <summary>A copy with nothing in the channels that aren't named.</summary>
+    public readonly VertexFrame Only(TweenType channels)
+    {
+        var own = this;
+        return Make(i => own[i].Only(channels));
+    }
+
+    public static VertexFrame operator +(VertexFrame a, VertexFrame b) => a.OfLength(b).Make(i => a[i] + b[i]);
+    public static VertexFrame operator -(VertexFrame a, VertexFrame b) => a.OfLength(b).Make(i => a[i] - b[i]);
+    public static VertexFrame operator *(VertexFrame a, float t) => a.Make(i => a[i] * t);
+
+    public override readonly string ToString() => $"Vertices: {Length} \nIndices: {indices?.Length ?? 0} \nTween Type: {tweenType} \nEase Type: {easeType}";
+
+    static FrameVertex Corner(float x, float y) => new(new(x - .5f, y - .5f, 0), new(255, 255, 255), new(x, y));
+
+    readonly VertexFrame OfLength(VertexFrame other) =>
+        Length == other.Length ? this : throw new InvalidOperationException($"a.Length != b.Length {Length}!={other.Length}");
+
+    readonly VertexFrame Make(Func<int, FrameVertex> vertex)
+    {
+        var made = new VertexFrame(Length) { indices = indices };
+        for (var i = 0; i < made.Length; i++)
+            made[i] = vertex(i);
+        return made;
+    }
+
+    delegate void Changing(ref FrameVertex vertex, int index);
+
+    readonly void Change(Changing change)
+    {
+        for (var i = 0; i < Length; i++)
+            change(ref vertices![i], i);
+    }
+}
+
+public static class VertexFrameMath
+{
+    /// <summary>Seen from the front.</summary>
+    public static bool IsVector3OnLineSegment(Vector3 p1, Vector3 p2, Vector3 q, float threshod) =>
+        Math.Abs((p2.X - p1.X) * (q.Y - p1.Y) - (p2.Y - p1.Y) * (q.X - p1.X)) <= threshod * threshod
+        && q.X >= Math.Min(p1.X, p2.X) && q.X <= Math.Max(p1.X, p2.X)
+        && q.Y >= Math.Min(p1.Y, p2.Y) - threshod && q.Y <= Math.Max(p1.Y, p2.Y) + threshod;
+}

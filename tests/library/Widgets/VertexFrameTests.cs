@@ -1,0 +1,121 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+public sealed class VertexFrameTests : IDisposable
+{
+    readonly StageObject thing = new StageObject("frame").MakeRect();
+
+    public void Dispose() => thing.DestroyNow();
+
+    static VertexFrame Square(float right, byte alpha = 255, TweenType moves = TweenType.Position, Ease ease = Ease.Linear)
+    {
+        var frame = VertexFrame.defaultValid with { tweenType = moves, easeType = ease };
+        (frame.vertices![2].position, frame.vertices[2].color) = (new(right, .5f, 0), new(255, 255, 255, alpha));
+        return frame;
+    }
+
+    static void Play(double seconds)
+    {
+        for (var left = seconds; left > 1e-9; left -= .05)
+            Stage.Step(.05);
+    }
+
+    [Fact]
+    public void Frames_add_up_with_colours_that_wrap()
+    {
+        var one = new FrameVertex(new(1, 2, 3), new(200, 100, 255), new(.25f, .5f));
+        var other = new FrameVertex(new(1, 1, 1), new(100, 200, 0), new(.5f, .25f));
+        Assert.Equal((new Color32(44, 44, 255, 254), new Vector2(.75f)), ((one + other).color, (one + other).uv));
+        Assert.Equal((156, 127), ((one - other).g, (one * .5f).b));
+        var merged = VertexFrame.defaultValid.Merge(VertexFrame.defaultValid);
+        Assert.Equal([0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7], merged.indices!.Select(static index => (int)index));
+        var problem = Assert.Throws<InvalidOperationException>(() => merged - VertexFrame.defaultValid);
+        Assert.Equal("a.Length != b.Length 8!=4", problem.Message);
+    }
+
+    [Fact]
+    public void A_shape_bends_with_its_control_and_a_sliced_one_keeps_its_corners()
+    {
+        var mesh = new ShapeMesh();
+        var rect = new Rect(-150, -100, 300, 200);
+        var middle = new VertexFrame(4) { indices = [0, 1, 2] };
+        middle[1] = VertexFrame.defaultValid[2];
+        // The upper side is half as long: what lies in the middle is seen above it.
+        var control = VertexFrame.defaultValid;
+        (control.vertices![1].position, control.vertices[2].position) = (new(-.25f, .5f, 0), new(.25f, .5f, 0));
+        middle.FillToControlShape(control, mesh, new(255, 255, 255), default, rect);
+        Assert.Equal(new(75, 100), mesh.Vertices[1].Position, static (a, b) => Vector2.Distance(a, b) < .01f);
+        Assert.Equal(100 / 3f, mesh.Vertices[0].Position.Y, .01f);
+
+        var sliced = new VertexFrame(6) { indices = [0, 4, 5] };
+        foreach (var (i, at) in new Vector3[] { new(-.4f, -.4f, 0), new(-.4f, .4f, 0), new(.4f, .4f, 0), new(.4f, -.4f, 0), new(.45f, .405f, 0), new(.4005f, 0, 0) }.Index())
+            sliced.vertices![i].position = at;
+        mesh.Clear();
+        sliced.FillToSlicedShape(mesh, new(255, 255, 255), default, rect, 100);
+        Assert.Equal([165, 80, 120], [mesh.Vertices[4].Position.X, mesh.Vertices[4].Position.Y, mesh.Vertices[5].Position.X], static (a, b) => Math.Abs(a - b) < .01f);
+    }
+
+    [Fact]
+    public void A_curve_shows_the_frames_between_its_keys()
+    {
+        var curve = new VertexFrameCurve();
+        Assert.Equal(4, curve.Evaluate(.3f).Length);
+        Assert.Equal([0, 0, 1], [curve.AddKey(1, Square(2)), curve.AddKey(0, Square(0)), curve.AddKey(.495f, Square(1))]);
+        Assert.Equal(-1, curve.AddKey(.5f, Square(9)));
+        Assert.Equal([0, 1, 2, 1.5f], new[] { -1, .495f, 3, .7475f }.Select(time => curve.Evaluate(time)[2].x), static (a, b) => Math.Abs(a - b) < 1e-4f);
+        Assert.Equal(curve[1].vertices, FrameVertexSerializer.FromJson(FrameVertexSerializer.ToJson(curve[1].vertices))!);
+        Assert.Equal([], FrameVertexSerializer.FromJson(FrameVertexSerializer.ToJson([]))!);
+        Assert.Null(FrameVertexSerializer.FromJson("{\"items\":"));
+    }
+
+    [Fact]
+    public void A_graphic_moves_to_a_frame_and_then_rests()
+    {
+        var image = thing.Add<UniversalSimpleImage>();
+        image.ToFrame(Square(1.5f), .4f);
+        Play(.2);
+        Assert.Equal(1, image.frame[2].x, .01f);
+        Play(.4);
+        Assert.Equal(1.5f, image.frame[2].x);
+        Assert.False(image.vertexFrameTweener.IsMoving);
+        Assert.Equal(.5f, image.startFrame[2].x);
+    }
+
+    [Fact]
+    public void A_tween_changes_only_the_channels_of_its_target_and_never_the_target_itself()
+    {
+        var image = thing.Add<UniversalSimpleImage>();
+        var way = Square(1, alpha: 7);
+        image.TwFrame(way, .1, isRelative: true).With(Ease.Linear).Loops(2, Looping.Growing);
+        Play(.25);
+        Assert.Equal((2.5f, 255), (image.frame[2].x, image.frame[2].a));
+        Assert.Equal((1, 7), (way[2].x, way[2].a));
+    }
+
+    [Fact]
+    public void A_growing_sequence_takes_its_tweens_along()
+    {
+        var x = 0f;
+        new Sequence().Append(Tween.To(() => x, value => x = value, 10, .1).With(Ease.Linear)).AppendInterval(.1).Loops(3, Looping.Growing);
+        Play(.35);
+        Assert.Equal(20, x, .01f);
+        Play(.3);
+        Assert.Equal(30, x, .01f);
+    }
+
+    [Fact]
+    public void A_sequencer_plays_written_steps_and_takes_them_back()
+    {
+        var image = thing.Add<UniversalShapeImage>();
+        var sequencer = thing.Add<AnimationSequencer>();
+        sequencer.steps = [new() { duration = .1f, action = new VertexFrameTweenkit { frame = Square(2) } }, new() { duration = .1f, action = new ContrlFrameTweenkit { frame = Square(3) } }];
+        Play(.3);
+        Assert.Equal((2, 3), (image.frame[2].x, image.controlFrame[2].x));
+        sequencer.ResetToInitialState();
+        Assert.Equal((.5f, .5f), (image.frame[2].x, image.controlFrame[2].x));
+    }
+}
