@@ -79,6 +79,35 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
+    public void Tiles_have_gaps_and_end_at_their_clipping_rectangle()
+    {
+        var image = Add<TiledImageBatch>(0, 60);
+        var texture = new Texture(8, 8);
+        for (var i = 3; i < texture.Pixels.Length; i += 4)
+            texture.Pixels[i] = 255;
+        (image.Sprite, image.Tiled, image.Padding) = (new Sprite(texture), new(2, 1), new(.5f, 0));
+        Assert.Equal([false, true, false, true, false], IsDark(new(-40, 0), new(-35, 0), new(0, 0), new(35, 0), new(40, 0)));
+        image.BoundaryCut = true;
+        Assert.Equal([false, true, false, true, false], IsDark(new(-35, 0), new(-28, 0), new(0, 0), new(28, 0), new(35, 0)));
+        (image.Padding, image.ParentAngle, image.Tiled) = (default, 45, new(5));
+        Assert.Equal([true, true, false, false], IsDark(new(0, 28), new(-28, 0), new(0, 35), new(25, 25)));
+    }
+
+    [Fact]
+    public void A_mask_closes_in_on_its_target()
+    {
+        var cover = Add<Image>(0, 170);
+        (cover.Color, cover.Material) = (Color.Black, Resources.Load<Material>("ShapeMask")!.Copy());
+        var target = new StageObject("target", canvas).MakeRect();
+        (target.Size, target.AnchoredPosition) = (new(40, 20), new(0, 30));
+        var mask = cover.Add<ShapeMaskAdapter>();
+        (mask.target, mask.size) = (target, .1f);
+        Assert.Equal([false, false], IsDark(new(0, -60), new(0, 30)));
+        mask.scale = 1;
+        Assert.Equal([true, false, false, true, true], IsDark(new(0, -60), new(0, 30), new(17, 30), new(0, 45), new(23, 30)));
+    }
+
+    [Fact]
     public void Taps_land_on_what_is_seen_of_a_picture_or_on_as_much_more_as_was_asked()
     {
         var texture = new Texture(40, 40);

@@ -32,6 +32,8 @@ public sealed class ShapeTests : IDisposable
         { "bent sprite", static (at, value) => With(at.Add<UniversalSimpleImage>(), it => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, Bent(value), true)) },
         { "shape in a bent quad", static (at, value) => With(at.Add<UniversalShapeImage>(), it => (it.useControl, it.controlFrame) = (true, Bent(value))) },
         { "round rim", static (at, value) => With(at.Add<UniversalRoundedImage>(), it => (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
+        { "running tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.EnableScroll, it.ChildAngle) = (picture, new(value, 2), true, value)) },
+        { "cut tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.BoundaryCut, it.ParentAngle, it.Padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
     };
 
     [Theory]

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Casolet.Widgets;
+
+/// <summary>How one quad lies to another.</summary>
+public enum QuadState { Crosses = 1, HoldsOther = -1, IsWithin = -2, IsApart = -3 }
+
+/// <summary>Where lines and quads meet, with some tolerance. Corners lie in order around a quad.</summary>
+public static class GeometryUtility
+{
+    const double ACCURACY = 1e-6;
+
+    static readonly List<Vector2> vertices = [];
+
+    /// <summary>The corners of what two quads share, in order around it; without crossing sides there are none. They hold until the next call.</summary>
+    public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadState state, out List<Vector2> shared)
+    {
+        shared = vertices;
+        vertices.Clear();
+        for (var i = 0; i < 4; i++)
+            for (var j = 0; j < 4; j++)
+                if (GetLineIntersection(a[i], a[(i + 1) % 4], b[j], b[(j + 1) % 4], out var point))
+                    vertices.Add(point);
+        if (vertices.Count == 0)
+        {
+            var (one, other) = (BoxOf(a), BoxOf(b));
+            state = Holds(one, other) ? QuadState.HoldsOther : Holds(other, one) ? QuadState.IsWithin : QuadState.IsApart;
+            return false;
+        }
+        state = QuadState.Crosses;
+        for (var i = 0; i < 4; i++)
+        {
+            if (InPolygon(b, a[i]))
+                vertices.Add(a[i]);
+            if (InPolygon(a, b[i]))
+                vertices.Add(b[i]);
+        }
+        var middle = Vector2.Zero;
+        foreach (var vertex in vertices)
+            middle += vertex / vertices.Count;
+        vertices.Sort((one, other) => MathF.Atan2(one.Y - middle.Y, one.X - middle.X).CompareTo(MathF.Atan2(other.Y - middle.Y, other.X - middle.X)));
+        return true;
+    }
+
+    /// <summary>Parallel lines never meet, also where they share a part.</summary>
+    public static bool GetLineIntersection(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2, out Vector2 point)
+    {
+        var (d, e) = (a2 - a1, b2 - b1);
+        var across = Cross(d, e);
+        point = default;
+        if (across * across <= ACCURACY)
+            return false;
+        if (Cross(d, b1 - a1) * Cross(d, b2 - a1) < 0 && Cross(e, a1 - b1) * Cross(e, a2 - b1) < 0)
+        {
+            point = a1 + d * (float)(Cross(b1 - a1, e) / across);
+            return true;
+        }
+        foreach (var (from, to, end) in (ReadOnlySpan<(Vector2, Vector2, Vector2)>)[(a1, a2, b1), (a1, a2, b2), (b1, b2, a1), (b1, b2, a2)])
+            if (OnSegment(from, to, end))
+            {
+                point = end;
+                return true;
+            }
+        return false;
+    }
+
+    /// <summary>Its ends belong to it.</summary>
+    public static bool OnSegment(Vector2 p1, Vector2 p2, Vector2 q) =>
+        Cross(p1 - q, p2 - q) is var across && across * across < ACCURACY && Vector2.Dot(p1 - q, p2 - q) < ACCURACY;
+
+    /// <summary>What lies on the outline is outside.</summary>
+    public static bool InPolygon(ReadOnlySpan<Vector2> outline, Vector2 p)
+    {
+        var turns = 0;
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
+            if (OnSegment(from, to, p))
+                return false;
+            var side = Cross(to - from, p - from);
+            if (from.Y <= p.Y && to.Y > p.Y && side > 0)
+                turns++;
+            else if (from.Y > p.Y && to.Y <= p.Y && side < 0)
+                turns--;
+        }
+        return turns != 0;
+    }
+
+    static double Cross(Vector2 a, Vector2 b) => (double)a.X * b.Y - (double)a.Y * b.X;
+
+    static (Vector2 Min, Vector2 Max) BoxOf(ReadOnlySpan<Vector2> quad) =>
+        (Vector2.Min(Vector2.Min(quad[0], quad[1]), Vector2.Min(quad[2], quad[3])), Vector2.Max(Vector2.Max(quad[0], quad[1]), Vector2.Max(quad[2], quad[3])));
+
+    static bool Holds((Vector2 Min, Vector2 Max) one, (Vector2 Min, Vector2 Max) other) =>
+        one.Min.X <= other.Min.X && one.Min.Y <= other.Min.Y && one.Max.X >= other.Max.X && one.Max.Y >= other.Max.Y;
+}
