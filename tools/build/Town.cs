@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Casolet.Art;
 using Casolet.Content.Town;
@@ -8,7 +9,7 @@ namespace Casolet.Build;
 /// <summary>The town's map, and the homes that stand on it.</summary>
 sealed class Town(PictureStore pictures, Workshop workshop)
 {
-    const int PixelsPerUnit = 100;
+    const int PixelsPerUnit = 100, Version = 1;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
@@ -16,15 +17,38 @@ sealed class Town(PictureStore pictures, Workshop workshop)
             path => Atlas.Pack("town", path, [new("TownMap", TownStudio.GetMap(pictures), new(.5f), PixelsPerUnit)])),
         () => workshop.Keep("town", "homes" + SceneStudio.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMapHomeAtlas",
             path => Atlas.Pack("town", path, TownStudio.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value))))),
-        static () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint", Encoding.UTF8.GetBytes(DescribePlots()))],
+        () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint", workshop.Get("town", $"plots{Version}{SceneStudio.TownDigest}", () => Encoding.UTF8.GetBytes(DescribePlots())))],
     ];
 
     /// <summary>Homes have numbers; what the game shows where it knows none has a name of its own.</summary>
     static GameSprite Sprite(string name, Picture home) =>
         new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home.Bitmap, new(home.Origin.X, home.Origin.Y), PixelsPerUnit);
 
-    /// <summary>Where homes stand, about the middle of the map. What lies lower stands in front.</summary>
-    static string DescribePlots() => string.Join('\n', TownPlan.Plots.Select(static (plot, number) => FormattableString.Invariant(
-        $"  {number} at={(plot.X - TownPlan.Wide / 2f) / PixelsPerUnit},{(TownPlan.High / 2f - plot.Y) / PixelsPerUnit},{-plot.Y / TownPlan.High}\n    + TownPlot looksRight={(plot.Turned ? "yes" : "no")}"))
-        .Prepend("Plots"));
+    /// <summary>Where homes stand, about the middle of the map; what lies lower stands in front. And how high each home's roof is there.</summary>
+    string DescribePlots()
+    {
+        var homes = TownStudio.GetHomes(pictures);
+        var text = new StringBuilder($"Plots\n  + TownRoofs left=[{Roofs(turned: false)}] right=[{Roofs(turned: true)}]\n");
+        foreach (var (number, plot) in TownPlan.Plots.Index())
+            text.Append(CultureInfo.InvariantCulture, $"""
+                  {number} at={(plot.X - TownPlan.Wide / 2f) / PixelsPerUnit},{(TownPlan.High / 2f - plot.Y) / PixelsPerUnit},{-plot.Y / TownPlan.High}
+                    + TownPlot looksRight={(plot.Turned ? "yes" : "no")}
+
+                """);
+        return text.ToString();
+
+        string Roofs(bool turned) => string.Join(' ', TownPlan.Homes.Select((_, i) => FormattableString.Invariant($"{RoofOf(homes[TownStudio.HomeOf(i + 1, turned)])}")));
+    }
+
+    /// <summary>Over the middle of its ground, in units.</summary>
+    static float RoofOf(Picture home)
+    {
+        const int aside = 20, solid = 200;
+        var (middle, ground) = ((int)home.Origin.X, home.Origin.Y);
+        for (var y = 0; y < ground; y++)
+            for (var x = middle - aside; x <= middle + aside; x++)
+                if (home.Bitmap.GetPixel(x, y).Alpha > solid)
+                    return (ground - y) / PixelsPerUnit;
+        return 0;
+    }
 }

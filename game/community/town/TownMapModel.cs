@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -10,6 +11,9 @@ public readonly record struct TownMapWeakGuideComplete(int GuideId);
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
     readonly List<NpcSaveData> _nonTasknpcList = [];
+
+    /// <summary>What the player looked at when leaving the town; nothing before it has been seen as it is now.</summary>
+    public Vector2? LastLook { get; set; }
 
     public override string GetModelName() => "townMap";
 
@@ -38,6 +42,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();
+        LastLook = null;
         if (SerializerData.npcList!.RemoveAll(static npc => npc.isTaskComplete) > 0)
             Save();
     }

@@ -1,5 +1,5 @@
 using System.Collections;
-using System.Numerics;
+using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Rooms;
 
@@ -15,11 +15,14 @@ public sealed class TownMapCameraController : CameraController
 
     protected override bool Holds(StageObject hit) => hit.Name != LetsThrough;
 
-    // One comes in from above.
+    // One comes in from above, and back from a home to where it stands.
     protected override IEnumerator? Start()
     {
         base.Start();
-        this.SendCommand(new CameraMoveCommand(new Vector3(0, GetScreenRect().Top, 0), isImmediately: true));
+        var look = this.GetModel<TownMapModel>().LastLook ?? Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
+        this.SendCommand(new CameraMoveCommand(new(look, 0), isImmediately: true));
         return null;
     }
+
+    protected override void Destroyed() => this.GetModel<TownMapModel>().LastLook = new(Object.Position.X, Object.Position.Y);
 }

@@ -64,7 +64,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         Show(headFrame, Signs, npcData.npcType switch { TownMapSystem.CanBeVisited => "Img_TownMap_Bg003", TownMapSystem.HasOrder => "Img_TownMap_Bg004", _ => "Img_TownMap_Bg002" });
         if (headShowAni.Exists())
         {
-            _headPosition = new(0, (roomSp?.LocalBounds.Top ?? 0) + headGap, headShowAni.Object.LocalPosition.Z);
+            _headPosition = new(0, (Object.GetAbove<TownRoofs>()?.Of(npcData.roomId, looksRight) ?? 0) + headGap, 0);
             headShowAni.Object.Position = outOfSight;
         }
         taskNpcHead?.Object.SetActive(HasOrder);
@@ -180,4 +180,13 @@ public sealed class TownPlot : Component
 {
     /// <summary>The front of its home looks to the lower right, not to the lower left.</summary>
     public bool looksRight;
+}
+
+/// <summary>How high the roofs of all homes are over the middle of their ground, as they look to either side.</summary>
+public sealed class TownRoofs : Component
+{
+    public List<float> left = [], right = [];
+
+    /// <param name="home">From 1.</param>
+    public float Of(int home, bool looksRight) => (looksRight ? right : left).ElementAtOrDefault(home - 1);
 }
