@@ -70,6 +70,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new PetModel());
         container.Register(new UnlockedItemModel()).AddFirstPets();
         container.Register(new CommunityModel());
+        container.Register(new OtherHomeModel());
         container.Register(new VoteModel());
         container.Register(new TownMapModel());
         container.Register(new ImageCacheModel());
@@ -107,6 +108,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new PostCacheSystem());
         container.Register(new CommunitySystem());
         container.Register(new TownMapSystem());
+        container.Register(new OtherHomeSystem());
         container.Register(new ScheduleSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ClAdSystem());

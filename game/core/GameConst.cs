@@ -25,6 +25,9 @@ public static class GameConst
 
     public const string DefaultSelectRoomKey = "Room1";
     public const string RoomNamePre = "Room";
+
+    /// <summary>Ends the names of templates of those who are met in somebody else's home.</summary>
+    public const string OnVisit = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
     /// <summary>Letters of one colour in a clothes' colour id.</summary>

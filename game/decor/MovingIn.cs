@@ -8,15 +8,16 @@ namespace Casolet.Decor;
 
 /// <summary>Brings the player or the partner into the selected room. Neither is ever saved with it.</summary>
 /// <param name="isGuide">To where the first guide expects them.</param>
+/// <param name="isVisit">In somebody else's home people have other manners, and templates of their own.</param>
 /// <returns>False if there is no room for anybody.</returns>
-public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide) : Command<bool>
+public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
     static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new() { [GameCharacterName.Main] = new(103, 103), [GameCharacterName.Follower] = new(154, 112) };
 
     protected override bool OnExecute()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
-        var record = new PutItemBinaryObject { PutItemType = PutItemType.Creature, ScriptObjectPath = $"{characterName}" };
+        var record = new PutItemBinaryObject { PutItemType = PutItemType.Creature, ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.OnVisit : "")}" };
         if (PutItem.Make(room, record, isRecorded: false) is not { } person)
             return false;
         var floor = room.FloorCellManager;

@@ -28,6 +28,7 @@ public sealed class GameSystem : AbstractSystem
     ];
 
     EnterSceneSource enterSceneSource;
+    (EnterSceneSource Now, EnterSceneSource Last) sourcesBefore;
     TimerTask? mRepeatTask;
     string? _lastPopupSignRewardTime;
     List<string> mDirtyWords = [];
@@ -39,8 +40,15 @@ public sealed class GameSystem : AbstractSystem
     public EnterSceneSource EnterSceneSource
     {
         get => enterSceneSource;
-        set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
+        set
+        {
+            sourcesBefore = (enterSceneSource, LastEnterSceneSource);
+            (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
+        }
     }
+
+    /// <summary>Whoever is turned back on the way has come from nowhere else: both sources are again what they were.</summary>
+    public void TurnBack() => (enterSceneSource, LastEnterSceneSource) = sourcesBefore;
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 

@@ -16,6 +16,9 @@ static class People
     {
         foreach (var product in Person(nameof(GameCharacterName.Main), "Player").Concat(Person(nameof(GameCharacterName.Follower), "Partner")))
             yield return product;
+        foreach (var (name, wearer) in new[] { (GameCharacterName.Main, ""), (GameCharacterName.MainSelf, "PlayerHead") })
+            foreach (var product in OnVisit($"{name}{GameConst.OnVisit}", wearer))
+                yield return product;
         foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
             foreach (var product in Pet(pet))
                 yield return product;
@@ -33,6 +36,13 @@ static class People
         Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(FigureList.Dressable)}\n  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
             + Dress("Front", wearer + "Head") + Dress("Back", wearer + "Back") + Dress("Lying", wearer + "Head")),
         Speaker(name, FigureList.Dressable, wearer + "Head"),
+        Cells(name, "8,8,32", .215f),
+    ];
+
+    /// <summary>In a home that is visited: its owner, whose clothes are sent, or the player.</summary>
+    static IEnumerable<Product> OnVisit(string name, string wearer) =>
+    [
+        Template($"Casolet/{name}", $"{name} = Blueprints/People/{(wearer.Length == 0 ? "Host" : "Guest")}\n" + (wearer.Length == 0 ? "" : "  Scale\n" + Dress("Front", wearer))),
         Cells(name, "8,8,32", .215f),
     ];
 

@@ -133,6 +133,11 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
             this.GetSystem<DecorSystem>().BvSource = 1;
         });
+        Bind(SocialBtn, 16, () =>
+        {
+            this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickPhone));
+            CommunityView.Open(source: 1);
+        }, "SFX_Common_UI_PhoneOn");
         Bind(DailyTaskBtn, 17, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
         Bind(TownMapBtn, 18, () =>
         {

@@ -134,7 +134,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             if (progress <= 98)
                 RefreshLoadingProgressUI((int)progress);
             if (LoadingSceneWaitFlag == -1)
+            {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
+                Progress.TurnBack();
+            }
             if (LoadingSceneWaitFlag == 1)
                 yield break;
             yield return null;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -86,7 +87,9 @@ public sealed class P001Main : NeedListenerScene
             this.SendCommand(new MainSceneBackCountAddCommand());
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
         asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
-        if (CheckUnlockRoom())
+        var isShowing = CheckUnlockRoom();
+        this.SendCommand(new PreDownloadPostCommand());
+        if (CommunityView.OpenAgain() || isShowing)
             return;
         if (asksForStars)
             AskForStars();

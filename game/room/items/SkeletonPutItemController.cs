@@ -30,7 +30,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     public override void InitItem(PutItem item, Room room)
     {
-        if (!Enum.TryParse(item.Record.ScriptObjectPath, out GameCharacterName name))
+        if (!Enum.TryParse(item.Record.ScriptObjectPath?.Replace(GameConst.OnVisit, ""), out GameCharacterName name))
             throw new ArgumentException($"Can't parse {item.Record.ScriptObjectPath} to GameCharacterName");
         CharacterName = name;
         page = this.GetSystem<GameSystem>().Page;

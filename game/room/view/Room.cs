@@ -75,7 +75,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
     internal int ShadowOrder => _roomOrder + Shadows;
 
-    bool IsUnlocked => this.GetModel<DecorModel>().GetRoomData(GetRoomKey()).HasUnlock;
+    bool IsUnlocked => Model.Record.HasUnlock;
 
     /// <summary>Places the room and fills it with what the record holds.</summary>
     public IEnumerator InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)

@@ -51,6 +51,8 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     public int Count => rows.Count;
 
+    protected Vector2 ItemSize => cell;
+
     /// <summary>Rows that exist as objects now.</summary>
     public IReadOnlyCollection<ScrollListItem> ShownItems => shown.Values;
 

@@ -1,0 +1,52 @@
+using Casolet.Content.Town;
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Interface;
+
+/// <summary>What lies over a home that one visits.</summary>
+static class VisitPieces
+{
+    const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
+
+    public static IEnumerable<KitSprite> All =>
+    [
+        House("Img_Visit_House", 140), House("Img_Visit_LargeHouse", 220),
+        new("Btn_Visit_Like", 200, 208, static canvas => Kit.Plain(canvas, SKRect.Create(24, 24, 152, 152), 76, Hex(0xFFFDF9), Hex(0xF3C6C4), 8)),
+        new("Icon_Visit_Heart", 130, 130, static canvas => Kit.Stand(canvas, Toys.Love(), 108, new(65, 65))),
+        new("Icon_Visit_HeartRim", 130, 130, static canvas =>
+        {
+            canvas.Translate(17, 17);
+            canvas.Scale(2);
+            using var rim = Line(Hex(0xE3B7A6), 4.5f);
+            using var heart = SKPath.ParseSvgPathData(Heart);
+            canvas.DrawPath(heart, rim);
+        }),
+        new("Img_Visit_Bubble", 330, 190, static canvas => Bubble(canvas, SKRect.Create(25, 20, 280, 104))),
+    ];
+
+    static KitSprite House(string name, int size) => new(name, size, size, canvas =>
+        PhonePieces.House(canvas, Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), new(size / 2f, size / 2f), size * .82f));
+
+    /// <summary>Its tip is the picture's middle below, where a head is.</summary>
+    static void Bubble(SKCanvas canvas, SKRect at)
+    {
+        using var paper = Path(pen => pen.AddRoundRect(new SKRoundRect(at, 48)));
+        using var tail = Path(pen =>
+        {
+            pen.MoveTo(at.MidX - 22, at.Bottom - 6);
+            pen.QuadTo(at.MidX - 4, at.Bottom + 14, at.MidX - 2, at.Bottom + 34);
+            pen.QuadTo(at.MidX + 16, at.Bottom + 18, at.MidX + 24, at.Bottom - 6);
+            pen.Close();
+        });
+        using var whole = paper.Op(tail, SKPathOp.Union);
+        using (var soft = Fill(Hex(0x5A3A34, 76), 6))
+        {
+            canvas.Translate(0, 7);
+            canvas.DrawPath(whole, soft);
+            canvas.Translate(0, -7);
+        }
+        using var white = Fade(SKColors.White, Hex(0xFFF7EE), at.Top, at.Bottom);
+        canvas.DrawPath(whole, white);
+    }
+}

@@ -1,0 +1,140 @@
+using Casolet.Community;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+/// <summary>A post on the phone: its picture, its likes, and a way to the home of whoever posted it.</summary>
+public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollData>
+{
+    const float FadeTime = .25f;
+
+    public ImageCacheController? postImage;
+    public StageObject? likeBtn;
+    public Text? likeNum;
+    public JellyButtonAnimation? visitBtn;
+    public StageObject? deleteBtn;
+
+    /// <summary>The full heart.</summary>
+    public StageObject? liked;
+    public Text? playerName;
+
+    /// <summary>Holds the name, as wide as it is.</summary>
+    public StageObject? namePlate;
+    public StageObject? loadingLayer;
+    public StageObject? failLayer;
+    public RawImage? successLayer;
+    public StageObject? retryBtn;
+
+    PostInfo? Post => ScrollData is { } row ? this.GetModel<CommunityModel>().GetPostInfo(row.PostId, row.Whose) : null;
+
+    protected override void Created()
+    {
+        likeBtn?.OnUpOnceClick((_, _) => Like());
+        postImage?.Object.OnUpOnceClick((_, _) => Visit(), doScale: false, buttonSound: "");
+        visitBtn?.Object.OnUpOnceClick((_, _) => visitBtn.PlayJellyAnimation(Visit), doScale: false, buttonSound: "");
+        deleteBtn?.OnUpOnceClick((_, _) => Delete());
+        retryBtn?.OnUpOnceClick((_, _) => LoadPicture());
+    }
+
+    public override void Refresh()
+    {
+        if (Post is not { } post)
+            return;
+        var isOthers = post.postPlayerType == EPostPlayerType.OtherPost;
+        visitBtn?.Object.SetActive(isOthers);
+        namePlate?.SetActive(isOthers);
+        deleteBtn?.SetActive(!isOthers);
+        ShowLikes(post);
+        if (isOthers && playerName.Exists() && RandomNameConfigTemplateByte.Instance?.Tem(post.playerName ?? "") is { } name)
+        {
+            playerName.Get<LocaleController>()?.ReloadFontResource(name.Language, force: true);
+            playerName.Value = name.name ?? "";
+        }
+        Show(ImageCacheState.Loading);
+        // One picture a frame, so that a fling stays smooth.
+        Register(LoadPicture);
+    }
+
+    public override void OnRecycled()
+    {
+        postImage?.ReleaseTextureCache();
+        successLayer?.Texture = null;
+    }
+
+    void LoadPicture()
+    {
+        if (Post is not { } post)
+            return;
+        var url = post.postTexUrl ?? "";
+        postImage?.SetImageUrl(post.postPlayerType == EPostPlayerType.OtherPost ? url : $"file://{Path.Combine(Application.PersistentDataPath, "BackGroundCapture", url)}", Show);
+    }
+
+    void Show(ImageCacheState state)
+    {
+        loadingLayer?.SetActive(state == ImageCacheState.Loading);
+        failLayer?.SetActive(state == ImageCacheState.Fail);
+        if (!successLayer.Exists())
+            return;
+        successLayer.Object.SetActive(state == ImageCacheState.Success);
+        Motions.KillOf(successLayer.Object);
+        if (state != ImageCacheState.Success)
+            return;
+        successLayer.Color = Color.White.WithAlpha(0);
+        Tween.To(() => successLayer.Color, colour => successLayer.Color = colour, Color.White, FadeTime).Of(successLayer.Object);
+    }
+
+    void ShowLikes(PostInfo post)
+    {
+        likeNum?.Value = $"{post.likeNum}";
+        liked?.SetActive(post.isLike);
+    }
+
+    void Like()
+    {
+        if (Post is not { } post)
+            return;
+        this.GetModel<CommunityModel>().LikePost(post.postId, post.postPlayerType, !post.isLike);
+        ShowLikes(post);
+        if (post.isLike && liked.Exists())
+        {
+            this.SendCommand(new DailyTaskCommand(TaskType.LikePost));
+            this.SendCommand(new VibrateCommand());
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_Phone_Like.blueprint", liked, sortingLayerName: "PopupUI", sortingOrder: 1);
+        }
+        var isOthers = post.postPlayerType == EPostPlayerType.OtherPost;
+        Report(isOthers ? (post.isLike ? 4 : 5) : post.isLike ? 11 : 12, post);
+    }
+
+    void Visit()
+    {
+        if (Post is not { postPlayerType: EPostPlayerType.OtherPost } post)
+            return;
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        Report(6, post);
+        this.GetSystem<CommunitySystem>().SetPostPlayerType(EPostPlayerType.OtherPost);
+        this.SendCommand(new VisitPostPlayerCommand(post));
+    }
+
+    void Delete()
+    {
+        if (Post is not { postPlayerType: EPostPlayerType.MyPost } post)
+            return;
+        Report(13, post);
+        var question = PopupFactory.CreateAndPopup<PopupCommonDialog>();
+        question.SetDescriptionLocale("Phone_Tips001");
+        question.SetCallBack(() =>
+        {
+            Report(14, post);
+            this.GetSystem<CommunitySystem>().DeletePost(post.postId);
+            this.SendEvent(new DeletePostEvent(post.postId));
+        });
+    }
+
+    void Report(int behavior, PostInfo post) => this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = behavior, PostType = (int)post.postType, PostId = post.postId });
+}

@@ -1,0 +1,156 @@
+using System.Collections;
+using System.Text;
+using Casolet.Community;
+using Casolet.Decor;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Rooms;
+using Casolet.State;
+
+namespace Casolet.App;
+
+/// <summary>
+/// Visits somebody. The page changes at once, and the loading page waits until all that was sent has been looked through; if that
+/// fails it leads back. So the home's own page never sees anything that wasn't checked.
+/// </summary>
+/// <param name="likeCallback">Hears the player's number, and whether the home is liked.</param>
+public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource source, Action<int, bool>? likeCallback) : Command
+{
+    const int AtlasPatience = 30;
+
+    /// <summary>Packed, and written as text.</summary>
+    const int MostAtlasText = (CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes) / 3 * 4 + 4096;
+
+    const string Failed = "Phone_Tips005", Skin = "PlayerHead";
+
+    GameSystem Run => this.GetSystem<GameSystem>();
+
+    protected override void OnExecute()
+    {
+        // On the way to another page nobody waits for this one.
+        if (!LoadingScene.GotoScene(nameof(PageNumber.P007OtherHome), enterSceneSource: source))
+            return;
+        Run.LoadingSceneWaitFlag = 0;
+        this.GetSystem<OtherHomeSystem>().RecordBeginEnterTime();
+        this.LogInformation($"EnterOtherHomeCommand deviceId = {data.deviceId}");
+        this.GetSystem<CommunitySystem>().VisitPlayer(data.deviceId, data.postId == 0 ? "" : $"{data.postId}", data.accountId, OnVisitResp);
+    }
+
+    void OnVisitResp(bool isAnswered, ResponseOnlyOnePlayerData? reply)
+    {
+        if (reply?.data is { dressingData.Length: > 0, decorationData.Length: > 0 } home)
+            Routines.Run(Enter(home));
+        else
+            TurnBack(isAnswered ? "there is no home" : "no answer");
+    }
+
+    IEnumerator Enter(WebGameData home)
+    {
+        var atlas = "";
+        if (TownAddress.GetMedia(home.mainDynamicAtlas, AtlasPatience, MostAtlasText) is { } request)
+            using (request)
+            {
+                yield return request.Send();
+                if (request.IsSuccess)
+                    atlas = request.Text;
+                else
+                    this.LogError($"the owner's skin can't be had: {request.Error}");
+            }
+        // Strangers pack what they like. Unpacking takes its time, and the waiting player should see that something moves.
+        var unpacking = Task.Run(() => (Rooms: Unpack(home.decorationData), Outfit: Unpack(home.dressingData), Skin: Unpack(atlas)));
+        while (!unpacking.IsCompleted)
+            yield return null;
+        try
+        {
+            var (rooms, outfit, skin) = unpacking.Result;
+            data.Rooms = SentHome.Inspect(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig) ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
+            data.Look = FindLook(outfit, skin);
+            this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
+            Run.LoadingSceneWaitFlag = 1;
+        }
+        catch (Exception problem)
+        {
+            TurnBack(problem.Message);
+        }
+    }
+
+    void TurnBack(string problem)
+    {
+        this.LogWarning($"the visit ends before it begins: {problem}");
+        Run.CashTipStr = Failed;
+        Run.LoadingSceneWaitFlag = -1;
+    }
+
+    /// <summary>Nothing for what can't be unpacked.</summary>
+    Dictionary<string, byte[]> Unpack(string text)
+    {
+        try
+        {
+            return this.GetSystem<WebDataSystem>().DecryptGameData(text) ?? [];
+        }
+        catch (Exception problem) when (problem is FormatException or InvalidDataException)
+        {
+            this.LogWarning($"what was sent can't be unpacked: {problem.Message}");
+            return [];
+        }
+    }
+
+    // Who wears something that doesn't exist here, or has sent nothing to wear, is met in the base clothes.
+    OwnerLook? FindLook(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
+    {
+        if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
+            return null;
+        try
+        {
+            var record = this.GetModel<PlayerModel>().FromBytesData(bytes);
+            if (record is not { playerDressUpData.dressAsset.Count: > 0, partnerDressUpData.dressAsset.Count: > 0 })
+                return null;
+            var (dressing, worn) = (this.GetSystem<DressUpSystem>(), record.playerDressUpData);
+            return worn.dressAsset.TrueForAll(item => this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
+                ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []), Encoding.UTF8.GetString(sent.GetValueOrDefault("AppVersion", [])))
+                : null;
+        }
+        catch (Exception problem)
+        {
+            this.LogWarning($"the owner's outfit can't be read: {problem.Message}");
+            return null;
+        }
+    }
+}
+
+/// <summary>Visits whoever has made a post.</summary>
+public sealed class VisitPostPlayerCommand(PostInfo post) : Command
+{
+    protected override void OnExecute()
+    {
+        this.GetSystem<CommunitySystem>().AddPostRandomCount(post.postId);
+        Visit(post);
+    }
+
+    internal static void Visit(PostInfo post)
+    {
+        var posts = Architecture.Current.GetModel<CommunityModel>();
+        Architecture.Current.SendCommand(new EnterOtherHomeCommand(new()
+        {
+            PlayerId = post.postId,
+            PlayerNameId = post.playerName ?? "",
+            LikeNum = post.likeNum,
+            IsLike = post.isLikeHome,
+            postId = post.postId,
+            deviceId = post.deviceId ?? "",
+            accountId = post.accountId ?? "",
+            PostType = post.postType,
+        }, EnterSceneSource.Community, posts.LikeHome));
+    }
+}
+
+/// <summary>Goes on to a home that one hasn't seen yet, as long as there is one among the posts on the phone.</summary>
+public sealed class RandomVisitPostCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (this.GetModel<CommunityModel>().GetPostInfo(this.GetSystem<CommunitySystem>().GetRandomPostId(), EPostPlayerType.OtherPost) is { } post)
+            VisitPostPlayerCommand.Visit(post);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The buttons of a visit: whose home it is, a heart for it, the way back, and the way to the next one.</summary>
+public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourController
+{
+    public StageObject? backBtn;
+    public Text? playerName;
+    public StageObject? likeBtn;
+    public ElasticScaleAnimation? likeBtnAnimation;
+
+    /// <summary>Shown while the home is liked.</summary>
+    public StageObject? likedIcon;
+
+    /// <summary>To the next home.</summary>
+    public StageObject? visitOtherBtn;
+
+    double began;
+
+    OtherHomeModel Visit => this.GetModel<OtherHomeModel>();
+
+    EnterSceneSource Source => this.GetSystem<GameSystem>().EnterSceneSource;
+
+    protected override IEnumerator? Start()
+    {
+        began = Clock.RealTime;
+        var visited = Visit.GetOtherHomeData();
+        likedIcon?.SetActive(visited.IsLike);
+        if (RandomNameConfigTemplateByte.Instance?.Tem(visited.PlayerNameId) is { } name && playerName.Exists())
+        {
+            playerName.Get<LocaleController>()?.ReloadFontResource(name.Language, force: true);
+            playerName.Value = name.name ?? "";
+        }
+        visitOtherBtn?.SetActive(Source == EnterSceneSource.Community);
+        visitOtherBtn?.OnUpOnceClick((_, _) => this.SendCommand(new RandomVisitPostCommand()), buttonSound: "");
+        backBtn?.OnUpOnceClick((_, _) => GoBack());
+        likeBtn?.OnUpOnceClick((_, _) => Like(), doScale: false);
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => likeBtnAnimation?.PlayElasticScale(!Visit.GetOtherHomeData().IsLike, null, true)).EndWith(this);
+        return null;
+    }
+
+    void GoBack()
+    {
+        if (Source == EnterSceneSource.TownMap)
+            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 6, NpcId = Visit.GetOtherHomeData().PlayerId, StayTime = (int)(Clock.RealTime - began) });
+        this.SendEvent<HomeBtnClickEvent>();
+    }
+
+    void Like()
+    {
+        var visited = Visit.GetOtherHomeData();
+        var isLiked = !visited.IsLike;
+        likedIcon?.SetActive(isLiked);
+        Visit.LikedOtherHome(isLiked);
+        if (isLiked)
+        {
+            this.SendCommand(new VibrateCommand());
+            this.SendCommand(new DailyTaskCommand(TaskType.PraiseHome));
+            if (likedIcon.Exists())
+                ParticleUtil.PlayParticle("Particles/UI/Gfx_TownMap_Like.blueprint", likedIcon, sortingLayerName: "GameUI", sortingOrder: 1);
+            this.SendEvent<OtherHomeLikedEvent>();
+            likeBtnAnimation?.CancelBreathSequence();
+        }
+        else
+            likeBtnAnimation?.CreateBreathSequence();
+        if (Source == EnterSceneSource.Community)
+            this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = isLiked ? 7 : 8, PostType = (int)visited.PostType, PostId = visited.PlayerId });
+        else if (Source == EnterSceneSource.TownMap)
+            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = isLiked ? 4 : 5, NpcId = visited.PlayerId });
+    }
+}

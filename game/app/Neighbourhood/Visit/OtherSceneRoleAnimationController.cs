@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The player likes the home that is visited.</summary>
+public readonly record struct OtherHomeLikedEvent;
+
+/// <summary>Somebody in a home that is visited: does this and that, and greets when tapped.</summary>
+public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourController
+{
+    const float Grows = .2f, Stays = 2;
+
+    public SkeletonRenderer? skeletonAnimation;
+    public string idleAnimation = "";
+    public string welcomeAnimation = "";
+    public List<string> animationList = [];
+
+    /// <summary>A speech bubble. Who has none doesn't greet.</summary>
+    public StageObject? dialogueObj;
+    public Text? dialogueText;
+
+    /// <summary>Where one taps.</summary>
+    public StageObject? roleCollider;
+
+    Routine? acting;
+    string? language;
+    RandomCommentConfigTemplate? lastComment;
+    bool isTalking;
+
+    protected override IEnumerator? Start()
+    {
+        dialogueObj?.SetActive(false);
+        Act("");
+        this.RegisterEvent<OtherHomeLikedEvent>(_ => Greet()).EndWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(e =>
+        {
+            if (e.stageObject == roleCollider)
+                Greet();
+        }).EndWith(this);
+        return null;
+    }
+
+    /// <summary>Between two things that somebody does there is a rest.</summary>
+    void Act(string before) => Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
+
+    void Play(string animation)
+    {
+        if (skeletonAnimation?.Skeleton is not { } skeleton || skeleton.Data.FindAnimation(animation) == null)
+            return;
+        acting?.Stop();
+        skeleton.Animations.Play(animation, loops: false);
+        acting = Run(ActAfter(animation, skeleton.GetAnimationDuration(animation)));
+    }
+
+    IEnumerator ActAfter(string animation, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        Act(animation);
+    }
+
+    void Greet()
+    {
+        if (!dialogueObj.Exists())
+            return;
+        Play(welcomeAnimation);
+        if (!isTalking)
+            Say();
+    }
+
+    void Say()
+    {
+        var all = RandomCommentConfigTemplateByte.Instance?.Lis("") ?? [];
+        if (all.Count == 0 || !dialogueObj.Exists() || !dialogueText.Exists())
+            return;
+        // One speaks one language, and doesn't say the same twice in a row.
+        var choice = language == null ? all : all.FindAll(row => row.Language == language && row != lastComment);
+        lastComment = choice.Count == 0 ? all[0] : choice[Random.Shared.Next(choice.Count)];
+        language = lastComment.Language;
+        dialogueText.Get<LocaleController>()?.ReloadFontResource(language, force: true);
+        dialogueText.Value = lastComment.name ?? "";
+        isTalking = true;
+        dialogueObj.SetActive(true);
+        dialogueObj.LocalScale = Vector3.Zero;
+        new Sequence()
+            .Append(dialogueObj.ScaleTo(1, Grows).With(Ease.OutBack))
+            .AppendInterval(Stays)
+            .Append(dialogueObj.ScaleTo(Vector3.Zero, Grows).With(Ease.InBack))
+            .OnComplete(() =>
+            {
+                dialogueObj.SetActive(false);
+                isTalking = false;
+            });
+    }
+}

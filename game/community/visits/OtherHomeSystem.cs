@@ -1,0 +1,40 @@
+using System.Globalization;
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>Measures how long a visit takes to begin. What the program spends in the background doesn't count.</summary>
+public sealed class OtherHomeSystem : AbstractSystem
+{
+    double? began, away;
+
+    public void RecordBeginEnterTime() => (began, away) = (Clock.RealTime, null);
+
+    /// <summary>One is there.</summary>
+    public void SendEnterTimeBv()
+    {
+        if (began is { } start)
+            Report(this.GetModel<OtherHomeModel>().GetOtherHomeData(), (Clock.RealTime - start).ToString("0.0", CultureInfo.InvariantCulture));
+        (began, away) = (null, null);
+    }
+
+    protected override void OnInit() => this.RegisterEvent<ApplicationPauseEvent>(OnPause);
+
+    protected override void OnReset() => this.UnRegisterEvent<ApplicationPauseEvent>(OnPause);
+
+    void Report(OtherHomeData visited, string seconds)
+    {
+        if (visited.PostType == EPostType.None)
+            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 8, NpcId = visited.PlayerId, LoadingTime = seconds });
+        else
+            this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = 16, PostId = visited.postId, PostType = (int)visited.PostType, LoadingTime = seconds });
+    }
+
+    void OnPause(ApplicationPauseEvent e)
+    {
+        if (e.Paused)
+            away = Clock.RealTime;
+        else if (away is { } since)
+            (began, away) = (began + Clock.RealTime - since, null);
+    }
+}

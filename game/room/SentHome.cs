@@ -1,0 +1,99 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Rooms;
+
+/// <summary>
+/// Looks through a home that somebody else has sent, before anything is built of it. What comes out could have been furnished here:
+/// known things and papers, each thing on free cells. It is written anew, so nothing else of what was sent gets any further.
+/// </summary>
+public static class SentHome
+{
+    /// <summary>More than any room's record has.</summary>
+    const int MostBytes = 256 << 10;
+
+    static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
+
+    /// <param name="sent">The rooms' records, by their keys.</param>
+    /// <param name="configOf">The row of a thing or paper; none for what doesn't exist here.</param>
+    /// <returns>All six rooms; what is missing is locked and empty. Null if nothing is left to look at.</returns>
+    public static Dictionary<string, DecorRoomBinaryObject>? Inspect(IReadOnlyDictionary<string, byte[]> sent, Func<int, PutItemTemplate?> configOf)
+    {
+        var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => Furnish(key, sent.GetValueOrDefault(key), configOf));
+        // One always stands in the first room.
+        home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
+        return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.ItemsOn(surface)!.Count > 0)) ? home : null;
+    }
+
+    static DecorRoomBinaryObject Furnish(string key, byte[]? bytes, Func<int, PutItemTemplate?> configOf)
+    {
+        if (bytes is not { Length: > 0 and <= MostBytes })
+            return DecorModel.EmptyRoom(key);
+        try
+        {
+            var sent = bytes.DeserializeToDecorRoomBinaryObject();
+            if (sent is not { WallLeftBinaryObject.ItemData: not null, WallRightBinaryObject.ItemData: not null, FloorBinaryObject.ItemData: not null, CarpetBinaryObject.ItemData: not null })
+                throw new InvalidDataException("a wall, the floor or the carpets are missing");
+            var room = new FurnishedRoom(DecorModel.EmptyRoom(key), default);
+            room.Record.HasUnlock = sent.HasUnlock;
+            foreach (var surface in surfaces)
+            {
+                if (configOf(sent.PaperOn(surface)) is { } paper && IsFor(surface, paper))
+                    room.SetPaper(surface, paper.dataAssetPath, paper.useKey);
+                foreach (var thing in sent.ItemsOn(surface)!)
+                    Place(room, surface, thing, configOf, host: null);
+            }
+            return room.Record;
+        }
+        catch (Exception problem)
+        {
+            Log.Warning($"{key} of another home can't be read: {problem.Message}");
+            return DecorModel.EmptyRoom(key);
+        }
+    }
+
+    static bool IsFor(WallType surface, PutItemTemplate paper) => surface switch
+    {
+        WallType.LeftWall => paper is { type: (int)PutItemType.Wallpaper, belongTab: "Wall_L" },
+        WallType.RightWall => paper is { type: (int)PutItemType.Wallpaper, belongTab: "Wall_R" },
+        WallType.Floor => paper.type == (int)PutItemType.Floor,
+        _ => false,
+    };
+
+    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent, Func<int, PutItemTemplate?> configOf, PutItem? host)
+    {
+        if (sent == null || configOf(sent.ConfigKey) is not { } row || !Belongs((PutItemType)row.type, surface))
+            return;
+        var degree = surface switch { WallType.LeftWall => Degree.TwoSeventy, WallType.RightWall => Degree.Zero, _ => (Degree)((int)sent.Degree & 3) };
+        var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab,
+            row.canPutItem, row.canPutNpc, row.canSet, sent.AnimationState == 1 ? 1 : 0, (AnimationType)row.animationType)
+        { Children = [] };
+        if (record.PutItemType == PutItemType.Creature)
+        {
+            // It looks for a free spot by itself.
+            (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, OpenGround.First + OpenGround.Count), Math.Clamp(sent.IndexY, 0, OpenGround.First + OpenGround.Count));
+            room.Record.ItemsOn(surface)!.Add(record);
+            return;
+        }
+        if (PutItem.Make(room, record, row) is not { } thing)
+            return;
+        var cells = room.GridOf(surface switch { WallType.Carpet => NowState.OnCarpet, WallType.LeftWall => NowState.OnLeftWall, WallType.RightWall => NowState.OnRightWall, _ => NowState.OnFloor });
+        var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
+            : thing.CanSet && host.CanHold(thing) ? host.PlaceOnTop(thing, sent.IndexX - host.OffsetPos.X, sent.IndexY - host.OffsetPos.Y)
+            : default;
+        if (!place.CanPut)
+            return;
+        thing.Put(place);
+        foreach (var child in sent.Children ?? [])
+            Place(room, WallType.Floor, child, configOf, thing);
+    }
+
+    static bool Belongs(PutItemType type, WallType surface) => type switch
+    {
+        PutItemType.Carpet => surface == WallType.Carpet,
+        PutItemType.WallFurniture => surface is WallType.LeftWall or WallType.RightWall,
+        PutItemType.Furniture or PutItemType.Creature => surface == WallType.Floor,
+        _ => false,
+    };
+}
