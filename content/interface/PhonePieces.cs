@@ -45,7 +45,7 @@ static class PhonePieces
             using var paper = Fill(Hex(0xFFFAF2));
             canvas.DrawRoundRect(at, ScreenRadius, ScreenRadius, paper);
         }),
-        new("Img_Phone_Charm", 130, 330, static canvas => Charm(canvas, new(65, 296))),
+        new("Img_Phone_Charm", 130, 360, static canvas => Charm(canvas, new(65, 296))),
         Sliced("Img_Phone_Groove", 48, static (canvas, at) => { using var groove = Fill(Hex(0xF6E4D4)); canvas.DrawRoundRect(at, 48, 48, groove); }),
         Sliced("Btn_Phone_Tab", 40, static (canvas, at) => { Kit.Plain(canvas, at, 40, Hex(0xF48FA3), Hex(0xD96A82), 8); Kit.Shine(canvas, at, 40); }),
         Sliced("Btn_Phone_Visit", 29, static (canvas, at) => { Kit.Plain(canvas, at, 29, Hex(0x7CCBB5), Hex(0x4FA58C), 6); Kit.Shine(canvas, at, 29); }),

@@ -102,7 +102,7 @@ public sealed class PostCacheSystem : AbstractSystem
             // Somebody in stock already would come a second time, as the other kind of post.
             foreach (var player in reply.data.Where(player => known.Add(player.deviceId)))
             {
-                var kind = shown.Find(post => post.deviceId == player.deviceId)?.postType ?? (Posts.StockOf(EPostType.DressPost).Count < MostOutfits ? EPostType.DressPost : EPostType.DecorPost);
+                var kind = shown.Find(post => post.deviceId == player.deviceId)?.postType ?? NextKind();
                 var post = Make(player, kind);
                 Posts.StockOf(kind).Add(post);
                 LoadPicture(post);
@@ -110,6 +110,13 @@ public sealed class PostCacheSystem : AbstractSystem
             Posts.Save();
         }
         isAsking = false;
+    }
+
+    // That of which fewer are there: so also a small town has both.
+    EPostType NextKind()
+    {
+        var (outfits, homes) = (Posts.StockOf(EPostType.DressPost).Count, Posts.StockOf(EPostType.DecorPost).Count);
+        return outfits < MostOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 
     PostInfo Make(WebPostData player, EPostType kind)

@@ -62,8 +62,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             Until(() => heard.Count > 0);
-            Assert.Equal(["none"], heard);
-            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Select(static post => post.deviceId!).Order());
+            Assert.Equal(["2 posts"], heard);
+            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost)).Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
