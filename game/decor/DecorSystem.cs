@@ -81,6 +81,9 @@ public sealed class DecorSystem : BaseUpTabSystem
         _otherPlayerData = otherPlayerData;
     }
 
+    /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>
+    public DecorRoomBinaryObject? VisitedRoom(string roomKey) => this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
+
     /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
     {

@@ -14,6 +14,9 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
 {
     static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new() { [GameCharacterName.Main] = new(103, 103), [GameCharacterName.Follower] = new(154, 112) };
 
+    // Side by side in the middle of the room, the guest on the left.
+    static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new() { [GameCharacterName.Main] = new(136, 116), [GameCharacterName.MainSelf] = new(116, 136) };
+
     protected override bool OnExecute()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
@@ -23,7 +26,9 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         var floor = room.FloorCellManager;
         var place = isGuide ? floor.TryPutDownItem(person, floor.GetCell(guideCells[characterName])) : default;
         if (!place.CanPut)
-            place = floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide);
+            place = isVisit && visitCells.TryGetValue(characterName, out var cell)
+                ? floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide, isNear: true, cell.X, cell.Y)
+                : floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide);
         if (!place.CanPut)
         {
             this.LogError("放置失败");

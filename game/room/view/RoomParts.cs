@@ -68,6 +68,12 @@ public sealed class RoomLockController : Stagehand, IArchitectureMember
 
     void Refresh()
     {
+        if (this.GetSystem<DecorSystem>().VisitedRoom(mRoomKey) is { } visited)
+        {
+            mLockBrand?.SetActive(false);
+            Object.SetActive(!visited.HasUnlock);
+            return;
+        }
         var opened = GameConst.DecorModelFileName.Count(this.GetSystem<GameSystem>().IsUnlockedRoom);
         var isNext = int.TryParse(mRoomKey.Replace(GameConst.RoomNamePre, ""), out var number) && number == opened + 2;
         mLockBrand?.SetActive(isNext);
