@@ -1,28 +1,9 @@
-using System.Collections;
-using Casolet.Engine;
+using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>Keeps a layer of the world as large as the interface, whatever the window's shape.</summary>
-public sealed class P002GameViewLayerScalar : Stagehand
+/// <summary>Follows the interface's size in every frame.</summary>
+public sealed class P002GameViewLayerScalar : GameViewLayerScalar
 {
-    const float UnitsPerCanvas = 100;
-
-    public Canvas? referenceCanvas;
-
-    protected override void Created() => Fit();
-
-    protected override IEnumerator? Start()
-    {
-        Fit();
-        return null;
-    }
-
     protected override void LateUpdate() => Fit();
-
-    void Fit()
-    {
-        if (referenceCanvas.Exists())
-            Object.LocalScale = referenceCanvas.Object.LocalScale * UnitsPerCanvas;
-    }
 }

@@ -1,0 +1,52 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Presses of a thing with a collider, as events. The page's <see cref="ColliderEventChecker"/> raises those that begin and end a press.</summary>
+public sealed class ColliderEventTriggerListener : Component
+{
+    static ColliderEventChecker? mChecker;
+
+    public event Action<StageObject>? OnClick, OnDown, OnUp;
+
+    // For those who follow the pointer themselves.
+#pragma warning disable CS0067
+    public event Action<StageObject>? OnEnter, OnExit, OnDragging;
+#pragma warning restore CS0067
+
+    public static ColliderEventTriggerListener Get(StageObject thing)
+    {
+        if (!mChecker.Exists())
+            mChecker = Pages.GetAll<ColliderEventChecker>().FirstOrDefault() ?? new StageObject("Checker").Add<ColliderEventChecker>();
+        return thing.GetOrAdd<ColliderEventTriggerListener>();
+    }
+
+    internal void Press()
+    {
+        OnClick?.Invoke(Object);
+        OnDown?.Invoke(Object);
+    }
+
+    internal void Release() => OnUp?.Invoke(Object);
+}
+
+/// <summary>Finds the front-most listener under each press outside the interface.</summary>
+public sealed class ColliderEventChecker : Stagehand
+{
+    ColliderEventTriggerListener? mListener;
+
+    protected override void Update()
+    {
+        if (Input.WentDown && !InputTool.CheckMouseOnUI())
+        {
+            var at = Camera.Main?.ScreenToWorld(Input.MousePosition) ?? default;
+            mListener = InputTool.CollidersAt(at, uint.MaxValue).Select(static hit => hit.Get<ColliderEventTriggerListener>()).FirstOrDefault(static listener => listener != null);
+            mListener?.Press();
+        }
+        if (!Input.WentUp)
+            return;
+        if (mListener.Exists())
+            mListener.Release();
+        mListener = null;
+    }
+}

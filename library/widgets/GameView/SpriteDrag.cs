@@ -1,0 +1,353 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>What happens to a thing that is let go.</summary>
+public enum DragBackEffect { None, Immediately, TweenPosition, TweenScale, ScaleDestroy, FadeOutDestroy, Destroy }
+
+public enum TriggerType { Point, Circle, Range }
+
+/// <summary>
+/// Lets a finger carry a thing of the world: it is lifted, follows softly, tells what lies under it, and stays where it is let go or
+/// returns. However a drag ends, what it lifted is put down again.
+/// </summary>
+public sealed class SpriteDrag : Stagehand
+{
+    const float FirstDamp = .3f, DampStep = .01f;
+    const double LiftTime = .25, TurnTime = .4;
+    const float Depths = 100;
+
+    readonly List<(SpriteRenderer Renderer, string Layer)> lifted = [];
+
+    float m_dragMoveDamp;
+    Vector3 m_cachePosition, m_cacheScale, m_cacheRotation;
+    Vector3 m_defaultPosition, m_defaultScale, m_defaultRotation;
+    Vector3 m_dragOffset, m_currentPosition;
+    bool m_isDown, m_isDragging, m_canDrag = true;
+    bool isLifted, isReturning;
+    Motion? settling;
+
+    public delegate bool DragValidCheck();
+
+    /// <summary>What moves; its own object unless told otherwise.</summary>
+    public StageObject? dragTarget { get; set; }
+
+    public Camera? rayCastCamera { get; set; }
+
+    /// <summary>The view layers whose things can lie above it, and those on which it can be dropped.</summary>
+    public uint dragRayCastMask { get; set; } = uint.MaxValue;
+    public uint dropRayCastMask { get; set; } = uint.MaxValue;
+
+    /// <summary>Leaves presses to the interface where there is some.</summary>
+    public bool dragCheckGlasspane { get; set; } = true;
+
+    /// <summary>Leaves presses to whatever lies above it.</summary>
+    public bool dragIgnoreTop { get; set; } = true;
+
+    /// <summary>Tells only the front-most thing that it hovers over or is dropped on.</summary>
+    public bool dropIgnoreBottom { get; set; } = true;
+
+    /// <summary>Hangs at a fixed offset from the finger instead of where it was grabbed.</summary>
+    public bool isDragOriginPoint { get; set; }
+    public Vector2 dragOffset { get; set; }
+
+    /// <summary>How it is lifted: in depth, size, degrees, sorting layer and order.</summary>
+    public float dragOffsetZ { get; set; }
+    public float dragChangeScale { get; set; } = 1;
+    public float dragChangeRotate { get; set; }
+    public string dragSortLayerName { get; set; } = "";
+    public int dragChangeOrder { get; set; }
+
+    /// <summary>Where it touches others: a point, a circle, or half a width and half a height.</summary>
+    public StageObject? triggerPos { get; set; }
+    public TriggerType triggerType { get; set; }
+    public float triggerRadius { get; set; } = .5f;
+    public Vector2 triggerRange { get; set; } = new(.5f);
+
+    public bool sendHoverEvent { get; set; }
+    public string onHoverMethodName { get; set; } = "OnHover";
+    public string onHoverOutMethodName { get; set; } = "OnHoverOut";
+    public string onDropMethodName { get; set; } = "OnDrop";
+
+    public bool releaseAutoBack { get; set; }
+    public DragBackEffect backEffect { get; set; }
+    public float backDuring { get; set; } = .5f;
+    public Ease tweenEase { get; set; } = Ease.Linear;
+
+    public event Action<SpriteDrag>? OnPrevBeginDragAction, OnBeginDragAction, OnDragAction, OnEndDragAction, OnTweenStartAction, OnTweenBackAction;
+
+    /// <summary>Asked in each frame until it allows the drag.</summary>
+    public event DragValidCheck? DragValidCheckEvent;
+
+    public double mouseDownTime { get; private set; }
+    public Vector2 mousePressPosition { get; private set; }
+    public bool isDragging => m_isDragging && m_isDown;
+
+    /// <summary>False ends a drag; the next press may begin another one.</summary>
+    public bool canDrag
+    {
+        get => m_canDrag;
+        set
+        {
+            m_canDrag = value;
+            if (!value)
+                Abandon();
+        }
+    }
+
+    public Vector3 orginToTriggerOffset => Target.Position - Trigger.Position;
+
+    StageObject Target => dragTarget ?? Object;
+    StageObject Trigger => triggerPos ?? Target;
+
+    public void SetDefaultPosition() => Target.Position = m_defaultPosition;
+    public void SetDefaultRotation() => Target.LocalEuler = m_defaultRotation;
+    public void SetDefaultScale() => Target.LocalScale = m_defaultScale;
+
+    protected override System.Collections.IEnumerator? Start()
+    {
+        rayCastCamera ??= Camera.Main;
+        (m_defaultPosition, m_defaultScale, m_defaultRotation) = (Target.Position, Target.LocalScale, Target.LocalEuler);
+        (m_cachePosition, m_cacheScale, m_cacheRotation) = (m_defaultPosition, m_defaultScale, m_defaultRotation);
+        if (dragSortLayerName.Length == 0)
+            dragSortLayerName = Target.GetAllBelow<SpriteRenderer>().FirstOrDefault()?.SortingLayer ?? SortingLayers.Default;
+        return null;
+    }
+
+    protected override void Disabled() => Abandon();
+
+    protected override void ApplicationFocused(bool hasFocus)
+    {
+        if (!hasFocus && m_isDragging && m_canDrag)
+            Release();
+    }
+
+    protected override void Update()
+    {
+        if (Input.WentDown)
+            Press();
+        else if (m_isDown && Input.IsPressed)
+            Drag();
+        else if (m_isDown && Input.WentUp)
+            Release();
+    }
+
+    void Press()
+    {
+        if (m_isDown || InputTool.isOnUI || dragCheckGlasspane && InputTool.CheckMouseOnUI())
+            return;
+        var hits = InputTool.CollidersAt(PointerPoint(), dragRayCastMask);
+        var own = hits.FindIndex(hit => hit.Object == Object);
+        if (own < 0 || own > 0 && dragIgnoreTop)
+            return;
+        (m_isDown, mouseDownTime, mousePressPosition) = (true, Clock.RealTime, Input.MousePosition);
+    }
+
+    void Drag()
+    {
+        if (!m_isDragging && !TryBegin())
+            return;
+        if (m_dragMoveDamp < 1)
+            m_dragMoveDamp += DampStep;
+        m_currentPosition = PointerPoint() + (isDragOriginPoint ? new Vector3(dragOffset, 0) : m_dragOffset);
+        Target.Position = Vector3.Lerp(Target.Position, m_currentPosition, Math.Min(m_dragMoveDamp, 1));
+        if (sendHoverEvent && !Tell(onHoverMethodName))
+            Object.SendMessage(onHoverOutMethodName);
+        OnDragAction?.Invoke(this);
+    }
+
+    bool TryBegin()
+    {
+        if (DragValidCheckEvent?.Invoke() == false)
+            return m_canDrag = false;
+        OnPrevBeginDragAction?.Invoke(this);
+        (m_dragMoveDamp, m_isDragging, m_canDrag) = (FirstDamp, true, true);
+        m_cachePosition = Target.Position;
+        // Grabbed while it still shrinks back, it keeps the size and turn that it was to have.
+        if (settling is not { IsDone: false })
+            (m_cacheScale, m_cacheRotation) = (Target.LocalScale, Target.LocalEuler);
+        Motions.KillOf(Target);
+        if (dragChangeScale != 1)
+            Target.ScaleTo(m_cacheScale * dragChangeScale, LiftTime);
+        if (dragChangeRotate != 0)
+            Target.TurnTo(m_cacheRotation.Z + dragChangeRotate, TurnTime);
+        Lift();
+        m_dragOffset = isDragOriginPoint ? default : Target.Position - PointerPoint();
+        OnBeginDragAction?.Invoke(this);
+        return m_isDragging;
+    }
+
+    void Release()
+    {
+        m_isDown = false;
+        if (!m_isDragging)
+            return;
+        m_isDragging = false;
+        Motions.KillOf(Target);
+        if (Target.LocalScale != m_cacheScale)
+            settling = Target.ScaleTo(m_cacheScale, LiftTime);
+        if (dragChangeRotate != 0)
+            settling = Target.TurnTo(m_cacheRotation.Z, LiftTime);
+        if (releaseAutoBack)
+            BackPosition();
+        else
+            PutDown();
+        if (sendHoverEvent)
+            Tell(onDropMethodName);
+        OnEndDragAction?.Invoke(this);
+    }
+
+    /// <summary>Returns it, or takes it away, as the effect says.</summary>
+    public void BackPosition()
+    {
+        OnTweenStartAction?.Invoke(this);
+        var target = Target;
+        if (backEffect is not (DragBackEffect.None or DragBackEffect.Immediately or DragBackEffect.Destroy))
+        {
+            isReturning = true;
+            IsEnabled = m_canDrag = false;
+            Motions.KillOf(target);
+        }
+        switch (backEffect)
+        {
+            case DragBackEffect.None or DragBackEffect.Immediately:
+                Motions.KillOf(target);
+                PutBack();
+                target.Position = m_cachePosition;
+                break;
+            case DragBackEffect.TweenPosition:
+                Play(target.TurnTo(m_cacheRotation.Z, backDuring));
+                Play(target.ScaleTo(m_cacheScale, backDuring));
+                Play(target.MoveTo(m_cachePosition with { Z = target.Position.Z }, backDuring)).OnComplete(() =>
+                {
+                    PutDown();
+                    target.Position = m_cachePosition;
+                    Returned();
+                });
+                break;
+            case DragBackEffect.TweenScale:
+                PutBack();
+                (target.Position, target.LocalScale) = (m_cachePosition, Vector3.Zero);
+                Play(target.ScaleTo(m_cacheScale, backDuring)).OnComplete(Returned);
+                break;
+            case DragBackEffect.ScaleDestroy:
+                Play(target.ScaleTo(0, backDuring)).OnComplete(Vanish);
+                break;
+            case DragBackEffect.FadeOutDestroy:
+                FadeOut(target).OnComplete(Vanish);
+                break;
+            case DragBackEffect.Destroy:
+                target.Destroy();
+                break;
+        }
+
+        Motion Play(Motion motion) => motion.With(tweenEase);
+
+        void Returned()
+        {
+            if (!this.Exists())
+                return;
+            isReturning = false;
+            IsEnabled = m_canDrag = true;
+            OnTweenBackAction?.Invoke(this);
+        }
+
+        void Vanish()
+        {
+            target.Destroy();
+            OnTweenBackAction?.Invoke(this);
+        }
+    }
+
+    // A group fades what is below it on a canvas, but no pictures of the world.
+    Motion FadeOut(StageObject target)
+    {
+        var group = target.GetOrAdd<CanvasGroup>();
+        var pictures = target.GetAllBelow<SpriteRenderer>().Select(static picture => (picture, picture.Color.A)).ToArray();
+        return Tween.To(() => group.Alpha, alpha =>
+        {
+            group.Alpha = alpha;
+            foreach (var (picture, full) in pictures)
+                picture.Color = picture.Color.WithAlpha(full * alpha);
+        }, 0, backDuring).With(tweenEase).Of(target);
+    }
+
+    void Abandon()
+    {
+        m_isDown = m_isDragging = false;
+        if (!isLifted || isReturning)
+            return;
+        Motions.KillOf(Target);
+        PutBack();
+    }
+
+    void Lift()
+    {
+        isLifted = true;
+        Target.Position += new Vector3(0, 0, dragOffsetZ);
+        lifted.Clear();
+        foreach (var renderer in Target.GetAllBelow<SpriteRenderer>())
+        {
+            lifted.Add((renderer, renderer.SortingLayer));
+            renderer.SortingLayer = dragSortLayerName;
+            renderer.OrderInLayer += dragChangeOrder;
+        }
+    }
+
+    void PutDown()
+    {
+        if (!isLifted)
+            return;
+        isLifted = false;
+        Target.Position -= new Vector3(0, 0, dragOffsetZ);
+        foreach (var (renderer, layer) in lifted)
+        {
+            renderer.SortingLayer = layer;
+            renderer.OrderInLayer -= dragChangeOrder;
+        }
+    }
+
+    void PutBack()
+    {
+        PutDown();
+        (Target.LocalScale, Target.LocalEuler) = (m_cacheScale, m_cacheRotation);
+    }
+
+    /// <summary>The pointer's place in the world, as deep as the target.</summary>
+    Vector3 PointerPoint() => (rayCastCamera?.ScreenToWorld(Input.MousePosition) ?? default) with { Z = Target.Position.Z };
+
+    /// <summary>Tells what lies under the trigger, and then its own object; false when there is nothing.</summary>
+    bool Tell(string message)
+    {
+        var touched = Touched();
+        if (touched.Count == 0)
+            return false;
+        foreach (var collider in touched)
+            if (collider.Object != Object)
+            {
+                collider.Object.SendMessage(message, Target);
+                if (dropIgnoreBottom)
+                    break;
+            }
+        Object.SendMessage(message, touched.ToArray());
+        return true;
+    }
+
+    List<Collider2D> Touched()
+    {
+        var found = new List<Collider2D>();
+        var at = new Vector2(Trigger.Position.X, Trigger.Position.Y);
+        if (triggerType == TriggerType.Point)
+            Colliders.At(at, found);
+        else if (triggerType == TriggerType.Circle)
+            Colliders.InCircle(at, triggerRadius, found);
+        else
+        {
+            var corner = Vector2.Transform(new(-triggerRange.X, triggerRange.Y), Matrix3x2.CreateRotation(Trigger.Turn * MathF.PI / 180));
+            Colliders.InBox(Rect.Between(at - Vector2.Abs(corner), at + Vector2.Abs(corner)), found);
+        }
+        found.RemoveAll(static collider => Math.Abs(collider.Object.Position.Z) > Depths);
+        return InputTool.Within(found, dropRayCastMask);
+    }
+}

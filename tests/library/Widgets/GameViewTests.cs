@@ -1,0 +1,163 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Library.Tests.Light;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+public sealed class Ear : Component
+{
+    public List<string> Heard { get; } = [];
+
+    [ReceivesMessage] void OnDown(TouchEvent e) => Heard.Add("down");
+    [ReceivesMessage] void OnClick(TouchEvent e) => Heard.Add("click");
+    [ReceivesMessage] void OnClickNone(TouchEvent e) => Heard.Add("click on nothing");
+    [ReceivesMessage] void OnUp(TouchEvent e) => Heard.Add("up");
+    [ReceivesMessage] void OnDrop(object dropped) => Heard.Add(dropped is StageObject thing ? $"got {thing.Name}" : "dropped");
+}
+
+/// <summary>Touching and carrying things of the world.</summary>
+[Collection(nameof(HiddenWindow))]
+public sealed class GameViewTests : IDisposable
+{
+    readonly StageObject world = new("world");
+    readonly Camera camera;
+
+    public GameViewTests()
+    {
+        camera = new StageObject("camera", world).Add<Camera>();
+        camera.Size = 9.6f;
+    }
+
+    public void Dispose()
+    {
+        if (Input.TouchCount > 0)
+            Release(0);
+        Step(3);
+        world.DestroyNow();
+    }
+
+    StageObject Thing(string name, float x, int order = 0)
+    {
+        var thing = new StageObject(name, world) { LocalPosition = new(x, 0, 0) };
+        thing.Add<BoxCollider2D>();
+        thing.Add<SpriteRenderer>().OrderInLayer = order;
+        thing.Add<Ear>();
+        return thing;
+    }
+
+    static void Step(int frames, Action? input = null)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Input.BeginFrame();
+            input?.Invoke();
+            Stage.Step(1 / 60.0);
+        }
+    }
+
+    void Press(float x) => Step(1, () => Input.Press(camera.WorldToScreen(new(x, 0, 0))));
+    void Move(float x) => Step(1, () => Input.Move(camera.WorldToScreen(new(x, 0, 0))));
+    void Release(float x) => Step(1, () => Input.Release(camera.WorldToScreen(new(x, 0, 0))));
+
+    [Fact]
+    public void Things_hear_of_their_touches()
+    {
+        var manager = new StageObject("manager", world).Add<GameViewInputManager>();
+        var cup = Thing("cup", 1).Get<Ear>()!;
+        var clicks = new List<string>();
+        ColliderEventTriggerListener.Get(cup.Object).OnDown += _ => clicks.Add("down");
+        ColliderEventTriggerListener.Get(cup.Object).OnClick += _ => clicks.Add("click");
+        ColliderEventTriggerListener.Get(cup.Object).OnUp += _ => clicks.Add("up");
+        Step(1);
+        Press(1);
+        Move(4);
+        Release(4);
+        Assert.Equal(["down", "click", "up"], cup.Heard);
+        Assert.Equal(["click", "down", "up"], clicks);
+        manager.messageReceiver = world;
+        var all = world.Add<Ear>();
+        Press(-3);
+        Step(1);
+        Release(-3);
+        Assert.Equal(["click on nothing", "up"], all.Heard);
+        Assert.Equal(3, cup.Heard.Count);
+    }
+
+    [Fact]
+    public void A_thing_is_lifted_while_it_is_carried_and_dropped_on_what_lies_below()
+    {
+        var (cup, table) = (Thing("cup", 0, 5), Thing("table", 3));
+        var drag = cup.Add<SpriteDrag>();
+        (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.sendHoverEvent) = (10, -2, 1.5f, true);
+        Step(1);
+        Press(0);
+        Move(1);
+        Assert.Equal((15, -2), (cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position.Z));
+        Move(2);
+        Assert.InRange(cup.Position.X, .3f, .7f);
+        Move(4);
+        Step(80);
+        // It was grabbed when the pointer had gone on by one.
+        Assert.Equal(3, cup.Position.X, .01f);
+        Assert.Equal(1.5f, cup.LocalScale.X, .01f);
+        Release(4);
+        Step(30);
+        Assert.Equal((5, 0, 1), (cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position.Z, cup.LocalScale.X));
+        Assert.Equal(["got cup"], table.Get<Ear>()!.Heard);
+        Assert.Equal(["dropped"], cup.Get<Ear>()!.Heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_drag_that_is_cut_short_lifts_nothing_for_good(bool isDisabled)
+    {
+        var cup = Thing("cup", 0, 5);
+        var drag = cup.Add<SpriteDrag>();
+        (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.dragChangeRotate) = (10, -2, 1.5f, 20);
+        Step(1);
+        for (var i = 0; i < 2; i++)
+        {
+            Press(cup.Position.X);
+            Move(cup.Position.X);
+            Step(6);
+            if (isDisabled)
+                drag.IsEnabled = false;
+            else
+                drag.canDrag = false;
+            Step(30);
+            Release(cup.Position.X);
+            drag.IsEnabled = true;
+            Assert.Equal((5, 0, 1, 0), (cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position.Z, cup.LocalScale.X, cup.LocalEuler.Z));
+        }
+    }
+
+    [Theory]
+    [InlineData(DragBackEffect.Immediately, true)]
+    [InlineData(DragBackEffect.TweenPosition, true)]
+    [InlineData(DragBackEffect.TweenScale, true)]
+    [InlineData(DragBackEffect.ScaleDestroy, false)]
+    [InlineData(DragBackEffect.FadeOutDestroy, false)]
+    [InlineData(DragBackEffect.Destroy, false)]
+    public void A_thing_returns_or_goes_as_its_effect_says(DragBackEffect effect, bool stays)
+    {
+        var cup = Thing("cup", 0, 5);
+        var drag = cup.Add<SpriteDrag>();
+        (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.releaseAutoBack, drag.backEffect) = (10, -2, 1.5f, true, effect);
+        Step(1);
+        Press(0);
+        Step(10);
+        Move(3);
+        Step(20);
+        Release(3);
+        Step(10);
+        if (effect == DragBackEffect.FadeOutDestroy)
+            Assert.InRange(cup.Get<SpriteRenderer>()!.Color.A, .5f, .8f);
+        Step(30);
+        Assert.Equal(stays, cup.Exists());
+        if (stays)
+            Assert.Equal((true, 5, Vector3.Zero, 1), (drag.IsEnabled, cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position, cup.LocalScale.X));
+    }
+}
