@@ -65,6 +65,11 @@ public sealed class RoomPlan
             throw new InvalidDataException($"content/things/{path}: it needs walls and a floor");
     }
 
+    RoomPlan(RoomPlan like, IEnumerable<Placed> things) => (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, like.Walls, like.Floor, [.. things]);
+
+    /// <summary>The same room with other things in it.</summary>
+    public RoomPlan With(IEnumerable<Placed> things) => new(this, things);
+
     static Placed Read(string[] words, Placed? host)
     {
         if (words[^1] == Wish)

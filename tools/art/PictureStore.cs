@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using Casolet.Solids;
 using SkiaSharp;
@@ -19,13 +20,18 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>One picture of the sheet and the point of it at which the model's zero point lies.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
-    readonly HashSet<string> asked = [];
+    HashSet<string> Asked { get; init; } = [];
+
+    ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Remembered { get; init; }
+
+    /// <summary>The same store for a work that needs many pictures again and again: they stay in memory as long as it does.</summary>
+    public PictureStore Remembering() => new(folders) { Asked = Asked, Remembered = [] };
 
     /// <summary>Leaves exactly those pictures in the first folder that were asked for.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(folders[0]);
-        bool IsOld(string file) => !asked.Contains(Path.GetFileNameWithoutExtension(file));
+        bool IsOld(string file) => !Asked.Contains(Path.GetFileNameWithoutExtension(file));
         foreach (string old in Directory.GetFiles(folders[0]).Where(IsOld))
             File.Delete(old);
         foreach (string made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
@@ -35,12 +41,17 @@ public sealed class PictureStore(params string[] folders)
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make)
     {
         // The build asks from many threads.
-        lock (asked)
-            asked.Add(digest);
-        string? path = Find(digest);
-        if (path is null)
-            Write(make(), path = Path.Combine(folders[^1], digest));
-        return Load(path);
+        lock (Asked)
+            Asked.Add(digest);
+        return Remembered == null ? Load() : Remembered.GetOrAdd(digest, _ => new(Load)).Value;
+
+        IReadOnlyDictionary<string, Picture> Load()
+        {
+            string? path = Find(digest);
+            if (path is null)
+                Write(make(), path = Path.Combine(folders[^1], digest));
+            return Read(path);
+        }
     }
 
     string? Find(string digest) => folders.Select(f => Path.Combine(f, digest)).FirstOrDefault(p => File.Exists(p + ".json"));
@@ -68,7 +79,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + ".json", JsonSerializer.Serialize(parts));
     }
 
-    static Dictionary<string, Picture> Load(string path)
+    static Dictionary<string, Picture> Read(string path)
     {
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -34,25 +34,35 @@ public sealed partial class PosedFigure
 
     /// <summary>At full size, the figure's zero point at the canvas's.</summary>
     /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
-    public void Draw(SKCanvas canvas, string motion, float time, Func<FigurePart, uint>? tintOf = null)
+    /// <param name="clothes">What else it has on, as <see cref="ClothesStudio"/> draws it, each piece with its dye.</param>
+    public void Draw(SKCanvas canvas, string motion, float time, Func<FigurePart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
     {
         var lines = Motion(motion);
         var matrices = Pose(lines, time);
         canvas.SaveLayer();
         foreach (var part in Ordered(lines, time))
         {
-            var look = Shown(part, lines, time);
-            if (look == null)
-                continue;
             var bone = bones.FindIndex(bone => bone.Name == part.Bone);
-            var tint = tintOf?.Invoke(part) ?? part.Tint;
-            if (pictures.TryGetValue(look.Name + FigureStudio.ShadowMark, out var cast))
-                Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
-            Stamp(canvas, part, bone, matrices, pictures[look.Name], 1, tint, SKBlendMode.SrcOver);
-            if (pictures.TryGetValue(look.Name + FigureStudio.TrimMark, out var trim))
-                Stamp(canvas, part, bone, matrices, trim, 1, look.Shines ? FigurePart.Gleam(tint) : FigurePart.White, look.Shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+            if (Shown(part, lines, time) is { } look)
+                Put(part, bone, pictures, look.Name, FigureStudio.TrimMark, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
+            var shown = Keys(lines, part.Name, "show") is { } show ? NameAt(show, time) : null;
+            foreach (var (piece, dye) in clothes ?? [])
+                if ((shown != null && piece.ContainsKey(shown) ? shown : part.Name) is var name && piece.ContainsKey(name))
+                {
+                    var shines = piece.ContainsKey(name + ClothesStudio.Shine);
+                    Put(part, bone, piece, name, shines ? ClothesStudio.Shine : ClothesStudio.Trim, shines, dye);
+                }
         }
         canvas.Restore();
+
+        void Put(FigurePart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
+        {
+            if (from.TryGetValue(name + FigureStudio.ShadowMark, out var cast))
+                Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
+            Stamp(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
+            if (from.TryGetValue(name + trimMark, out var trim))
+                Stamp(canvas, part, bone, matrices, trim, 1, shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+        }
     }
 
     /// <summary>As the engine does it: line by line, so that a sleeve follows its arm.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Casolet.Art;
+using Casolet.Content.Households;
 using Casolet.Content.Interface;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
@@ -29,6 +30,7 @@ switch (words)
             dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names only so many are open
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
             dotnet run --project tools/art -- town           the town, with its homes and without
+            dotnet run --project tools/art -- neighbours     who lives in the town, and their homes; with a trade only those
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
             dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
@@ -60,6 +62,14 @@ switch (words)
         Save("town", TownStudio.Draw(map, rays > 0 ? TownStudio.DrawHomes(rays) : TownStudio.GetHomes(store)));
         Save("town-empty", map);
         return 0;
+    case ["neighbours", .. var trades]:
+        var studio = new NeighbourStudio(store);
+        var neighbours = Neighbour.All.Where(one => trades.Count == 0 || trades.Exists(trade => one.Name.Contains(trade, StringComparison.OrdinalIgnoreCase))).ToList();
+        Save("neighbours", ContactSheet.Draw([Photos(studio.DrawOutfit, 300, 400), Photos(studio.DrawHome, 400, 400)]));
+        return neighbours.Count > 0 ? 0 : Missing("neighbour", words[^1]);
+
+        SKBitmap[] Photos(Func<Neighbour, SKBitmap> take, int wide, int high) =>
+            [.. neighbours.AsParallel().AsOrdered().Select(one => take(one).Resize(new SKSizeI(wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)))];
     case ["figures"]:
         Save("figures", FigureSheet.Draw(store));
         return 0;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Casolet.Content.Things;
 using Casolet.Solids;
 using SkiaSharp;
@@ -25,7 +26,11 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
         _ => [0, 1, 2, 3],
     };
 
-    public static string DigestOf(Thing thing)
+    static readonly ConditionalWeakTable<Thing, string> digests = [];
+
+    public static string DigestOf(Thing thing) => digests.GetValue(thing, Describe);
+
+    static string Describe(Thing thing)
     {
         using var recipe = new Recipe();
         if (thing.Lamps.Count > 0)

@@ -15,6 +15,9 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallCells * Cell.Rise * Fine + Margin);
 
+    // What all homes have around them.
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)), scenery = new(() => SiteStudio.Pictures(store)), frame = new(() => PaperStudio.Frame(store));
+
     /// <summary>Stands for all that a room's picture shows.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
     [
@@ -68,17 +71,41 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     /// <summary>The garden with the first rooms open, furnished in these ways, at the size of a phone.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
+        var (lawn, corner) = garden.Value[Surroundings.Lawn];
+        var picture = new SKBitmap(lawn.Info);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(corner.X, corner.Y);
+        DrawHome(canvas, rooms);
+        return picture;
+    }
+
+    /// <summary>The first room as the game photographs it for others: it fills the picture, and what is around it keeps quiet.</summary>
+    public SKBitmap DrawPhoto(IReadOnlyList<RoomPlan> rooms, int side)
+    {
+        // The room's width and its back corner, in shares of the picture.
+        const float wide = .972f, left = .5f, above = .427f;
+        const int full = (int)(House.Size * Cell.Wide * Fine / wide);
+        var picture = new SKBitmap(full, full);
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Translate(full * left, full * above);
+            canvas.Save();
+            canvas.Scale(Fine);
+            DrawHome(canvas, rooms);
+            canvas.Restore();
+            canvas.DrawColor(new(0x55FFFBF0), SKBlendMode.SrcOver);
+            DrawRoom(canvas, rooms[0], _ => true);
+        }
+        return picture.Resize(picture.Info.WithSize(side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
+    {
         // Where the back corners of Room1 to Room6 lie, in rooms along both walls, and which edges are open.
         (int X, int Y, bool Left, bool Right)[] places = [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
-        var surroundings = Surroundings.Get(store);
-        var garden = surroundings[Surroundings.Lawn];
-        var scenery = SiteStudio.Pictures(store);
-        var picture = garden.Bitmap.Copy();
-        using var canvas = new SKCanvas(picture);
-        canvas.Translate(garden.Origin.X, garden.Origin.Y);
-        foreach (var (name, thing) in surroundings)
-            if (name != Surroundings.Lawn)
-                thing.Draw(canvas);
+        foreach (var thing in garden.Value.Values)
+            thing.Draw(canvas);
+        var next = scenery.Value[SiteStudio.Next];
         for (int i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
@@ -86,12 +113,12 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
             canvas.Save();
             canvas.Translate(at.X, at.Y);
             if (i > rooms.Count)
-                scenery[SiteStudio.PlotOf(i + 1)].Draw(canvas);
+                scenery.Value[SiteStudio.PlotOf(i + 1)].Draw(canvas);
             else
             {
                 canvas.Scale(1 / Fine);
                 if (i == rooms.Count)
-                    canvas.DrawBitmap(scenery[SiteStudio.Next].Bitmap, -scenery[SiteStudio.Next].Origin.X, -scenery[SiteStudio.Next].Origin.Y, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                    canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
                 else
                     DrawRoom(canvas, rooms[i], border => border switch
                     {
@@ -102,7 +129,6 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
             }
             canvas.Restore();
         }
-        return picture;
     }
 
     void DrawRoom(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
@@ -141,7 +167,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         canvas.DrawBitmap(PaperStudio.Floor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
-        foreach (var (name, part) in PaperStudio.Frame(store))
+        foreach (var (name, part) in frame.Value)
             if (hasBorder(name))
                 part.Draw(canvas);
     }

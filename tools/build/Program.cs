@@ -25,6 +25,7 @@ try
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
     var clothes = new Clothes(pictures, workshop, tables);
+    var neighbours = new Neighbours(pictures, workshop, tables);
     var products = Make(
     [
         .. Sounds.Work(workshop),
@@ -35,6 +36,7 @@ try
         .. new Stages(pictures, workshop, tables).Work,
         .. new PackPictures(pictures, workshop, tables).Work,
         .. new Town(pictures, workshop).Work,
+        .. neighbours.Work,
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,
@@ -50,6 +52,7 @@ try
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);
+    neighbours.Write(target + "/server");
     Modules.Write(target);
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");

@@ -30,7 +30,7 @@ static class Rooms
     {
         yield return new("rooms", "MatchTaskSaveData/Room1.bytes", Save(Begin, "Room1").SerializeFast());
         foreach (var task in tables.Rows("MatchTask"))
-            yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Zip([Save(PlanOf(task), "Room1"), .. Enumerable.Range(2, 5).Select(Empty)]))));
+            yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Pack([PlanOf(task)]))));
     }
 
     /// <summary>Completes the friends' tasks: what is a wish in their rooms is asked for.</summary>
@@ -142,16 +142,22 @@ static class Rooms
 
     static DecorRoomBinaryObject Empty(int number) => DecorModel.EmptyRoom($"Room{number}");
 
-    static byte[] Zip(IEnumerable<DecorRoomBinaryObject> rooms)
+    /// <summary>A home as it travels: its open rooms, and the others empty.</summary>
+    public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack([.. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")), .. Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty)]);
+
+    static byte[] Pack(IEnumerable<DecorRoomBinaryObject> rooms) => Pack(rooms.Select(static room => (room.RoomKey!, room.SerializeFast())));
+
+    /// <summary>The same content gives the same archive.</summary>
+    public static byte[] Pack(IEnumerable<(string Name, byte[] Content)> files)
     {
         var stream = new MemoryStream();
         using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
-            foreach (var room in rooms)
+            foreach (var (name, content) in files)
             {
-                var entry = archive.CreateEntry(room.RoomKey!, CompressionLevel.SmallestSize);
+                var entry = archive.CreateEntry(name, CompressionLevel.SmallestSize);
                 entry.LastWriteTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
                 using var file = entry.Open();
-                file.Write(room.SerializeFast());
+                file.Write(content);
             }
         return stream.ToArray();
     }

@@ -1,0 +1,87 @@
+using Casolet.Content.People;
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Households;
+
+/// <summary>A trade, and what people of that trade can't do without. `Cards.txt` tells how it is written.</summary>
+public sealed class Card
+{
+    const string File = "content/households/Cards.txt";
+
+    static readonly Dictionary<string, Wearable> clothes = Wearables.All.ToDictionary(static piece => piece.Key);
+
+    readonly int line;
+
+    Card(string trade, int line) => (Trade, this.line) = (trade, line);
+
+    public static IReadOnlyList<Card> All { get; } = ReadAll();
+
+    public string Trade { get; }
+
+    /// <summary>Each of them begins at another of these.</summary>
+    public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
+
+    public IReadOnlyList<Wearable> Clothes { get; private set; } = [];
+
+    public IReadOnlyList<uint> Colours { get; private set; } = [];
+
+    /// <summary>Things that stand in all their first rooms.</summary>
+    public IReadOnlyList<Thing> Loved { get; private set; } = [];
+
+    /// <summary>What they wear whatever else they wear.</summary>
+    public IReadOnlyList<Wearable> LovedClothes { get; private set; } = [];
+
+    /// <summary>What is behind them in pictures: backgrounds of the dress-up page.</summary>
+    public IReadOnlyList<string> Behind { get; private set; } = [];
+
+    public InvalidDataException Fault(string message) => new($"{File}({line}): {message}");
+
+    static List<Card> ReadAll()
+    {
+        var cards = new List<Card>();
+        using var reader = new StreamReader(typeof(Card).Assembly.GetManifestResourceStream("Cards.txt")!);
+        foreach (var (number, text) in reader.ReadToEnd().Split('\n').Index())
+        {
+            var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words is [] || text[0] == '#')
+                continue;
+            if (!char.IsWhiteSpace(text[0]))
+                cards.Add(new(words[0], number + 1));
+            else
+                cards[^1].Read(words[0], words[1..], number + 1);
+        }
+        return cards;
+    }
+
+    void Read(string about, string[] words, int number)
+    {
+        try
+        {
+            switch (about)
+            {
+                case "home":
+                    Rooms = [.. words.Select(static name => Catalogue.Rooms.FirstOrDefault(room => room.Name == name) ?? throw new FormatException($"there is no room {name}"))];
+                    break;
+                case "wears":
+                    Clothes = [.. words.Select(static name => clothes.GetValueOrDefault(name) ?? throw new FormatException($"the wardrobe has no {name}"))];
+                    break;
+                case "colours":
+                    Colours = [.. words.Select(static colour => Convert.ToUInt32(colour, 16))];
+                    break;
+                case "loves":
+                    LovedClothes = [.. words.Where(clothes.ContainsKey).Select(static name => clothes[name])];
+                    Loved = [.. words.Where(static name => !clothes.ContainsKey(name)).Select(Catalogue.FindThing)];
+                    break;
+                case "behind":
+                    Behind = words;
+                    break;
+                default:
+                    throw new FormatException($"a card has home, wears, colours, loves and behind, not {about}");
+            }
+        }
+        catch (FormatException problem)
+        {
+            throw new InvalidDataException($"{File}({number}): {problem.Message}", problem);
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Households;
+
+/// <summary>Makes a planned room somebody's own: puts in what they love, and lets chance take a chair's cousin. It never fills a room.</summary>
+sealed class Furnisher
+{
+    /// <summary>Cells that somebody needs to stand.</summary>
+    const int Person = 9;
+
+    /// <summary>One thing of so many that have cousins is swapped for one.</summary>
+    const int Keep = 3;
+
+    // What tells the room's story stays: beds, stoves, desks, instruments.
+    static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Toy, SubTab.Ornament, SubTab.Picture, SubTab.Carpet];
+
+    readonly List<Placed> things = [];
+    readonly RoomPlan plan;
+
+    /// <summary>A friend's wishes have long been granted here.</summary>
+    public Furnisher(RoomPlan plan)
+    {
+        this.plan = plan;
+        var own = new Dictionary<Placed, Placed>(ReferenceEqualityComparer.Instance);
+        foreach (var thing in plan.Things)
+            things.Add(own[thing] = thing with { IsWish = false, Host = thing.Host == null ? null : own[thing.Host] });
+    }
+
+    public RoomPlan Room => plan.With(things);
+
+    public bool HasRoomForTwo
+    {
+        get
+        {
+            var places = (from y in Enumerable.Range(0, House.Size - Person) from x in Enumerable.Range(0, House.Size - Person) where IsFree(x, y, x + Person, y + Person) select (x, y)).ToList();
+            return places.Count > 0 && places.Exists(place => Math.Abs(place.x - places[0].x) >= Person || Math.Abs(place.y - places[0].y) >= Person);
+        }
+    }
+
+    /// <param name="wanted">Stay as they are.</param>
+    public void Swap(Random dice, IReadOnlyList<Thing> wanted)
+    {
+        for (var i = 0; i < things.Count; i++)
+        {
+            var old = things[i];
+            if (!swapped.Contains(old.Thing.SubTab) || wanted.Contains(old.Thing) || things.Exists(thing => thing.Host == old))
+                continue;
+            var cousins = Catalogue.Things.Where(thing => IsCousin(old.Thing, thing) && !things.Exists(other => other.Thing == thing)).ToList();
+            if (cousins.Count > 0 && dice.Next(Keep) == 0)
+                things[i] = InPlaceOf(old, cousins[dice.Next(cousins.Count)]);
+        }
+    }
+
+    /// <returns>False when there is no place for it.</returns>
+    public bool Put(Thing loved)
+    {
+        if (things.Exists(thing => thing.Thing == loved))
+            return true;
+        var placed = (loved.Small ? OnTop(loved) : null) ?? OnFloor(loved);
+        if (placed == null)
+            return false;
+        things.Add(placed);
+        return true;
+    }
+
+    static bool IsCousin(Thing old, Thing other) =>
+        other != old && other.SubTab == old.SubTab && other.Place == old.Place && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
+        && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
+        && (old.Place != Place.Wall || HeightOf(other) <= HeightOf(old));
+
+    static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
+
+    /// <summary>With its back where the other's was, and else in its middle.</summary>
+    static Placed InPlaceOf(Placed old, Thing thing)
+    {
+        var placed = old with { Thing = thing };
+        int x = (old.EndX - placed.EndX) / 2, y = (old.EndY - placed.EndY) / 2;
+        return thing.Place == Place.Wall
+            ? placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 3 ? y : 0), Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2 }
+            : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
+    }
+
+    Placed? OnTop(Thing thing)
+    {
+        foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
+            foreach (var top in host.Thing.Tops)
+            {
+                // Cells of a top are told for a thing that isn't turned.
+                var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Thing.Length - top.EndX, top.EndY, host.Thing.Length - top.X);
+                for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
+                    for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
+                        if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))
+                            return new(thing, atX, atY, host.Up + host.Thing.TopCells, 0, host);
+            }
+        return null;
+    }
+
+    /// <summary>Along a wall if it can be, with its front to the room.</summary>
+    Placed? OnFloor(Thing thing)
+    {
+        const int gap = 1;
+        var alongWalls = Enumerable.Range(gap, House.Size).SelectMany(along => new Placed[] { new(thing, along, gap, 0, 0, null), new(thing, gap, along, 0, 3, null) });
+        var elsewhere = Enumerable.Range(gap, House.Size).SelectMany(y => Enumerable.Range(gap, House.Size).Select(x => new Placed(thing, x, y, 0, 0, null)));
+        foreach (var placed in alongWalls.Concat(elsewhere))
+            if (placed.EndX < House.Size && placed.EndY < House.Size && IsFree(placed.X - gap, placed.Y - gap, placed.EndX + gap, placed.EndY + gap))
+                return placed;
+        return null;
+    }
+
+    bool IsFree(int x, int y, int endX, int endY) =>
+        !things.Exists(other => other is { Host: null, Thing.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
+
+    static bool Overlaps(Placed other, int x, int y, int endX, int endY) => other.X < endX && x < other.EndX && other.Y < endY && y < other.EndY;
+}

@@ -1,0 +1,96 @@
+using Casolet.Content.People;
+using Casolet.Content.Things;
+
+namespace Casolet.Content.Households;
+
+/// <summary>Somebody who lives in the town: a card, and what chance has made of it. The same card and number give the same one.</summary>
+public sealed class Neighbour
+{
+    const int OfEach = 4;
+
+    // Neighbouring numbers lie far apart, and all are used before one comes again.
+    const int FaceStep = 5, HairStep = 7, SkinStep = 3, DyeStep = 5;
+
+    static readonly (string Name, float Time)[] poses =
+        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.3f), ("ani_Stand_Idle", .4f), ("ani_Stand_Sweety", 0), ("ani_Stand_Task", .6f), ("ani_Fashion002", 2.95f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
+
+    // Clothes of which one has something on in any case.
+    static readonly string[] feet = ["Socks", "Shoes"];
+
+    readonly Card card;
+    readonly int number, variant;
+
+    Neighbour(Card card, int number)
+    {
+        (this.card, this.number, variant) = (card, number, number % OfEach);
+        Name = $"neighbour-{card.Trade.ToLowerInvariant()}-{variant + 1}";
+        Rooms = Furnish();
+        Clothes = Dress();
+        Skin = (number * SkinStep + number / Wearables.Skins.Count) % Wearables.Skins.Count;
+    }
+
+    public static IReadOnlyList<Neighbour> All { get; } = [.. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number)))];
+
+    public string Name { get; }
+
+    /// <summary>Those that are open, the first one first.</summary>
+    public IReadOnlyList<RoomPlan> Rooms { get; }
+
+    /// <summary>Its place in <see cref="Wearables.Skins"/>.</summary>
+    public int Skin { get; }
+
+    /// <summary>With their dyes, for what can be dyed.</summary>
+    public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
+
+    /// <summary>A background of the dress-up page.</summary>
+    public string Behind => card.Behind[variant % card.Behind.Count];
+
+    /// <summary>How they stand for their picture: a moment of a motion.</summary>
+    public (string Motion, float Time) Pose => poses[(number + number / poses.Length) % poses.Length];
+
+    List<RoomPlan> Furnish()
+    {
+        int[] open = [2, 1, 3, 4];
+        var dice = new Random(number);
+        return [.. Enumerable.Range(0, Math.Min(open[variant], card.Rooms.Count)).Select(room =>
+        {
+            var plan = card.Rooms[(variant + room) % card.Rooms.Count];
+            var own = new Furnisher(plan);
+            own.Swap(dice, card.Loved);
+            foreach (var loved in room == 0 ? card.Loved : [])
+                if (!own.Put(loved))
+                    throw card.Fault($"{plan.Name} has no place for {loved.Name}");
+            return own.HasRoomForTwo ? own.Room : throw card.Fault($"nobody could stand in {plan.Name}");
+        })];
+    }
+
+    List<(Wearable, uint?)> Dress()
+    {
+        var worn = new List<Wearable>();
+        // A dress, or a top with something below it.
+        var body = Pick(card.Clothes.Where(static piece => piece.Kind is "Dress" or "Top"), variant);
+        worn.Add(body);
+        if (body.Kind == "Top")
+            worn.Add(Pick(card.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
+        worn.AddRange(feet.Select(kind => Pick(card.Clothes.Where(piece => piece.Kind == kind), variant)));
+        worn.Add(Chosen("Hairdo", HairStep));
+        worn.Add(Chosen("Face", FaceStep));
+        worn.AddRange(card.LovedClothes);
+        return [.. worn.Select((piece, place) => (piece, DyeOf(piece, place)))];
+    }
+
+    Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list ? list[place % list.Count] : throw card.Fault("somebody would have too little on");
+
+    Wearable Chosen(string kind, int step)
+    {
+        var all = Wearables.All.Where(piece => piece.Kind == kind).ToList();
+        return all[(number * step + number / all.Count) % all.Count];
+    }
+
+    uint? DyeOf(Wearable piece, int place) => piece.Kind switch
+    {
+        "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
+        "Dress" or "Top" or "Bottom" when variant > 0 => card.Colours[(variant + place) % card.Colours.Count],
+        _ => null,
+    };
+}

@@ -1,0 +1,60 @@
+using System.Collections.Concurrent;
+using Casolet.Content.Households;
+using Casolet.Content.People;
+using Casolet.Content.Scenes;
+using Casolet.Content.Things;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Photographs those who live in the town, and their homes, as the game's own cameras do it.</summary>
+public sealed class NeighbourStudio
+{
+    /// <summary>Goes up whenever the same people come out looking different.</summary>
+    const int Version = 1;
+
+    public const int HomeSide = 640, Wide = 600, High = 800;
+
+    // On the dress-up page: what the photo shows, and how large people stand on the stage.
+    const float Shown = 885, FirstLine = 240, Feet = 1112, Size = 1.03f;
+
+    static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
+
+    static readonly Lazy<string> around = new(static () => $"{Version} {HomeSide} {Surroundings.Digest()} {SiteStudio.Digest()}");
+
+    readonly PictureStore store;
+    readonly RoomPicture rooms;
+    readonly ConcurrentDictionary<Thing, Rendered> things = [];
+
+    public NeighbourStudio(PictureStore pictures)
+    {
+        // What one needs, others need as well.
+        store = pictures.Remembering();
+        rooms = new(thing => things.GetOrAdd(thing, _ => Rendered.Get(thing, store)), store);
+    }
+
+    /// <summary>Stands for all that the photo of a home shows.</summary>
+    public static string DigestOfHome(Neighbour one) => string.Join(' ', [around.Value, .. one.Rooms.Select(RoomPicture.DigestOf)]);
+
+    /// <summary>The same for the photo of its owner.</summary>
+    public static string DigestOfOutfit(Neighbour one) => string.Join(' ',
+        [Version, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Colour}")]);
+
+    public SKBitmap DrawHome(Neighbour one) => rooms.DrawPhoto(one.Rooms, HomeSide);
+
+    /// <summary>Upright, the whole figure, always at the same place.</summary>
+    public SKBitmap DrawOutfit(Neighbour one)
+    {
+        var photo = new SKBitmap(Wide, High);
+        using var canvas = new SKCanvas(photo);
+        var background = SceneStudio.Get(SceneList.Backgrounds.First(scene => scene.Name == one.Behind), store);
+        canvas.Scale(Wide / Shown);
+        canvas.Translate((Shown - background.Width) / 2, 0);
+        canvas.DrawBitmap(background, 0, -FirstLine, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Translate(background.Width / 2f, Feet);
+        canvas.Scale(Size);
+        var skin = Wearables.Skins[one.Skin];
+        new PosedFigure(body, store).Draw(canvas, one.Pose.Motion, one.Pose.Time, _ => skin, [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Colour))]);
+        return photo;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Casolet.Art;
+using Casolet.Community;
+using Casolet.Content.Households;
+using Casolet.Content.Scenes;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Tables;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+/// <summary>Who lives in the town before any player does: for the town's server, which takes them in like players.</summary>
+sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tables)
+{
+    /// <summary>Of the photos, in percent: with it a neighbour takes some 100 KB.</summary>
+    const int Quality = 80;
+
+    // They are dressed from their clothes: nobody has baked a skin for them.
+    static readonly string noSkin = Text([("PlayerHead", []), ("PlayerHead_Skin", [])]);
+
+    readonly ConcurrentBag<(string Name, byte[] Content)> sent = [];
+    readonly Lazy<NeighbourStudio> studio = new(() => new(pictures));
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Select(one => (Func<IEnumerable<Product>>)(() => Make(one)));
+
+    /// <summary>For the town's server, once all work is done.</summary>
+    public void Write(string folder)
+    {
+        var path = Path.Combine(folder, "neighbours.zip");
+        var archive = Rooms.Pack(sent.OrderBy(static one => one.Name, StringComparer.Ordinal));
+        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
+            Workshop.WriteWhole(path, archive);
+    }
+
+    IEnumerable<Product> Make(Neighbour one)
+    {
+        sent.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
+        {
+            deviceId = one.Name,
+            decorationData = Convert.ToBase64String(Rooms.Pack(one.Rooms)),
+            decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio.Value.DrawHome(one)),
+            dressingData = Text([
+                ("PlayerDressUpModel", new PlayerModelBinaryObject { AppVersion = Application.Version, playerDressUpData = OutfitOf(one), partnerDressUpData = OutfitOf(one) }.SerializeFast()),
+                ("PetDressUpModel", new PetModelBinaryObject { AppVersion = Application.Version }.SerializeFast()),
+                ("AppVersion", Encoding.UTF8.GetBytes(Application.Version)), ("ResourceVersion", [])]),
+            dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio.Value.DrawOutfit(one)),
+            mainDynamicAtlas = noSkin,
+        }))));
+        return [];
+    }
+
+    static string Text(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
+
+    string Photo(string kind, string recipe, Func<SKBitmap> draw) => Convert.ToBase64String(workshop.Get(kind, $"{Quality} {recipe}", () =>
+    {
+        using var photo = draw();
+        using var file = photo.Encode(SKEncodedImageFormat.Jpeg, Quality);
+        return file.ToArray();
+    }));
+
+    DressUpData OutfitOf(Neighbour one) => new()
+    {
+        dressAsset =
+        [
+            Item($"Skin_{one.Skin + 1:D2}", null), .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye)),
+            .. one.Behind == SceneList.Backgrounds[0].Name ? [] : new[] { Item($"Background_{one.Behind}", null) },
+        ],
+    };
+
+    DressUpSystemInfo Item(string key, uint? dye)
+    {
+        var item = tables.Rows("DressAssets").First(row => row.Key == key);
+        var tab = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(tab => tab.Key == item["belongTab"]);
+        return new(int.Parse(tab["id"]), int.Parse(item["id"]), dye is { } colour ? $"#{colour:X6}" : item["baseColor"]);
+    }
+}
