@@ -25,6 +25,9 @@ public static class GameScreen
     /// <summary>What no notch or rounded corner covers.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, Width, Lowest);
 
+    /// <summary>Whether a screen's longer side is more than so many times the shorter one.</summary>
+    public static bool IsLong(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
+
     /// <summary>Rises when the height has changed.</summary>
     public static event Action? Resized;
 

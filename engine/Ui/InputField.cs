@@ -39,6 +39,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         }
     }
 
+    /// <summary>The player begins to write.</summary>
+    public event Action? Focused;
+
     public event Action<string>? Changed;
 
     /// <summary>The player has pressed enter: the text is as it shall be.</summary>
@@ -58,6 +61,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         lastChange = Clock.RealTime;
         Window.BeginText();
         Scene.Changed();
+        Focused?.Invoke();
     }
 
     public void Leave()

@@ -68,9 +68,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
 
-    public static bool IsNotchScreen => IsLong(GameScreen.Width, GameScreen.Height);
-
-    internal static bool IsLong(float width, float height) => Math.Max(width, height) / Math.Min(width, height) > 1.9f;
+    public static bool IsNotchScreen => GameScreen.IsLong(GameScreen.Width, GameScreen.Height, 1.9f);
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }

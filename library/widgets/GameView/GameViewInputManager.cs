@@ -64,7 +64,7 @@ public sealed class GameViewInputManager : Stagehand
 
     void Press()
     {
-        m_touchTimeDelta = Clock.RealTime;
+        m_touchTimeDelta = Clock.UnscaledTime;
         var at = WorldPoint();
         m_event = new() { pressPosition = at, position = at, pressObject = ObjectAt(at) };
         m_event.pointerOnObject = m_event.pressObject;
@@ -76,7 +76,7 @@ public sealed class GameViewInputManager : Stagehand
     {
         m_event!.position = WorldPoint();
         m_event.pointerOnObject = ObjectAt(m_event.pressPosition);
-        var isShort = Clock.RealTime - m_touchTimeDelta < clickDelta;
+        var isShort = Clock.UnscaledTime - m_touchTimeDelta < clickDelta;
         if (isShort && m_event.pressObject == m_event.pointerOnObject)
             Send(m_event.pressObject == null ? "OnClickNone" : "OnClick");
         Send("OnUp");

@@ -58,8 +58,8 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
         OnClick();
-        var isSecond = Clock.RealTime - lastClick < DoubleClickTime;
-        lastClick = isSecond ? double.NegativeInfinity : Clock.RealTime;
+        var isSecond = Clock.UnscaledTime - lastClick < DoubleClickTime;
+        lastClick = isSecond ? double.NegativeInfinity : Clock.UnscaledTime;
         if (isSecond)
             OnDoubleClick();
     }

@@ -141,7 +141,7 @@ public sealed class SpriteDrag : Stagehand
         var own = hits.FindIndex(hit => hit.Object == Object);
         if (own < 0 || own > 0 && dragIgnoreTop)
             return;
-        (m_isDown, mouseDownTime, mousePressPosition) = (true, Clock.RealTime, Input.MousePosition);
+        (m_isDown, mouseDownTime, mousePressPosition) = (true, Clock.UnscaledTime, Input.MousePosition);
     }
 
     void Drag()

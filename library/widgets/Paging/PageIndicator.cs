@@ -1,0 +1,71 @@
+using Casolet.Base;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A dot for each page, in a row around its middle. A tap on one leads there.</summary>
+public sealed class PageIndicator : Component
+{
+    const float PixelsPerUnit = 100;
+
+    readonly List<Image> children = [];
+    int m_prevPage;
+
+    public Sprite? defaultState { get; set; }
+    public Sprite? selectedState { get; set; }
+
+    /// <summary>Whether dots can be tapped.</summary>
+    public bool interactive { get; set; } = true;
+
+    /// <summary>Between two dots.</summary>
+    public float space { get; set; }
+
+    public Material? material { get; set; }
+
+    [NotWired]
+    public IPage? iPage { get; set; }
+
+    public void Build(int count)
+    {
+        if (!defaultState.Exists() || !selectedState.Exists())
+            return;
+        var size = defaultState.Bounds.Size * PixelsPerUnit;
+        while (children.Count < count)
+            children.Add(MakeDot());
+        foreach (var (i, dot) in children.Index())
+        {
+            // A dot without a page would lead nowhere.
+            dot.Object.SetActive(i < count);
+            dot.Sprite = i == m_prevPage ? selectedState : defaultState;
+            dot.Object.Size = size;
+            dot.Object.AnchoredPosition = new((size.X + space) * (i - (count - 1) * .5f), 0);
+        }
+    }
+
+    public void ShowPage(int pageIndex)
+    {
+        if (pageIndex == m_prevPage)
+            return;
+        Show(m_prevPage, defaultState);
+        Show(pageIndex, selectedState);
+        m_prevPage = pageIndex;
+    }
+
+    public void OnPageItemClick(StageObject dot, PointerEvent e) => iPage?.ShowPage(dot.SiblingIndex);
+
+    Image MakeDot()
+    {
+        var dot = new StageObject("PageItem", Object).MakeRect().Add<Image>();
+        if (interactive)
+            EventTriggerListener.Get(dot.Object).OnClick += OnPageItemClick;
+        if (material.Exists())
+            dot.Material = material;
+        return dot;
+    }
+
+    void Show(int page, Sprite? state)
+    {
+        if (page < children.Count)
+            children[page].Sprite = state;
+    }
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+public interface IPage
+{
+    void ShowPage(int index);
+}
+
+/// <summary>
+/// A scroll view that always comes to rest at a whole page: a child of its content, whose place in it is minus the content's own when
+/// the page is shown. A short flick turns one page, and so does a drag over half the view.
+/// </summary>
+public sealed class PageView : ScrollView, IPage
+{
+    const double FlickTime = .2;
+    const float FlickWay = 50;
+
+    double m_dragTime;
+    bool m_drag, m_isIn, _enableUpdate;
+    int m_currentPage;
+
+    // As many as the indicator knows of.
+    int pages;
+    Vector2 m_contentPos;
+    PointerEvent? m_dragEventData;
+
+    public PageIndicator? pageIndicator { get; set; }
+
+    /// <summary>The share of the way that is left by which the page comes nearer in each frame.</summary>
+    public float pageDamp { get; set; } = .2f;
+
+    /// <summary>Drags go on when the pointer has left the view.</summary>
+    public bool dragEnableOutSide { get; set; } = true;
+
+    /// <summary>Counts the pages by itself.</summary>
+    public bool autoInit { get; set; } = true;
+
+    public event Action? onScrollStart, onScrollOver, onPageChange;
+
+    /// <summary>The last page's index.</summary>
+    public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
+    public int currentPage => m_currentPage;
+
+    public bool HasNextPage => m_currentPage < totalPage;
+    public bool HasPrevPage => m_currentPage > 0;
+
+    int Axis => Horizontal ? 0 : 1;
+
+    bool TakesTouches => Get<Graphic>() is { IsHitTarget: true };
+
+    public void Init(int page = 0)
+    {
+        if (Content is not { Children.Count: > 0 })
+            return;
+        Content.Pivot = Horizontal ? new(0, .5f) : new(.5f, 1);
+        pages = Content.Children.Count;
+        if (pageIndicator.Exists())
+        {
+            pageIndicator.iPage = this;
+            pageIndicator.Build(pages);
+        }
+        GotoPage(m_currentPage, false);
+    }
+
+    public void ShowPage(int index) => GotoPage(index, true);
+
+    public void NextPage()
+    {
+        if (HasNextPage)
+            ShowPage(m_currentPage + 1);
+    }
+
+    public void PrevPage()
+    {
+        if (HasPrevPage)
+            ShowPage(m_currentPage - 1);
+    }
+
+    /// <summary>The nearest one that there is.</summary>
+    public void GotoPage(int pageIndex, bool anim)
+    {
+        m_drag = false;
+        pageIndex = Math.Clamp(pageIndex, 0, totalPage);
+        if (pageIndex == m_currentPage)
+            return;
+        m_currentPage = pageIndex;
+        _enableUpdate = anim;
+        onPageChange?.Invoke();
+        if (pageIndicator.Exists())
+            pageIndicator.ShowPage(m_currentPage);
+        if (!anim)
+            Move(End());
+    }
+
+    public override void OnBeginDrag(PointerEvent e)
+    {
+        if (!TakesTouches)
+            return;
+        m_drag = _enableUpdate = m_isIn = true;
+        onScrollStart?.Invoke();
+        (m_contentPos, m_dragTime) = (Content?.AnchoredPosition ?? default, Clock.UnscaledTime);
+        base.OnBeginDrag(e);
+    }
+
+    public override void OnDrag(PointerEvent e)
+    {
+        m_isIn &= IsOver(e.Position);
+        if (!dragEnableOutSide && !m_isIn)
+            return;
+        m_dragEventData = e;
+        if (TakesTouches)
+            base.OnDrag(e);
+    }
+
+    public override void OnEndDrag(PointerEvent e)
+    {
+        if (!m_drag || !TakesTouches || Content == null)
+            return;
+        m_drag = false;
+        base.OnEndDrag(e);
+        // To the left and upwards, further on.
+        var forward = Horizontal ? -1 : 1;
+        var way = (e.Position - e.PressPosition)[Axis] * forward;
+        var moved = (Content.AnchoredPosition - m_contentPos)[Axis] * forward;
+        if (Clock.UnscaledTime - m_dragTime >= FlickTime || Math.Abs(way) <= FlickWay)
+            way = Math.Abs(moved) > Object.Size[Axis] / 2 ? moved : 0;
+        if (way > 0)
+            NextPage();
+        else if (way < 0)
+            PrevPage();
+    }
+
+    public override void OnScroll(PointerEvent e) { }
+
+    protected override System.Collections.IEnumerator? Start()
+    {
+        if (autoInit)
+            Init();
+        return null;
+    }
+
+    protected override void ApplicationFocused(bool hasFocus)
+    {
+        if (!hasFocus && m_drag && m_dragEventData != null)
+            OnEndDrag(m_dragEventData);
+    }
+
+    protected override void Disabled()
+    {
+        m_drag = false;
+        base.Disabled();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (autoInit && Content != null && Content.Children.Count != pages)
+            Init();
+        if (m_drag)
+        {
+            base.LateUpdate();
+            return;
+        }
+        if (!_enableUpdate || Content == null)
+            return;
+        var end = End();
+        if (Vector2.Distance(Content.AnchoredPosition, end) > 1)
+        {
+            Move(Vector2.Lerp(Content.AnchoredPosition, end, Math.Clamp(pageDamp, 0, 1)));
+            return;
+        }
+        Move(end);
+        _enableUpdate = false;
+        onScrollOver?.Invoke();
+    }
+
+    /// <summary>Where the content lies when the page is shown.</summary>
+    Vector2 End()
+    {
+        var end = Content!.AnchoredPosition;
+        end[Axis] = -Content.Children[Math.Min(m_currentPage, Content.Children.Count - 1)].AnchoredPosition[Axis];
+        return end;
+    }
+
+    bool IsOver(Vector2 screenPoint) => Object.GetAbove<Canvas>() is not { } canvas || Object.Rect.Contains(canvas.ToLocal(Object, screenPoint));
+}

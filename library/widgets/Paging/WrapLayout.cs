@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+public enum Constraint { FixedWidth, FixedHeight }
+
+/// <summary>Puts children into rows as long as its width, or into columns as high as it is, and grows to hold them.</summary>
+public sealed class WrapLayout : Stagehand
+{
+    /// <summary>Left, bottom, right, top.</summary>
+    public Vector4 padding { get; set; }
+
+    public TextAlignment childAlignment { get; set; }
+    public Vector2 spacing { get; set; }
+    public Constraint constraint { get; set; }
+
+    /// <summary>Children that stay where they are.</summary>
+    public List<StageObject> ignoreList { get; set; } = [];
+
+    protected override IEnumerator? Start()
+    {
+        RebuildLayout();
+        return null;
+    }
+
+    public void RebuildLayout()
+    {
+        var along = constraint == Constraint.FixedWidth ? 0 : 1;
+        var across = 1 - along;
+        var around = new Vector2(padding.X + padding.Z, padding.Y + padding.W);
+        var content = Object.Size - around;
+        var lines = Split(along, content[along]);
+        content[across] = lines.Sum(line => line.Size[across] + spacing[across]) - (lines.Count > 0 ? spacing[across] : 0);
+        Object.Size = content + around;
+
+        // From the upper left corner, downwards.
+        var start = new Vector2(padding.X, padding.W);
+        foreach (var line in lines)
+        {
+            var at = start;
+            at[along] += (content[along] - line.Size[along]) * Share(along);
+            foreach (var child in line.Children)
+            {
+                var place = at;
+                place[across] += (line.Size[across] - child.Size[across]) * Share(across);
+                child.AnchorMin = child.AnchorMax = new(0, 1);
+                child.AnchoredPosition = new(place.X + child.Size.X * child.Pivot.X, -place.Y - child.Size.Y * (1 - child.Pivot.Y));
+                at[along] += child.Size[along] + spacing[along];
+            }
+            start[across] += line.Size[across] + spacing[across];
+        }
+    }
+
+    List<Axis> Split(int along, float length)
+    {
+        var lines = new List<Axis>();
+        foreach (var child in Object.Children)
+        {
+            if (!child.IsActive || !child.IsRect || ignoreList.Contains(child))
+                continue;
+            var size = child.Size;
+            if (lines is [.., var line] && line.Size[along] + spacing[along] + size[along] <= length)
+                size[along] += line.Size[along] + spacing[along];
+            else
+                lines.Add(line = new Axis());
+            line.Children.Add(child);
+            size[1 - along] = Math.Max(size[1 - along], line.Size[1 - along]);
+            line.Size = size;
+        }
+        return lines;
+    }
+
+    // 0 is left or above, 1 right or below.
+    float Share(int axis) => (axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3) / 2f;
+
+    /// <summary>A row or a column.</summary>
+    sealed class Axis
+    {
+        public List<StageObject> Children { get; } = [];
+        public Vector2 Size { get; set; }
+    }
+}

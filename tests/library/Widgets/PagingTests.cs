@@ -1,0 +1,133 @@
+using System.Numerics;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Widgets;
+using Xunit;
+
+namespace Casolet.Library.Tests.Widgets;
+
+/// <summary>Rows that wrap, pages that snap, and what follows the device and its language.</summary>
+public sealed class PagingTests : IDisposable
+{
+    readonly StageObject root = new StageObject("root").MakeRect();
+
+    public void Dispose()
+    {
+        root.DestroyNow();
+        GameScreen.Resize(1080, 1920);
+        SettingReader.ScriptableObject!.Language = VTLanguage.English;
+    }
+
+    static StageObject Child(StageObject parent, float width, float height = 20, float x = 0)
+    {
+        var child = new StageObject("child", parent).MakeRect();
+        (child.Size, child.AnchoredPosition) = (new(width, height), new(x, 0));
+        return child;
+    }
+
+    static void Play(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            Stage.Step(1 / 60.0);
+    }
+
+    [Theory]
+    [InlineData(TextAlignment.TopLeft, 20, 10, 30)]
+    [InlineData(TextAlignment.Right, 30, 15, 70)]
+    [InlineData(TextAlignment.Bottom, 25, 20, 50)]
+    public void Children_wrap_where_their_row_ends(TextAlignment alignment, float first, float firstDown, float last)
+    {
+        root.Size = new(115, 10);
+        var layout = root.Add<WrapLayout>();
+        (layout.spacing, layout.padding, layout.childAlignment) = (new(10, 5), new(0, 0, 15, 0), alignment);
+        StageObject[] children = [Child(root, 40), Child(root, 40, 30), Child(root, 120), Child(root, 60)];
+        layout.RebuildLayout();
+        // Of 100, two take 90; one is wider than its row and stands alone.
+        Assert.Equal(new Vector2(115, 80), root.Size);
+        Assert.Equal(new Vector2(first, -firstDown), children[0].AnchoredPosition);
+        Assert.Equal(new Vector2(last, -70), children[3].AnchoredPosition);
+    }
+
+    [Theory]
+    [InlineData(-60, .05, 1)]
+    [InlineData(-40, .05, 0)]
+    [InlineData(-160, .5, 0)]
+    [InlineData(-240, .5, 1)]
+    [InlineData(240, .5, 0)]
+    public void A_flick_or_a_long_drag_turns_one_page_and_everything_else_returns(float way, double seconds, int page)
+    {
+        var (view, dots) = Pages(3);
+        var e = new PointerEvent();
+        view.OnBeginDrag(e);
+        e.Position = new(way, 0);
+        view.OnDrag(e);
+        for (var left = seconds; left > 0; left -= .05)
+            Stage.Step(.05);
+        view.OnEndDrag(e);
+        Assert.Equal(page, view.currentPage);
+        Play(60);
+        Assert.Equal(-400 * page, view.Content!.AnchoredPosition.X);
+        Assert.Equal(dots.selectedState, dots.Object.Children[page].Get<Image>()!.Sprite);
+    }
+
+    [Fact]
+    public void Dots_belong_to_pages_and_lead_to_them()
+    {
+        var (view, dots) = Pages(4);
+        Assert.Equal([-45, -15, 15, 45], dots.Object.Children.Select(static dot => dot.AnchoredPosition.X));
+        EventTriggerListener.Get(dots.Object.Children[3]).OnPointerClick(new());
+        Assert.Equal(3, view.currentPage);
+        view.GotoPage(9, false);
+        Assert.Equal(3, view.currentPage);
+        view.Content!.Children[3].DestroyNow();
+        view.Content.Children[2].DestroyNow();
+        Play(2);
+        Assert.Equal((1, 2), (view.currentPage, dots.Object.Children.Count(static dot => dot.IsActive)));
+    }
+
+    [Fact]
+    public void Long_screens_keep_clear_of_their_ends()
+    {
+        GameScreen.Resize(1080, 2340);
+        GameScreen.KeepSafe(new(0, 0, 1080, 2340));
+        var panel = Child(root, 10);
+        panel.Add<SafeAreaGlasspane>();
+        Assert.Equal((new Vector2(0, 100 / 2340f), new Vector2(1, 2240 / 2340f)), (panel.AnchorMin, panel.AnchorMax));
+        GameScreen.Resize(1080, 2000);
+        GameScreen.KeepSafe(new(0, 0, 1080, 2000));
+        Play(1);
+        Assert.Equal(Vector2.One, panel.AnchorMax);
+    }
+
+    [Fact]
+    public void Texts_speak_the_language_of_the_program()
+    {
+        var text = root.Add<CultureText>();
+        text.defaultLangStr.text = "Cup";
+        text.otherLangStrs = [new() { langKey = "english", text = "Mug" }, new() { langKey = "japanese", key = "cup", offset = new(3, 0) }];
+        text.OnLanguageSwitched();
+        Assert.Equal("Cup", text.Value);
+        SettingReader.ScriptableObject!.Language = VTLanguage.Japanese;
+        text.OnLanguageSwitched();
+        Assert.Equal(("cup", 3), (text.Value, text.Object.AnchoredPosition.X));
+        SettingReader.ScriptableObject.Language = VTLanguage.French;
+        text.OnLanguageSwitched();
+        Assert.Equal("Cup", text.Value);
+    }
+
+    (PageView View, PageIndicator Dots) Pages(int count)
+    {
+        root.Size = new(400, 300);
+        root.Add<Image>();
+        var content = Child(root, 400 * count);
+        for (var i = 0; i < count; i++)
+            Child(content, 400, x: i * 400);
+        var dots = Child(root, 100).Add<PageIndicator>();
+        var dot = new Texture(20, 20);
+        (dots.defaultState, dots.selectedState, dots.space) = (new Sprite(dot), new Sprite(dot), 10);
+        var view = root.Add<PageView>();
+        (view.Horizontal, view.Vertical, view.Content, view.pageIndicator) = (true, false, content, dots);
+        Play(1);
+        return (view, dots);
+    }
+}
