@@ -95,11 +95,12 @@ static class DailyTaskPieces
     }
 
     /// <summary>A box in dotted paper under a broad ribbon; opened, its lid leans against it and only glitter is left.</summary>
-    static Thing Present(bool isOpen)
+    /// <param name="bow">The ribbon.</param>
+    internal static Thing Present(bool isOpen, uint paperColour = 0xF6A9B7, uint lidColour = 0xF48FA3, uint bow = 0xF9CB62)
     {
         var present = Thing.Part(10, 10);
-        var (paper, lid) = (Stuff.Painted(0xF6A9B7) with { Bright = .1f, Pattern = Dots(0xF6A9B7, 0xFFF6EA) }, Stuff.Painted(0xF48FA3));
-        var band = Stuff.Painted(0xF9CB62) with { Gloss = .9f, Rough = .3f };
+        var (paper, lid) = (Stuff.Painted(paperColour) with { Bright = .1f, Pattern = Dots(paperColour, 0xFFF6EA) }, Stuff.Painted(lidColour));
+        var band = Stuff.Painted(bow) with { Gloss = .9f, Rough = .3f };
         present.Add(paper, isOpen ? Cut(Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f), Block(V(-3.2f, -3.2f, -4), V(3.2f, 3.2f, 4), .2f), .1f) : Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f));
         if (isOpen)
         {
@@ -154,15 +155,15 @@ static class DailyTaskPieces
         }, new(border, border, border, border));
     }
 
-    static KitSprite Bar(string name, int high, Action<SKCanvas, SKRect> draw) => new(name, high + 12, high, canvas => draw(canvas, SKRect.Create(0, 0, high + 12, high)), new(high / 2f + 2, 0, high / 2f + 2, 0));
+    internal static KitSprite Bar(string name, int high, Action<SKCanvas, SKRect> draw) => new(name, high + 12, high, canvas => draw(canvas, SKRect.Create(0, 0, high + 12, high)), new(high / 2f + 2, 0, high / 2f + 2, 0));
 
-    static void Groove(SKCanvas canvas, SKRect at)
+    internal static void Groove(SKCanvas canvas, SKRect at)
     {
         using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), at.Top, at.Bottom);
         canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, groove);
     }
 
-    static void Filling(SKCanvas canvas, SKRect at, uint colour)
+    internal static void Filling(SKCanvas canvas, SKRect at, uint colour)
     {
         using (var fill = Fade(Mix(Hex(colour), SKColors.White, .3f), Hex(colour), at.Top, at.Bottom))
             canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, fill);

@@ -26,6 +26,7 @@ public static class Kit
         ("Atlas/Common/Common", static () => Common), ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs), ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
         ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/Photo/Photo", static () => Photos.All),
         ("Atlas/DailyTask/DailyTask_UI", static () => DailyTaskPieces.All), ("Atlas/Store/Store_UI", static () => DiamondStore.All), ("Atlas/Main/Main_UI", static () => HomeButtons.All), ("Atlas/Common/Festive", static () => Festive.All), ("Atlas/SuitStore/SuitStore_Bg", static () => RewardPictures.Fields), ("Atlas/SuitStore/SuitStore_UI", static () => StyleStore.All),
+        ("Atlas/Vote/Vote_UI", static () => VotePieces.All),
         ("Atlas/TownMap/UITexture/TownMapAtlas", static () => TownSigns.All),
         ("Atlas/Community/Phone", static () => PhonePieces.All), ("Atlas/Community/Visit", static () => VisitPieces.All),
     ];

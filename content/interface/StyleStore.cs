@@ -21,7 +21,7 @@ static class StyleStore
         .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Colour))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, static canvas => { canvas.Clear(Hex(0xFFF1DF)); using var stripe = Fill(Hex(0xFFE7CB)); canvas.DrawRect(0, 0, Stripe / 2, 8, stripe); }),
-        new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas)),
+        new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas, 0x8FDCC6)),
         Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
         Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
         Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) => { using var flat = Fill(Hex(0xF7DCC2)); canvas.DrawRoundRect(at, 44, 44, flat); }),
@@ -72,16 +72,16 @@ static class StyleStore
     });
 
     /// <summary>A whole stripe between two halves, so that it goes on at both sides. Each is a fold of thick cloth with a round end.</summary>
-    static void Awning(SKCanvas canvas)
+    internal static void Awning(SKCanvas canvas, uint stripe)
     {
         const float end = 190, radius = Stripe / 2f;
-        foreach (var (x, colour) in new[] { (0f, 0x8FDCC6u), (Stripe, 0xFFF9EEu), (2f * Stripe, 0x8FDCC6u) })
+        foreach (var (x, colour) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
         {
             var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
             using (var soft = Fill(shade.WithAlpha(80), 9))
                 canvas.DrawRoundRect(fold.Left, fold.Top + 12, fold.Width, fold.Height, radius, radius, soft);
         }
-        foreach (var (x, colour) in new[] { (0f, 0x8FDCC6u), (Stripe, 0xFFF9EEu), (2f * Stripe, 0x8FDCC6u) })
+        foreach (var (x, colour) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
         {
             var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
             using (var cloth = Fade(Mix(Hex(colour), SKColors.White, .12f), Hex(colour), 0, end))
@@ -111,7 +111,7 @@ static class StyleStore
         canvas.DrawPath(star, light);
     }
 
-    static KitSprite Disc(string name, int radius, string sign, SKColor colour, bool lens)
+    internal static KitSprite Disc(string name, int radius, string sign, SKColor colour, bool lens)
     {
         var side = 2 * (radius + Air);
         return new(name, side, side + 8, canvas =>

@@ -9,7 +9,7 @@ public enum Way
     Level = 5,
     GiftBox = 6,
     Pack = 8,
-    Contest = 9,
+    Contest = 15,
 }
 
 /// <summary>Says of a class how all things in it are won.</summary>

@@ -16,6 +16,7 @@ using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Store;
 using Casolet.Ui;
+using Casolet.Votes;
 using Casolet.Wearers;
 using Casolet.Widgets;
 
@@ -118,6 +119,8 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new BvSystem());
         container.Register(new IapStoreSystem());
         container.Register(new NormalRedDotSystem());
+        container.Register(new VoteSystem());
+        container.Register(new VoteImageCash());
         container.Register(new IOSystem());
         container.Register(new ImageCacheSystem());
         container.Register(new ASTCTaskSystem());

@@ -14,6 +14,14 @@ public sealed class DecorAnalytics : AbstractSystem
 
     public List<BvItemData> BvItems { get; } = [];
 
+    /// <summary>All that was added, as analytics writes it. From now on it is counted anew.</summary>
+    public string TakeItems()
+    {
+        var items = JsonSerializer.Serialize(BvItems.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
+        BvItems.Clear();
+        return items;
+    }
+
     protected override void OnInit()
     {
         this.RegisterEvent<ItemFact>(Follow);
@@ -57,11 +65,7 @@ public sealed class SendDecorsBvCommand(int type, string btnId = "", string item
             return;
         var told = new DecorsBvEvent { Type = type, Source = system.BvSource, RoomId = system.GetNowSelectRoomKey(), BtnId = btnId };
         if (type == Saved)
-        {
-            var items = this.GetSystem<DecorAnalytics>().BvItems;
-            told.Items = JsonSerializer.Serialize(items.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
-            items.Clear();
-        }
+            told.Items = this.GetSystem<DecorAnalytics>().TakeItems();
         else
             (told.ItemType, told.ItemKey) = (itemType, itemKey);
         this.SendEvent<IClBvEvent>(told);

@@ -22,10 +22,9 @@ public sealed class NormalRedDotSystem : AbstractSystem
     /// <summary>Says how one finds out.</summary>
     public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
 
-    // Votes have nothing to tell yet; the style store tells for itself.
+    // Votes and the style store tell for themselves.
     protected override void OnInit()
     {
-        checks[ENormalRedDotType.VoteTicket] = static _ => false;
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;
         checks[ENormalRedDotType.DailyTask] = _ => this.GetSystem<DailyTaskSystem>().CheckShowRedPoint();
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Casolet.Art;
+using Casolet.Content.Contests;
 using Casolet.Content.Households;
 using Casolet.Content.Interface;
 using Casolet.Content.People;
@@ -31,6 +32,7 @@ switch (words)
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
             dotnet run --project tools/art -- town           the town, with its homes and without
             dotnet run --project tools/art -- neighbours     who lives in the town, and their homes; with a trade only those
+            dotnet run --project tools/art -- contests       cards of contests, and what is voted on first
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
             dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
@@ -70,6 +72,11 @@ switch (words)
 
         SKBitmap[] Photos(Func<Neighbour, SKBitmap> take, int wide, int high) =>
             [.. neighbours.AsParallel().AsOrdered().Select(one => take(one).Resize(new SKSizeI(wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)))];
+    case ["contests"]:
+        var contests = new ContestStudio(store);
+        Save("contests", ContactSheet.Draw(ContestCards.All.Chunk(3).Select(row => row.Select(contests.DrawCard).ToList())));
+        Save("entries", ContactSheet.Draw([Guests.Entries.Select(contests.DrawEntry).ToList(), Guests.Homes.Select(contests.DrawHome).ToList()]));
+        return 0;
     case ["figures"]:
         Save("figures", FigureSheet.Draw(store));
         return 0;

@@ -21,6 +21,7 @@ public static partial class SceneStudio
     static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> petsDigest = new(static () => DigestOf(WithPeople(["content/interface/PetIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> mannequinsDigest = new(static () => DigestOf(WithPeople(FilesIn("tools/figures"), nameof(Mannequins))));
+    static readonly Lazy<string> guestsDigest = new(static () => DigestOf(WithPeople(FilesIn("content/contests", "tools/figures"))));
     static readonly Lazy<string> townDigest = new(static () => DigestOf(FilesIn("content/town", "content/things/Outdoors", "tools/solids").Append("tools/figures/Brush.cs")));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 
@@ -47,6 +48,8 @@ public static partial class SceneStudio
     /// <summary>The icons of all that one can wear, list by list: sewing them takes longer than the rest of the interface.</summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) => ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}",
         () => list.Icons.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default))));
+
+    public static string GuestsDigest => guestsDigest.Value;
 
     public static string TownDigest => townDigest.Value;
 

@@ -37,6 +37,7 @@ try
         .. new PackPictures(pictures, workshop, tables).Work,
         .. new Town(pictures, workshop).Work,
         .. neighbours.Work,
+        .. new Contests(pictures, workshop).Work,
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,

@@ -11,20 +11,20 @@ static class TableRules
     const string UnlockedByVideo = "2";
     const int LastVideoPlace = 12;
 
-    // Owned, given by the game or sold: see the column's meaning. Levels can give anything else.
-    static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "9", "13", "14", "16"];
+    // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
+    static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
     public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. PackRules.FindFaults(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
-        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => row.Names("Rewards")).ToHashSet();
+        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => row.Names("Rewards")).Concat(tables.Rows("ContestConfig").Select(static row => row["rewardId1"])).ToHashSet();
         foreach (var row in tables.Rows("PutItem"))
         {
             if (row["belongTab"] == "")
                 yield return Tell(row, "PutItem", "hangs in no sub-tab");
             if (!waysToObtain.Contains(row["getType"]) && !rewards.Contains(row.Key))
-                yield return Tell(row, "PutItem", $"nobody can obtain it, with getType {row["getType"]} and at no level");
+                yield return Tell(row, "PutItem", $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
         }
         foreach (var row in Repeated(tables.Rows("PutItem"), "useKey"))
             yield return Tell(row, "PutItem", $"another one has the useKey {row["useKey"]} already");

@@ -5,6 +5,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 using Casolet.Widgets;
 
 namespace Casolet.App;
@@ -204,6 +205,6 @@ public class DecorsUIController : CommonButtonAnimController
     {
         titleBg?.Object.SetActive(false);
         if (titleBg.Exists() && _enterSceneSource == EnterSceneSource.Vote)
-            ContestPlate.Show(titleBg, titleText);
+            ContestPlate.Show(titleBg, titleText, this.GetSystem<VoteSystem>().JoinContestId);
     }
 }

@@ -7,6 +7,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 using Casolet.Widgets;
 
 namespace Casolet.App;
@@ -94,7 +95,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public void SetGameName()
     {
         if (gameNameBg != null)
-            ContestPlate.Show(gameNameBg, gameName);
+            ContestPlate.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
     }
 
     public void SaveBtnClick()

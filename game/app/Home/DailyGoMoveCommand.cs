@@ -22,6 +22,9 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
                 this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 1, EnterSource = 2 });
                 this.SendCommand(new EnterTownMapCommand());
                 break;
+            case TaskType.Competition or TaskType.Vote:
+                this.SendCommand(new GoToContestsCommand(enterSource: 2));
+                break;
             case TaskType.Picture:
                 LoadingScene.GotoScene(Random.Shared.Next(2) == 0 ? nameof(PageNumber.P002DressUp) : nameof(PageNumber.P003Casolet));
                 break;

@@ -144,6 +144,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 1, EnterSource = 1 });
             this.SendCommand(new EnterTownMapCommand());
         });
+        Bind(VotingBtn, 12, () => this.SendCommand(new GoToContestsCommand(enterSource: 1)));
         Bind(mNameBg, 2, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
         Bind(mAvatarBg, 1, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
         Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);

@@ -1,7 +1,5 @@
 using System.Collections;
 using Casolet.Catalogue;
-using Casolet.Community;
-using Casolet.Config;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
@@ -89,12 +87,5 @@ public sealed class P002DressUp : PBase
     {
         AddExitCompetitionBvEvent();
         this.SendCommand(new GoBackCommand());
-    }
-
-    void AddExitCompetitionBvEvent()
-    {
-        var contests = this.GetSystem<VoteSystem>();
-        if (this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote && ContestConfigTemplateByte.Instance?.Tem($"{contests.JoinContestId}") is { } contest)
-            this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = 5, CompetitionType = contest.type, CompetitionID = contests.JoinContestId, EnterSource = contests.EnterSource });
     }
 }

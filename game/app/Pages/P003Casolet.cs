@@ -49,9 +49,9 @@ public sealed class P003Casolet : NeedListenerScene
     protected override void OnClickHomeBtnEvent()
     {
         if (Decor.NeedPopSureUI)
-            this.SendCommand(new AskToLeaveRoomsCommand(() => this.SendCommand(new GoBackCommand())));
+            this.SendCommand(new AskToLeaveRoomsCommand(Leave));
         else
-            this.SendCommand(new GoBackCommand());
+            Leave();
     }
 
     protected override bool AskBeforeQuitting()
@@ -62,6 +62,12 @@ public sealed class P003Casolet : NeedListenerScene
     }
 
     protected override void SuperDestroy() => Decor.BvSource = 0;
+
+    void Leave()
+    {
+        AddExitCompetitionBvEvent();
+        this.SendCommand(new GoBackCommand());
+    }
 
     /// <summary>Empty rooms for a contest. They live in memory only: the player's own are read anew at home.</summary>
     static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)

@@ -13,6 +13,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 
 namespace Casolet.App;
 
@@ -218,9 +219,23 @@ public abstract class PBase : BaseController
             this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
     }
 
-    // Photos are shown; posts and contests take their pictures from the folder.
+    /// <summary>Who leaves a contest without an entry is counted.</summary>
+    protected void AddExitCompetitionBvEvent()
+    {
+        if (IsForContest)
+            this.GetSystem<VoteSystem>().Tell(5, this.GetSystem<VoteSystem>().JoinContestId);
+    }
+
+    bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
+
+    // Photos are shown, and so are entries for a contest; posts take their pictures from the folder.
     void KeepPictures(CameraCaptureDataEvent e)
     {
+        if (IsForContest && e.Source == Page.Capture?.Source && e.Textures.Count > 0)
+        {
+            ShowEntry(e.Textures);
+            return;
+        }
         EPostType? post = e.Source switch
         {
             CameraCaptureSource.MainScene => EPostType.None,
@@ -236,6 +251,17 @@ public abstract class PBase : BaseController
         else if (e.Source == Page.Capture?.Source && e.Textures.Count > 0)
             TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
         e.Textures.ForEach(static picture => picture.Destroy());
+    }
+
+    void ShowEntry(List<Texture> pictures)
+    {
+        var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
+        popup.RefreshCaptureImage(pictures[0], "Common_Vote002", () =>
+        {
+            pictures.ForEach(static picture => picture.Destroy());
+            this.SendCommand(new JoinContestCommand());
+        });
+        popup.SendVoteBv();
     }
 
     void ShowCover()

@@ -1,0 +1,112 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Contests;
+
+/// <summary>Puts the pictures of contests together, from rooms and sceneries that have been drawn already.</summary>
+public static class ContestPictures
+{
+    /// <summary>A card, the part of guests that looks out above it, and the air for its shadow.</summary>
+    public const int CardWide = 1000, CardHigh = 386, Above = 84, Air = 24;
+
+    /// <summary>As the game's camera takes outfits: the whole figure, always at the same place.</summary>
+    public const int EntryWide = 600, EntryHigh = 800;
+
+    public const int HomeSide = 720;
+
+    const int Rim = 9, Corner = 48;
+
+    /// <summary>Where feet are on the page on which people are dressed, how much its sceneries go on above it, and how large people are there.</summary>
+    const float Feet = 1112, PageTop = 240, FigureSize = .86f;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <param name="behind">The room or the scenery.</param>
+    public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind)
+    {
+        var card = SKRect.Create(Air, Air + Above, CardWide, CardHigh);
+        using (var soft = Fill(Hex(0x5A3A34, 76), 10))
+            canvas.DrawRoundRect(card.Left, card.Top + 9, card.Width, card.Height, Corner, Corner, soft);
+        using (var rim = Fade(SKColors.White, Hex(0xFFF1E0), card.Top, card.Bottom))
+            canvas.DrawRoundRect(card, Corner, Corner, rim);
+        var frame = SKRect.Inflate(card, -Rim, -Rim);
+        using var inside = new SKRoundRect(frame, Corner - Rim);
+        canvas.Save();
+        canvas.ClipRoundRect(inside, antialias: true);
+        if (contest.Guest == null)
+            FillWithRoom(canvas, frame, behind);
+        else
+            FillWithPlace(canvas, frame, behind);
+        if (contest.IsWet)
+            Rain(canvas, frame);
+        using (var veil = new SKPaint { Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0), [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(frame, veil);
+        canvas.Restore();
+        if (contest.Guest != null)
+            LookOut(canvas, frame, inside, contest.Guest);
+    }
+
+    /// <summary>An outfit as it is voted on.</summary>
+    public static void DrawEntry(SKCanvas canvas, Guest guest, SKBitmap place)
+    {
+        const float seen = 780, top = 120;
+        canvas.Scale(EntryWide / seen);
+        canvas.Translate((seen - 1080) / 2, -top);
+        canvas.DrawBitmap(place, 0, -PageTop, smooth);
+        canvas.Translate(540, Feet);
+        canvas.Scale(FigureSize);
+        guest.Draw(canvas);
+    }
+
+    /// <summary>A home as it is voted on.</summary>
+    public static void DrawHome(SKCanvas canvas, SKBitmap room)
+    {
+        const float side = HomeSide - 24;
+        using (var lawn = Fade(Hex(0xE4F4D6), Hex(0xCFE9B8), 0, HomeSide))
+            canvas.DrawRect(0, 0, HomeSide, HomeSide, lawn);
+        var scale = Math.Min(side / room.Width, side / room.Height);
+        canvas.DrawBitmap(room, SKRect.Create((HomeSide - room.Width * scale) / 2, (HomeSide - room.Height * scale) / 2, room.Width * scale, room.Height * scale), smooth);
+    }
+
+    // So large that it fills the card beyond the veil, with its middle in view.
+    static void FillWithRoom(SKCanvas canvas, SKRect frame, SKBitmap room)
+    {
+        const float wide = 1090, middle = 590, up = .36f;
+        var high = wide * room.Height / room.Width;
+        canvas.DrawBitmap(room, SKRect.Create(frame.Left + middle - wide / 2, frame.Top - high * up, wide, high), smooth);
+    }
+
+    // What stands around the podium, not the podium itself.
+    static void FillWithPlace(SKCanvas canvas, SKRect frame, SKBitmap place)
+    {
+        const float ground = 1046;
+        canvas.DrawBitmap(place, frame.MidX - 540, frame.Bottom - ground - PageTop, smooth);
+    }
+
+    /// <summary>Over the upper edge of the card, but not below it.</summary>
+    static void LookOut(SKCanvas canvas, SKRect frame, SKRoundRect inside, Guest guest)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(inside);
+        builder.AddRect(new(frame.Left + 44, frame.Top - Above - Air, frame.Right - 44, frame.Top + 44));
+        using var window = builder.Detach();
+        canvas.Save();
+        canvas.ClipPath(window, antialias: true);
+        canvas.Translate(frame.Right - 220, frame.Bottom + 140);
+        canvas.Scale(.6f);
+        guest.Draw(canvas);
+        canvas.Restore();
+    }
+
+    static void Rain(SKCanvas canvas, SKRect frame)
+    {
+        using (var clouds = Fade(Hex(0x7FA8C8, 150), Hex(0xB9DCEE, 70), frame.Top, frame.Bottom))
+            canvas.DrawRect(frame, clouds);
+        using var drop = Line(SKColors.White.WithAlpha(200), 2.4f);
+        for (var i = 0; i < 96; i++)
+        {
+            var at = new SKPoint(frame.Left + frame.Width * Dice(i, 31, 1), frame.Top + frame.Height * Dice(i, 31, 2));
+            canvas.DrawLine(at.X, at.Y, at.X - 4, at.Y + 15, drop);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using SkiaSharp;
+using static Casolet.Figures.Brush;
+
+namespace Casolet.Content.Contests;
+
+/// <summary>What the names of contests stand on.</summary>
+public static class Ribbons
+{
+    /// <summary>Empty pixels around a ribbon, for its shadow.</summary>
+    public const int Air = 24;
+
+    /// <summary>A ribbon that is laid around the card's edge. Its middle can be stretched.</summary>
+    public static void Ribbon(SKCanvas canvas, string tone, int wide)
+    {
+        var (silk, fold) = ContestCards.Tones[tone];
+        const float left = Air, top = Air, high = 86;
+        var right = wide - Air;
+        using (var behind = Fill(Hex(fold)))
+        using (var under = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{left} {top + high - 2} L{left + 16} {top + high - 2} L{left + 16} {top + high + 14} Z")))
+            canvas.DrawPath(under, behind);
+        using var ribbon = SKPath.ParseSvgPathData(FormattableString.Invariant(
+            $"M{left + 10} {top} L{right} {top} L{right - 26} {top + high / 2} L{right} {top + high} L{left} {top + high} L{left} {top + 10} Q{left} {top} {left + 10} {top} Z"));
+        canvas.Save();
+        canvas.Translate(2, 7);
+        using (var soft = Fill(Hex(0x5A3A34, 80), 6))
+            canvas.DrawPath(ribbon, soft);
+        canvas.Restore();
+        using var cloth = Fade(Mix(Hex(silk), SKColors.White, .22f), Hex(silk), top, top + high);
+        canvas.DrawPath(ribbon, cloth);
+    }
+
+    /// <summary>A banner whose ends are folded behind it.</summary>
+    public static void Banner(SKCanvas canvas, string tone, int wide)
+    {
+        var (silk, fold) = ContestCards.Tones[tone];
+        const float end = 104, top = Air, high = 104;
+        foreach (var (outer, way) in new[] { (Air, 1f), (wide - Air, -1f) })
+        {
+            using var tail = SKPath.ParseSvgPathData(FormattableString.Invariant(
+                $"M{outer} {top + 24} L{outer + way * (end + 26)} {top + 24} L{outer + way * (end + 26)} {top + high + 18} L{outer} {top + high + 18} L{outer + way * 26} {top + high / 2 + 20} Z"));
+            using var back = Fade(Mix(Hex(silk), Hex(fold), .5f), Mix(Hex(silk), Hex(fold), .9f), top, top + high + 18);
+            canvas.DrawPath(tail, back);
+        }
+        var band = new SKRect(Air + end - 26, top, wide - Air - end + 26, top + high);
+        using (var soft = Fill(Hex(0x5A3A34, 90), 7))
+            canvas.DrawRoundRect(band.Left, band.Top + 8, band.Width, band.Height, 18, 18, soft);
+        using var front = Fade(Mix(Hex(silk), SKColors.White, .25f), Hex(silk), band.Top, band.Bottom);
+        canvas.DrawRoundRect(band, 18, 18, front);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Votes;
+
+namespace Casolet.App;
+
+/// <summary>A contest: what it is about, how long it is open, and how to vote in it or to enter it.</summary>
+public sealed class ContestItem : BaseStagehandBehaviourController
+{
+    const int Voting = (int)GuideType.LikesVoting;
+
+    public Image? contestImage;
+    public Image? contestTitleBg;
+    public Text? contestName;
+    public Text? contestTime;
+    public StageObject? voteBtn;
+    public StageObject? joinBtn;
+
+    /// <summary>In its place once the player has entered.</summary>
+    public StageObject? joinedBtn;
+    public StageObject? guideFinger;
+
+    int _contestId;
+    bool needShowFinger;
+    bool isCounting = true;
+
+    VoteModel Model => this.GetModel<VoteModel>();
+
+    VoteSystem Contests => this.GetSystem<VoteSystem>();
+
+    public void SetContestId(int id) => _contestId = id;
+
+    /// <summary>A hand shows those who have never voted where one does.</summary>
+    public void PointAtVoting()
+    {
+        if (Model.GetWeakGuideId() >= Voting)
+            return;
+        SetGuideFingerActive(true);
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.LikesVoting));
+    }
+
+    public void SetGuideFingerActive(bool active)
+    {
+        needShowFinger = active;
+        guideFinger?.SetActive(active && this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote));
+    }
+
+    public void InvokeSetGuideFingerActive() => SetGuideFingerActive(needShowFinger);
+
+    protected override void Created() => guideFinger?.SetActive(false);
+
+    protected override IEnumerator? Start()
+    {
+        this.RegisterEvent<GuideEndEvent>(_ => Object.DelayAction(.1f, InvokeSetGuideFingerActive)).EndWith(this);
+        this.RegisterEvent<VoteWeakGuideComplete>(e =>
+        {
+            if (e.GuideId == Voting)
+                SetGuideFingerActive(false);
+        }).EndWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(e => CountDown(e.SecondTime)).EndWith(this);
+        voteBtn?.OnUpOnceClick((_, _) => Vote(), buttonSound: "");
+        joinBtn?.OnUpOnceClick((_, _) => Join());
+        Show();
+        return null;
+    }
+
+    void Show()
+    {
+        if (VoteSystem.GetConfig(_contestId) is not { } config)
+            return;
+        ContestPlate.ShowPicture(contestImage, config.bg ?? "");
+        ContestPlate.Show(contestTitleBg, contestName, _contestId, "_1");
+        if (Model.GetContest(_contestId) is { } contest)
+        {
+            joinBtn?.SetActive(!contest.IsJoin);
+            joinedBtn?.SetActive(contest.IsJoin);
+        }
+        CountDown((int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
+    }
+
+    void CountDown(int second)
+    {
+        if (!isCounting || Model.GetContest(_contestId) is not { } contest)
+            return;
+        var left = contest.ContestsStartTime + contest.ContestsOpenTime - second;
+        if (left >= 1)
+        {
+            if (contestTime.Exists())
+                contestTime.Value = $"{left / 3600:D2}:{left % 3600 / 60:D2}:{left % 60:D2}";
+            return;
+        }
+        var next = Contests.ChangeContest(_contestId);
+        // Without another one the card keeps what it shows.
+        isCounting = next != 0;
+        if (next == 0)
+            return;
+        _contestId = next;
+        ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Retry.blueprint", Object, sortingLayerName: "GameUI", sortingOrder: 10);
+        Show();
+    }
+
+    void Vote()
+    {
+        if (Model.GetWeakGuideId() < Voting)
+        {
+            Model.SetWeakGuideComplete(Voting);
+            this.SendCommand(new SendGuideBVCommand(1, GuideType.LikesVoting));
+        }
+        if (Model.GetTicketNum() == 0)
+        {
+            this.SendEvent(new TicketNotEnoughEvent(_contestId));
+            return;
+        }
+        Contests.Tell(6, _contestId);
+        this.SendEvent(new ShowVotePopupEvent(_contestId));
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.ClickGoToVote));
+    }
+
+    void Join()
+    {
+        if (VoteSystem.GetConfig(_contestId) is not { } config)
+            return;
+        if (!LoadingScene.GotoScene(config.type == 1 ? nameof(PageNumber.P003Casolet) : nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.Vote))
+            return;
+        this.GetSystem<DecorSystem>().BvSource = 4;
+        Contests.Tell(2, _contestId);
+        Contests.JoinContestId = _contestId;
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.ClickGoToContest));
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Votes;
+
+namespace Casolet.App;
+
+/// <summary>The list of open contests.</summary>
+public sealed class VoteView : BaseStagehandBehaviourController
+{
+    const float Gap = 42;
+    const double ScrollTime = .5;
+
+    public StageObject? backBtn;
+    public ScrollView? contestScroll;
+    public Blueprint? contestItemBlueprint;
+    public ScrollContentAnimator? animator;
+
+    /// <summary>There while more contests lie below.</summary>
+    public StageObject? scrollArrow;
+
+    StageObject? _joinContestItem;
+
+    StageObject Content => contestScroll!.Content!;
+
+    public void Refresh()
+    {
+        foreach (var card in Content.Children.ToArray())
+            card.DestroyNow();
+        CreateList();
+    }
+
+    protected override IEnumerator? Start()
+    {
+        this.RegisterEvent<ShowVotePopupEvent>(static e => PopupFactory.CreateAndPopup<PopupVote>().SetContestId(e.ContestId)).EndWith(this);
+        this.RegisterEvent<ContestOverEvent>(_ => Refresh()).EndWith(this);
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => ShowCards()).EndWith(this);
+        backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        scrollArrow?.SetActive(false);
+        CreateList();
+        return null;
+    }
+
+    void CreateList()
+    {
+        var contests = this.GetSystem<VoteSystem>();
+        var height = 0f;
+        foreach (var contest in contests.GetOpenContestIds())
+        {
+            var card = contestItemBlueprint!.Instantiate(Content);
+            height += card.Size.Y + Gap;
+            card.Get<ContestItem>()!.SetContestId(contest.ContestsId);
+            if (contest.ContestsId == contests.JoinContestId)
+                _joinContestItem = card;
+        }
+        Content.Size = Content.Size with { Y = Math.Max(height, Content.Size.Y) };
+        Content.Children.FirstOrDefault()?.Get<ContestItem>()?.PointAtVoting();
+    }
+
+    void ShowCards()
+    {
+        if (_joinContestItem.Exists())
+            Run(ScrollTo(_joinContestItem));
+        else
+            animator?.PlayAnimation(HookArrow);
+        _joinContestItem = null;
+    }
+
+    // By the next frame the cards have their places.
+    IEnumerator ScrollTo(StageObject card)
+    {
+        yield return null;
+        var (seen, height) = (contestScroll!.Object.Size.Y, card.Size.Y);
+        var below = -card.LocalPosition.Y - (seen - height / 2);
+        if (below <= 0)
+        {
+            animator?.PlayAnimationImmediately(HookArrow);
+            yield break;
+        }
+        var way = Math.Min(height + below, Content.Size.Y - seen);
+        yield return Content.MoveLocallyTo(Content.LocalPosition + new System.Numerics.Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
+        HookArrow();
+    }
+
+    void HookArrow()
+    {
+        contestScroll!.Scrolled += _ => ShowArrow();
+        ShowArrow();
+    }
+
+    void ShowArrow() => scrollArrow?.SetActive(contestScroll!.NormalizedPosition.Y > .01f);
+}

@@ -1,0 +1,112 @@
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Votes;
+
+/// <summary>Two entries of a contest. One tap on either, and the next two come.</summary>
+public sealed class PopupVote : BasePopup
+{
+    /// <summary>So long the hearts fly.</summary>
+    const float Applause = 1.5f;
+
+    public Text? contestName;
+    public Image? contestNameBg;
+    public StageObject? playerVoteBtn1;
+    public StageObject? playerVoteBtn2;
+
+    /// <summary>For those who like neither.</summary>
+    public StageObject? changeBtn;
+    public PlayerVoteController? player1;
+    public PlayerVoteController? player2;
+
+    /// <summary>Where everything lies when rooms are shown: they are square, and one stands above the other.</summary>
+    public StageObject? forHomes;
+
+    int _contestId;
+
+    EPostType Kind => VoteSystem.GetConfig(_contestId)?.type == 1 ? EPostType.DecorPost : EPostType.DressPost;
+
+    /// <summary>Before it starts.</summary>
+    public void SetContestId(int contestId) => this.GetSystem<VoteSystem>().VoteContestId = _contestId = contestId;
+
+    public void VoteEnd()
+    {
+        if (VoteSystem.GetConfig(_contestId) == null)
+            return;
+        ShowButtons(false);
+        player1?.SetVotePlayerData(Kind, ShowPair);
+        player2?.SetVotePlayerData(Kind, ShowPair);
+    }
+
+    public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
+
+    protected override System.Collections.IEnumerator? Start()
+    {
+        ContestPlate.Show(contestNameBg, contestName, _contestId);
+        if (Kind == EPostType.DecorPost)
+            TakePlaces();
+        changeBtn?.OnUpOnceClick((_, _) =>
+        {
+            this.GetSystem<VoteSystem>().Tell(10, _contestId);
+            VoteEnd();
+        });
+        playerVoteBtn1?.OnUpOnceClick((_, _) => Vote(1, player1));
+        playerVoteBtn2?.OnUpOnceClick((_, _) => Vote(2, player2));
+        VoteEnd();
+        return null;
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        CheckGuide();
+    }
+
+    void CheckGuide()
+    {
+        if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))
+            this.GetSystem<GuideSystem>().StartGuide(GuideType.LikesVote2, 0);
+    }
+
+    void Vote(int number, PlayerVoteController? entry)
+    {
+        if (this.GetModel<VoteModel>().GetTicketNum() == 0)
+        {
+            this.SendEvent(new TicketNotEnoughEvent(_contestId));
+            return;
+        }
+        ShowButtons(false);
+        SoundManager.ExecuteEvent("SFX_P006VoteLikes_Vote");
+        if (entry.Exists())
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Like.blueprint", entry.Object);
+        this.GetSystem<VoteSystem>().VoteReq(_contestId, number);
+        this.SendCommand(new VibrateCommand());
+        Object.DelayAction(Applause, VoteEnd);
+    }
+
+    // Both appear together, and only then can anybody choose.
+    void ShowPair()
+    {
+        if (player1?.HasPicture != true || player2?.HasPicture != true)
+            return;
+        player1.Reveal();
+        player2.Reveal();
+        ShowButtons(true);
+    }
+
+    void ShowButtons(bool areShown)
+    {
+        foreach (var button in (StageObject?[])[changeBtn, playerVoteBtn1, playerVoteBtn2])
+            button?.SetActive(areShown);
+    }
+
+    void TakePlaces()
+    {
+        foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn])
+            if (thing.Exists() && forHomes?.FindBelow(thing.Name) is { } place)
+                (thing.Size, thing.LocalPosition) = (place.Size, place.LocalPosition);
+    }
+}

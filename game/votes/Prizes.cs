@@ -1,0 +1,52 @@
+using Casolet.Catalogue;
+using Casolet.Config;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+
+namespace Casolet.Votes;
+
+/// <summary>What contests and boxes give: things, experience, diamonds.</summary>
+static class Prizes
+{
+    public static IEnumerable<int> Of(ContestConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+
+    public static IEnumerable<int> Of(ContestVoteConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+
+    /// <summary>Gives them and opens the window that shows them. False when there is nothing to give.</summary>
+    /// <param name="source">What analytics calls the reason.</param>
+    public static bool Give(IEnumerable<int> things, int diamonds, int experience, string source, Action? closed, string title = "")
+    {
+        var game = Architecture.Current;
+        var items = things.Select(Find).OfType<GetItemData>().ToList();
+        foreach (var item in items)
+            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(item, source));
+        if (experience > 0)
+            items.Add(new("", 0, 0, "Experience", experience, 0));
+        if (diamonds > 0)
+            items.Add(new("", 0, 0, "Diamond", diamonds, 0));
+        if (items.Count == 0)
+            return false;
+        game.SendCommand(new PopupShowGetItemListCommand(items, closed, title));
+        var progress = game.GetModel<GameModel>();
+        if (diamonds > 0)
+            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
+        if (experience > 0)
+            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
+        return true;
+    }
+
+    static IEnumerable<int> Real(params int[] ids) => ids.Where(static id => id != 0);
+
+    /// <summary>Furniture, or else something to wear.</summary>
+    static GetItemData? Find(int id)
+    {
+        var game = Architecture.Current;
+        if ((PutItemTemplateByte.Instance?.Lis("") ?? []).Find(row => row.useKey == id) is { } thing)
+            return new(thing.key, id, game.SendQuery(new DecorGetTabIntIdQuery(thing.belongTab)), "Decor", 0, 0);
+        if ((DressAssetsTemplateByte.Instance?.Lis("") ?? []).Find(row => row.id == id) is { } garment)
+            return new(garment.key, id, game.SendQuery(new DressUpTabIntIdQuery(garment.belongTab)), "Dress", 0, 0);
+        return null;
+    }
+}

@@ -1,0 +1,176 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Votes;
+
+/// <summary>The boxes that votes open, on a bar that fills from one to the next.</summary>
+public sealed class VoteAwardView : BaseStagehandBehaviourController
+{
+    const double FillTime = .3;
+
+    public Image? voteProgress;
+    public List<VoteAward> voteAwards = [];
+    public bool isInPopup;
+
+    public void InitAwardView()
+    {
+        var awards = this.GetSystem<VoteSystem>().GetVoteAwards();
+        for (var i = 0; i < voteAwards.Count; i++)
+        {
+            voteAwards[i].Object.SetActive(i < awards.Count);
+            if (i < awards.Count)
+                voteAwards[i].SetAwardData(awards[i]);
+        }
+        if (voteAwards.Count > 0 && this.GetModel<VoteModel>().GetWeakGuideId() <= (int)GuideType.LikesVoting)
+            voteAwards[0].SetGuideFingerActive(true);
+    }
+
+    public void RefreshProgress(bool showAni)
+    {
+        if (!voteProgress.Exists())
+            return;
+        var fill = Fill(this.GetModel<VoteModel>().GetVoteNum(), [.. voteAwards.Select(static box => box.GetAwardData()?.VoteCount)]);
+        Motions.KillOf(voteProgress.Object);
+        if (showAni)
+            Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillTime).With(Ease.OutQuad).Of(voteProgress.Object);
+        else
+            voteProgress.FillAmount = fill;
+    }
+
+    /// <summary>Each box owns an equal share of the bar.</summary>
+    /// <param name="boxes">The votes that each needs; none for a box that holds nothing.</param>
+    internal static float Fill(int votes, IReadOnlyList<int?> boxes)
+    {
+        var (filled, before) = (0f, 0);
+        foreach (var box in boxes)
+        {
+            if (votes < box)
+                return (filled + (float)(votes - before) / (box.Value - before)) / boxes.Count;
+            before = box ?? before;
+            filled++;
+        }
+        return boxes.Count == 0 ? 0 : filled / boxes.Count;
+    }
+
+    protected override IEnumerator? Start()
+    {
+        this.RegisterEvent<VoteEvent>(_ => RefreshProgress(showAni: true)).EndWith(this);
+        this.RegisterEvent<ClaimAllAwardEvent>(_ => ShowChangeAni()).EndWith(this);
+        InitAwardView();
+        RefreshProgress(showAni: false);
+        return null;
+    }
+
+    /// <summary>All boxes are closed again.</summary>
+    void ShowChangeAni()
+    {
+        RefreshProgress(showAni: false);
+        voteAwards.ForEach(static box => box.Refresh(isClaimAllAward: false));
+        if (voteProgress.Exists() && (isInPopup || !this.GetSystem<PopupSystem>().HasPopup<PopupVote>()))
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Bar.blueprint", voteProgress.Object, sortingLayerName: "PopupUI", sortingOrder: 1);
+    }
+}
+
+/// <summary>A box for so many votes: closed, ready to be taken, or open.</summary>
+public sealed class VoteAward : BaseStagehandBehaviourController
+{
+    const int Claiming = (int)GuideType.LikesVoteAward;
+
+    public StageObject? awardIcon;
+    public Text? voteNum;
+    public StageObject? claimIcon;
+    public StageObject? claimedIcon;
+    public StageObject? guideFinger;
+
+    VoteAwardData? _awardData;
+    bool _needShowFiger;
+
+    VoteModel Model => this.GetModel<VoteModel>();
+
+    bool CanClaim => _awardData is { } award && this.GetSystem<VoteSystem>().CanClaim(award);
+
+    public VoteAwardData? GetAwardData() => _awardData;
+
+    public void SetAwardData(VoteAwardData data)
+    {
+        _awardData = data;
+        if (voteNum.Exists())
+            voteNum.Value = $"{data.VoteCount}";
+        claimIcon?.OnUpOnceClick((_, _) => Claim(), doScale: false);
+        awardIcon?.OnUpOnceClick((_, _) => awardIcon.Get<SwingAnimation>()?.PlaySwingSequence(), doScale: false);
+        guideFinger?.SetActive(false);
+        Refresh(isClaimAllAward: false);
+    }
+
+    /// <param name="isClaimAllAward">This was the last box: it stays open until its gifts have been seen.</param>
+    public void Refresh(bool isClaimAllAward)
+    {
+        if (_awardData is not { } award)
+            return;
+        var isReached = Model.GetVoteNum() >= award.VoteCount;
+        claimIcon?.SetActive(!isClaimAllAward && CanClaim);
+        claimedIcon?.SetActive(isClaimAllAward || Model.IsClaimVoteReward(award.AwardId));
+        awardIcon?.SetActive(!isClaimAllAward && !isReached);
+        if (_needShowFiger && !isClaimAllAward && CanClaim)
+            SetGuideFingerActive(true);
+    }
+
+    /// <summary>The hand points at it as soon as it can be taken.</summary>
+    public void SetGuideFingerActive(bool active)
+    {
+        _needShowFiger = active && !CanClaim;
+        guideFinger?.SetActive(active && CanClaim);
+        if (active && CanClaim)
+            this.SendCommand(new SendGuideBVCommand(0, GuideType.LikesVoteAward));
+    }
+
+    protected override IEnumerator? Start()
+    {
+        this.RegisterEvent<ShowVotePopupEvent>(_ => SetGuideFingerActive(false)).EndWith(this);
+        this.RegisterEvent<VoteWeakGuideComplete>(e =>
+        {
+            if (e.GuideId == Claiming)
+                SetGuideFingerActive(false);
+        }).EndWith(this);
+        this.RegisterEvent<ClaimVoteAwardEvent>(e =>
+        {
+            if (e.AwardId == _awardData?.AwardId)
+                Refresh(e.IsClaimAllAward);
+        }).EndWith(this);
+        this.RegisterEvent<VoteEvent>(_ => Refresh(isClaimAllAward: false)).EndWith(this);
+        return null;
+    }
+
+    void Claim()
+    {
+        var popups = this.GetSystem<PopupSystem>();
+        popups.DisableBackKey = true;
+        claimIcon!.EventTriggerListenerEnable(false);
+        claimIcon!.GetOrAdd<JellyButtonAnimation>().PlayJellyAnimation(() =>
+        {
+            claimIcon!.EventTriggerListenerEnable(true);
+            popups.DisableBackKey = false;
+            if (CanClaim)
+                Take(_awardData!);
+        });
+    }
+
+    void Take(VoteAwardData award)
+    {
+        if (Model.GetWeakGuideId() < Claiming)
+        {
+            Model.SetWeakGuideComplete(Claiming);
+            this.SendCommand(new SendGuideBVCommand(1, GuideType.LikesVoteAward));
+        }
+        var contests = this.GetSystem<VoteSystem>();
+        contests.ClaimVoteAward(award);
+        this.SendCommand(new VibrateCommand());
+        SoundManager.ExecuteEvent("SFX_P006VoteLikes_Gift");
+        this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = 11, EnterSource = contests.EnterSource, AwardId = award.AwardId });
+        this.SendCommand(new InterstitialPlayCommand(InterstitialSource.VoteGetChestReward));
+    }
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Ui;
+
+namespace Casolet.Votes;
+
+/// <summary>The player wants to see entries of this contest.</summary>
+public readonly record struct ShowVotePopupEvent(int ContestId);
+
+/// <summary>The player wants to vote and has no ticket.</summary>
+public readonly record struct TicketNotEnoughEvent(int ContestId);
+
+/// <summary>A developer has changed which contests are open.</summary>
+public readonly record struct ContestOverEvent;
+
+/// <summary>How many tickets the player has, and a way to more.</summary>
+public sealed class VoteTicketView : BaseStagehandBehaviourController
+{
+    // What analytics calls the two ways to a ticket for a video.
+    const int RanOut = 8, AskedForMore = 9;
+
+    public StageObject? ticketIcon;
+    public Text? ticketNum;
+    public StageObject? addBtn;
+
+    public void RefreshTicket()
+    {
+        var tickets = this.GetModel<VoteModel>();
+        addBtn?.SetActive(!tickets.IsTicketFull());
+        if (ticketNum.Exists())
+            ticketNum.Value = $"{tickets.GetTicketNum()}";
+    }
+
+    protected override IEnumerator? Start()
+    {
+        this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).EndWith(this);
+        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(RanOut, e.ContestId)).EndWith(this);
+        addBtn?.OnUpOnceClick((_, _) => Open(AskedForMore, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
+        RefreshTicket();
+        return null;
+    }
+
+    void Open(int source, int contestId)
+    {
+        if (this.GetSystem<PopupSystem>().HasPopup<PopupVoteTicket>())
+            return;
+        var popup = PopupFactory.CreateAndPopup<PopupVoteTicket>();
+        popup.SetAniData(ticketIcon, ticketNum, RefreshTicket);
+        popup.SetBvEnterSource(source, contestId);
+    }
+}
+
+/// <summary>When the next ticket comes, and one for a video at once.</summary>
+public sealed class PopupVoteTicket : BasePopup
+{
+    public Text? cdTimeLabel;
+    public StageObject? adButton;
+    public CoinCollectAnimator? animator;
+    public StageObject? ticketIcon;
+
+    StageObject? _targetIcon;
+    Text? _currencyText;
+    Action? _endCallFun;
+    int _bvEnterSource;
+    int _contestId;
+
+    VoteModel Tickets => this.GetModel<VoteModel>();
+
+    int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
+
+    /// <summary>Where the ticket flies.</summary>
+    public void SetAniData(StageObject? targetIcon, Text? currencyText, Action endFunc) => (_targetIcon, _currencyText, _endCallFun) = (targetIcon, currencyText, endFunc);
+
+    public void SetBvEnterSource(int bvEnterSource, int contestId) => (_bvEnterSource, _contestId) = (bvEnterSource, contestId);
+
+    protected override IEnumerator? Start()
+    {
+        adButton?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.VoteTicket, "")));
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(e => ShowTime(e.SecondTime)).EndWith(this);
+        ShowTime(Now);
+        return null;
+    }
+
+    void ShowTime(int now)
+    {
+        if (!cdTimeLabel.Exists())
+            return;
+        cdTimeLabel.Object.SetActive(!Tickets.IsTicketFull());
+        var left = Math.Max(Tickets.GetIncreaseTicketCdTime(now), 0);
+        cdTimeLabel.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("LikesVote_Tips013"), $"{left / 60:D2}:{left % 60:D2}");
+    }
+
+    void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
+    {
+        if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.VoteTicket))
+            return;
+        Tickets.OnAdAwardTicket(Now);
+        Fly();
+        this.GetSystem<VoteSystem>().Tell(_bvEnterSource, _contestId);
+        SoundManager.ExecuteEvent("SFX_P006VoteLikes_Bill");
+    }
+
+    void Fly()
+    {
+        if (!animator.Exists())
+            return;
+        animator.Object.SetActive(true);
+        var now = Tickets.GetTicketNum();
+        animator.PlayAnimation(new()
+        {
+            ItemType = "Ticket",
+            SourceIcon = ticketIcon,
+            TargetIcon = _targetIcon,
+            CurrencyText = _currencyText,
+            FromNum = now - 1,
+            ToNum = now,
+            EndCallFun = () =>
+            {
+                _endCallFun?.Invoke();
+                if (Tickets.IsTicketFull())
+                    Close(CloseSound);
+            },
+        });
+    }
+}

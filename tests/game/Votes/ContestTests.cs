@@ -1,0 +1,156 @@
+using System.Numerics;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.State;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+using Xunit;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Game.Tests.Votes;
+
+/// <summary>Contests, tickets and boxes, with the game's own tables and a clock that the tests move.</summary>
+public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
+{
+    readonly StageObject page = new StageObject("Canvas").MakeRect();
+
+    public ContestTests(PackedHome home)
+    {
+        _ = home;
+        page.Size = new(1080, 1920);
+        page.Add<Canvas>();
+        _ = new StageObject("PopupUI", page).MakeRect();
+        Model.GetContests().Clear();
+        Model.SerializerData.RewardIds!.Clear();
+        DateTime.EnableCheatTime = true;
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static VoteModel Model => Game.GetModel<VoteModel>();
+
+    static VoteSystem Contests => Game.GetSystem<VoteSystem>();
+
+    static int Now => (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
+
+    public void Dispose()
+    {
+        Game.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        Stage.Step(.1);
+        (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
+    }
+
+    [Theory]
+    [InlineData(4, 1299, 4, 1)]
+    [InlineData(4, 1300, 5, 300)]
+    [InlineData(2, 1650, 4, 250)]
+    [InlineData(3, 2000, 5, 200)]
+    [InlineData(7, 9000, 7, -7700)]
+    // The clock was wrong when the last ticket came.
+    [InlineData(1, 400, 1, 300)]
+    public void Tickets_come_back_one_by_one_and_no_second_is_lost(int before, int now, int after, int untilNext)
+    {
+        (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) = (before, 1000);
+        Model.RefreshContests(now);
+        Assert.Equal((after, untilNext), (Model.GetTicketNum(), Model.GetIncreaseTicketCdTime(now)));
+    }
+
+    [Fact]
+    public void Through_a_year_each_contest_and_each_style_has_its_turn()
+    {
+        var dice = new Random(5);
+        for (var step = 0; step < 1500; step++)
+        {
+            DateTime.TimeTickOffset += TimeSpan.FromMinutes(dice.Next(500)).Ticks;
+            // A page that stays open changes its cards one by one, where they are.
+            foreach (var (place, contest) in Model.GetContests().ToArray().Index())
+                if (dice.Next(2) == 0 && contest.ContestsStartTime + contest.ContestsOpenTime < Now)
+                {
+                    var next = Contests.ChangeContest(contest.ContestsId);
+                    Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType), (Model.GetContests()[place].ContestsId, Model.GetContests()[place].ContestsOpenTime, Model.GetContests()[place].ContestsType));
+                }
+            // And once in a while the clock was wrong.
+            if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
+                wrong.ContestsStartTime = int.MaxValue - 100000;
+            var open = Contests.GetOpenContestIds();
+            Assert.Equal(6, open.Select(static contest => VoteSystem.GetConfig(contest.ContestsId)!.styleType).Distinct().Count());
+            Assert.Equal([1, 2, 1, 2, 1, 2], open.Select(static contest => contest.ContestsType));
+            Assert.All(open, static contest => Assert.InRange(contest.ContestsStartTime + contest.ContestsOpenTime - Now, 0, 720 * 60));
+            foreach (var kind in open.GroupBy(static contest => contest.ContestsType))
+                Assert.Equal(3, kind.Select(static contest => contest.ContestsOpenTime).Distinct().Count());
+        }
+        foreach (var counts in (Dictionary<int, int>[])[Model.GetContestRandomCount(), Model.GetContestTypeRandomCount()])
+            Assert.InRange(counts.Values.Max() - counts.Values.Min(), 0, 3);
+        Assert.Equal((24, 12), (Model.GetContestRandomCount().Count, Model.GetContestTypeRandomCount().Count));
+    }
+
+    [Fact]
+    public void Boxes_are_taken_once_each_and_after_the_last_all_begin_anew()
+    {
+        Model.SerializerData.VoteNum = 0;
+        var gifts = 0;
+        for (var vote = 1; vote <= 50; vote++)
+        {
+            Model.AddTicketNum(1);
+            Contests.VoteReq(201, 1);
+            Assert.Equal(vote, Model.GetVoteNum());
+            foreach (var box in Contests.GetVoteAwards().Where(Contests.CanClaim))
+            {
+                Contests.ClaimVoteAward(box);
+                gifts++;
+            }
+        }
+        Assert.Equal((4, 0), (gifts, Model.GetVoteNum()));
+        Assert.DoesNotContain(Contests.GetVoteAwards(), Contests.CanClaim);
+    }
+
+    [Fact]
+    public void An_entry_and_a_box_that_are_cut_short_anywhere_are_whole_or_never_were()
+    {
+        (Game.GetModel<GameModel>().Level.Value, Game.GetModel<GameModel>().Diamond.Value) = (1, 0);
+        Game.GetModel<GameModel>().Save();
+        var id = Contests.GetOpenContestIds()[0].ContestsId;
+        CutSaves.AssertWhole(() =>
+        {
+            using (ArchiveManager.SaveAsOne())
+            {
+                Model.JoinContest(id);
+                Contests.GiveJoinRewards(id, static () => { });
+            }
+        }, Describe);
+        Model.SerializerData.VoteNum = 20;
+        Model.Save();
+        CutSaves.AssertWhole(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), Describe);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(25, .75)]
+    [InlineData(40, 1)]
+    [InlineData(400, 1)]
+    public void The_bar_fills_from_box_to_box(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
+
+    [Theory]
+    [InlineData(600, 800, 440, 912)]
+    [InlineData(720, 720, 440, 912)]
+    [InlineData(600, 800, 520, 520)]
+    public void A_picture_is_cut_to_its_frame_and_never_squeezed(float wide, float high, float frameWide, float frameHigh)
+    {
+        var part = PlayerVoteController.Middle(new(wide, high), new(frameWide, frameHigh));
+        Assert.Equal(frameWide / frameHigh, part.Width * wide / (part.Height * high), 3);
+        Assert.Equal(1, Math.Max(part.Width, part.Height), 4);
+        Assert.Equal(new Vector2(.5f), part.Min + part.Size / 2);
+    }
+
+    static string Describe(string saves)
+    {
+        var votes = File.ReadAllBytes(saves + "vote.dat").DeserializeToVoteModelSaveData();
+        var things = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        return $"{votes.Contests!.Count(static contest => contest.IsJoin)} joined, {votes.RewardIds!.Count} boxes, {File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().Diamond} diamonds, {things.UnlockedHomeDecorItem!.Count(static id => id is >= 104500 and < 104530)} prizes";
+    }
+}

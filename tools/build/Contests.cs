@@ -1,0 +1,44 @@
+using Casolet.Art;
+using Casolet.Content.Contests;
+using SkiaSharp;
+
+namespace Casolet.Build;
+
+/// <summary>What contests are shown by, and the outfits and homes that are voted on before others are there.</summary>
+sealed class Contests(PictureStore pictures, Workshop workshop)
+{
+    const string Cards = "Atlas/Vote/ContestTexture/", Entries = "Atlas/Vote/InitVoteImage/";
+
+    const int RibbonWide = 200, BannerWide = 540;
+
+    readonly ContestStudio studio = new(pictures);
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    [
+        .. ContestCards.All.Select(card => (Func<IEnumerable<Product>>)(() => Make(card))),
+        .. Guests.Entries.Select((entry, i) => Picture($"Dress{i + 1:D3}", ContestStudio.EntriesDigest, () => studio.DrawEntry(entry))),
+        .. Guests.Homes.Select((home, i) => Picture($"House{i + 1:D3}", ContestStudio.HomesDigest, () => studio.DrawHome(home))),
+    ];
+
+    /// <summary>The card, the ribbon with its name, and the plate that names it where an entry is made.</summary>
+    IEnumerable<Product> Make(ContestCard card) =>
+    [
+        .. Keep(card.Name, ContestStudio.DigestOf(card), () => new(card.Name, studio.DrawCard(card))),
+        .. Keep(card.Name + "_1", card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(RibbonWide, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWide)), new(70, 0, 70, 0))),
+        .. Keep(card.Name + "_2", card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)))),
+    ];
+
+    IEnumerable<Product> Keep(string name, string recipe, Func<AtlasSprite> draw) => workshop.Keep("contest", name + recipe, "contests", Cards + name, path => Atlas.Pack("contests", path, [draw()]));
+
+    // The texture itself is shown, so nothing else lies on it.
+    Func<IEnumerable<Product>> Picture(string name, string recipe, Func<SKBitmap> draw) =>
+        () => workshop.Keep("contest", name + recipe, "contests", Entries + name, path => Atlas.Pack("contests", path, [new(name, draw())]));
+
+    static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
+    {
+        var picture = new SKBitmap(wide, high);
+        using var canvas = new SKCanvas(picture);
+        draw(canvas);
+        return picture;
+    }
+}
