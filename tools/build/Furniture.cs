@@ -30,13 +30,13 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The catalogue's rows, as designers would write them.</summary>
     public static string Rows()
     {
-        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, imagePath, imageName, bgImagePath, bgImageName\n");
+        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {WayTo(thing)}, {order + 1}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
+                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {WayTo(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
-                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
+                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
         return text.ToString();
     }
 
