@@ -9,6 +9,7 @@ public enum Way
     Level = 5,
     GiftBox = 6,
     Pack = 8,
+
     /// <summary>A friend whose room one has furnished says thank you with it.</summary>
     Friend = 14,
     Contest = 15,
