@@ -43,10 +43,14 @@ public sealed unsafe partial class DrawList
     Vector2 uvOffset;
     Rect? clip;
     byte clipSlot;
+    VertexDetails details;
+    VertexDetails[] allDetails = [];
+    int firstDetailed;
+    bool isDetailed, hasDetails, hadDetails;
     Material? worn;
     float nearest, depths = 1;
     Color32 depthColor;
-    uint vertexArray, vertexBuffer, indexBuffer;
+    uint vertexArray, vertexBuffer, indexBuffer, detailBuffer;
     int context = -1;
     int pass;
 
@@ -80,6 +84,20 @@ public sealed unsafe partial class DrawList
                 return;
             clip = value;
             clipSlot = 0;
+        }
+    }
+
+    /// <summary>What the vertices that come next hand to shaders that ask for it.</summary>
+    public VertexDetails Details
+    {
+        get => details;
+        set
+        {
+            if (details == value)
+                return;
+            StoreDetails();
+            details = value;
+            isDetailed = value != default;
         }
     }
 
@@ -157,6 +175,8 @@ public sealed unsafe partial class DrawList
         }
         Material = renderer.Material;
         Clip = null;
+        if (isDetailed)
+            Details = default;
         if (renderer is not Graphic)
             UseSpriteMasks(renderer.MaskUse);
         try
@@ -193,6 +213,7 @@ public sealed unsafe partial class DrawList
         lastTexture = null;
         clip = null;
         clipSlot = 0;
+        (details, firstDetailed, isDetailed, hasDetails) = (default, 0, false, false);
         mask = null;
         maskLevel = 0;
         figures = 0;
@@ -372,6 +393,41 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
+    // Most lists have none, and hand over nothing.
+    void StoreDetails()
+    {
+        if (isDetailed && vertexCount > firstDetailed)
+        {
+            if (allDetails.Length < vertexCount)
+                Grow(ref allDetails, allDetails.Length, vertices.Length);
+            allDetails.AsSpan(firstDetailed..vertexCount).Fill(details);
+            hasDetails = true;
+        }
+        firstDetailed = vertexCount;
+    }
+
+    void UploadDetails()
+    {
+        const uint first = 5, count = 3;
+        StoreDetails();
+        var gl = Gpu.Gl;
+        if (hasDetails)
+        {
+            if (allDetails.Length < vertexCount)
+                Grow(ref allDetails, allDetails.Length, vertices.Length);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, detailBuffer);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCount * sizeof(VertexDetails)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(allDetails, 0), BufferUsageARB.StreamDraw);
+        }
+        for (var i = 0u; i < count; i++)
+            if (hasDetails)
+            {
+                gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(VertexDetails), (void*)(i * sizeof(Vector4)));
+                gl.EnableVertexAttribArray(first + i);
+            }
+            else
+                gl.DisableVertexAttribArray(first + i);
+    }
+
     void Upload()
     {
         var gl = Gpu.Gl;
@@ -381,6 +437,9 @@ public sealed unsafe partial class DrawList
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCount * sizeof(Vertex)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(vertices, 0), BufferUsageARB.StreamDraw);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(indexCount * sizeof(uint)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(indices, 0), BufferUsageARB.StreamDraw);
+        if (hasDetails || hadDetails || isDetailed)
+            UploadDetails();
+        hadDetails = hasDetails;
     }
 
     void MakeBuffers()
@@ -390,6 +449,7 @@ public sealed unsafe partial class DrawList
         vertexArray = gl.GenVertexArray();
         vertexBuffer = gl.GenBuffer();
         indexBuffer = gl.GenBuffer();
+        detailBuffer = gl.GenBuffer();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);

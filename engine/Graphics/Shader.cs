@@ -20,6 +20,7 @@ public sealed partial class Shader : Asset
     static readonly Dictionary<string, Shader> byName = [];
 
     readonly string? code;
+    readonly bool readsDetails;
     readonly Dictionary<(DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
     int context;
 
@@ -28,6 +29,7 @@ public sealed partial class Shader : Asset
         Name = name;
         Tag = tag;
         this.code = code;
+        readsDetails = code != null && DetailsLine().IsMatch(code);
     }
 
     /// <summary>What wears a tagged shader is drawn only by passes that ask for the tag.</summary>
@@ -57,6 +59,9 @@ public sealed partial class Shader : Asset
     [GeneratedRegex(@"^#pragma blend (\w+)", RegexOptions.Multiline)]
     private static partial Regex BlendLine();
 
+    [GeneratedRegex(@"^#pragma details", RegexOptions.Multiline)]
+    private static partial Regex DetailsLine();
+
     [GeneratedRegex(@"^#include (\S+)", RegexOptions.Multiline)]
     private static partial Regex IncludeLine();
 
@@ -67,6 +72,8 @@ public sealed partial class Shader : Asset
         context = Gpu.Context;
         if (code != null)
             features |= DrawFeatures.Tints;
+        if (readsDetails)
+            features |= DrawFeatures.Details;
         var variant = (features, keywords, pass);
         if (!programs.TryGetValue(variant, out var program))
             programs[variant] = program = ShaderProgram.Make(Name, code, features, keywords, pass);
@@ -93,6 +100,9 @@ enum DrawFeatures
 
     /// <summary>What can't be seen leaves no mark.</summary>
     Shape = 128,
+
+    /// <summary>The shader reads the second stream of the vertices.</summary>
+    Details = 256,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
@@ -118,6 +128,14 @@ sealed class ShaderProgram
         layout(location = 2) in vec4 firstColor;
         layout(location = 3) in vec4 secondColor;
         layout(location = 4) in uvec4 vertexInfo;
+        #ifdef DETAILS
+        layout(location = 5) in vec4 ownDetail0;
+        layout(location = 6) in vec4 ownDetail1;
+        layout(location = 7) in vec4 ownDetail2;
+        flat out vec4 detail0;
+        flat out vec4 detail1;
+        flat out vec4 detail2;
+        #endif
         uniform vec4 view;
         #ifdef PAGES
         out vec3 uv;
@@ -137,6 +155,11 @@ sealed class ShaderProgram
         out vec2 at;
         #endif
         void main() {
+        #ifdef DETAILS
+            detail0 = ownDetail0;
+            detail1 = ownDetail1;
+            detail2 = ownDetail2;
+        #endif
         #ifdef PAGES
             uv = vec3(texturePosition, float(vertexInfo.x));
         #else
@@ -163,6 +186,11 @@ sealed class ShaderProgram
     const string FragmentHead = Values + """
         #ifdef INFO
         flat in uvec4 info;
+        #endif
+        #ifdef DETAILS
+        flat in vec4 detail0;
+        flat in vec4 detail1;
+        flat in vec4 detail2;
         #endif
         #ifdef PAGES
         in vec3 uv;

@@ -43,3 +43,6 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     /// <summary>The outline's width in 255ths of the distance that the glyph's picture spans; free for shaders of the game.</summary>
     public byte Width;
 }
+
+/// <summary>What a shader that asks for it, by a line <c>#pragma details</c>, reads beside each vertex: <c>detail0</c> to <c>detail2</c>.</summary>
+public readonly record struct VertexDetails(Vector4 First, Vector4 Second, Vector4 Third);

@@ -65,6 +65,20 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
+    public void Procedural_images_are_pills_and_frames_of_one_material()
+    {
+        var (pill, frame) = (Add<ProceduralImage>(40), Add<ProceduralImage>(-40));
+        pill.Color = frame.Color = Color.Black;
+        pill.Use<RoundModifier>();
+        // Two radii at their largest, which share their sides with none.
+        (frame.Use<FreeModifier>().radius, frame.BorderWidth) = (new(40, 0, 40, 0), 6);
+        Assert.Equal([true, false, false, true], IsDark(new(0, 40), new(-18, 58), new(18, 22), new(-18, 40)));
+        Assert.Equal([false, false, true, true, false], IsDark(new(0, -40), new(-18, -22), new(17, -23), new(-7, -33), new(18, -58)));
+        Assert.Same(pill.Material, frame.Material);
+        Assert.Equal(new(20, 20, 0, 0), frame.FixRadius(new(100, 100, -5, 0)));
+    }
+
+    [Fact]
     public void An_atlas_gives_the_picture_of_the_name_that_was_set_last()
     {
         var atlas = new DynamicTexture { texture = new Texture(20, 10), spriteInfos = [new() { name = "Pear", rect = new(0, 0, 10, 10) }, new() { name = "Plum", rect = new(10, 0, 10, 10) }] };

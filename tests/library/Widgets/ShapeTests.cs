@@ -34,6 +34,7 @@ public sealed class ShapeTests : IDisposable
         { "round rim", static (at, value) => With(at.Add<UniversalRoundedImage>(), it => (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
         { "running tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.EnableScroll, it.ChildAngle) = (picture, new(value, 2), true, value)) },
         { "cut tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.BoundaryCut, it.ParentAngle, it.Padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
+        { "procedural", static (at, value) => With(at.Add<ProceduralImage>(), it => (it.Use<UniformModifier>().radius, it.BorderWidth, it.FalloffDistance) = (value, value, value)) },
     };
 
     [Theory]

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A rounded rectangle, a pill or a frame without a texture of its own. A modifier beside it says how round its corners are.</summary>
+public sealed class ProceduralImage : Image
+{
+    static Material? materialInstance;
+
+    float borderWidth;
+    float falloffDistance = 1;
+    ProceduralImageModifier? modifier;
+
+    /// <summary>Above 0, only a frame of that width is drawn.</summary>
+    public float BorderWidth { get => borderWidth; set => Set(ref borderWidth, value); }
+
+    /// <summary>The width of its soft edge; never less than a pixel of the screen.</summary>
+    public float FalloffDistance { get => falloffDistance; set => Set(ref falloffDistance, value); }
+
+    [NotWired]
+    public ProceduralImageModifier Modifier
+    {
+        get
+        {
+            if (!modifier.Exists())
+                modifier = Get<ProceduralImageModifier>() ?? Add<FreeModifier>();
+            return modifier;
+        }
+        set => Set(ref modifier, value);
+    }
+
+    [NotWired]
+    public Type ModifierType => Modifier.GetType();
+
+    /// <summary>Puts another kind of modifier in the place of the one that it has.</summary>
+    public T Use<T>() where T : ProceduralImageModifier, new()
+    {
+        if (Modifier is T same)
+            return same;
+        Modifier.DestroyNow();
+        var made = Add<T>();
+        Modifier = made;
+        return made;
+    }
+
+    /// <summary>Neighbouring corners share a side that is too short for both.</summary>
+    public Vector4 FixRadius(Vector4 radius)
+    {
+        radius = Vector4.Max(radius, Vector4.Zero);
+        var size = Object.Rect.Size;
+        var (wide, high) = (Math.Max(radius.X + radius.Y, radius.Z + radius.W), Math.Max(radius.X + radius.W, radius.Y + radius.Z));
+        return radius * Math.Min(1, Math.Min(wide > 0 ? size.X / wide : 1, high > 0 ? size.Y / high : 1));
+    }
+
+    protected override void Enabled()
+    {
+        KeepsAspect = false;
+        if (!materialInstance.Exists() && Shader.Find("UI/Procedural Image") is { } shader)
+            materialInstance = new Material(shader) { Name = nameof(ProceduralImage) };
+        Material = materialInstance;
+    }
+
+    protected override void Fill(DrawList list, Color32 shown)
+    {
+        var area = Object.Rect;
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
+        // Half of the soft edge lies outside.
+        var soft = Math.Max(falloffDistance, 0);
+        area = new Rect(area.X - soft / 2, area.Y - soft / 2, area.Width + soft, area.Height + soft);
+        var (low, high) = Sprite.Exists() ? (Sprite.UvMin, Sprite.UvMax) : (Vector2.Zero, Vector2.One);
+        list.Details = new(new(area.Size, soft, Math.Max(borderWidth, 0)), FixRadius(Modifier.CalculateRadius(Object.Rect)), new(low, high.X - low.X, high.Y - low.Y));
+        list.Quad(Sprite.Exists() ? Sprite.Texture : null, Place, area, low, high, shown);
+    }
+}
