@@ -58,7 +58,8 @@ public sealed partial class DressUpSystem
         ResetDressUpChangeData(countTasks: true);
         KeepOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
-        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
+        // Also the first outfit, though it is sent only once the player has seen home.
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 

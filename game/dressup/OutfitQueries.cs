@@ -88,14 +88,19 @@ public sealed class DressCanUpDataQuery : Query<bool>
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>The saved outfits, under the names by which a visit finds them.</summary>
+/// <summary>The saved outfits, under the names by which a visit finds them. The player's own name stays here: nobody shows it there.</summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
-    protected override Dictionary<string, byte[]> OnDo() => new()
+    protected override Dictionary<string, byte[]> OnDo()
     {
-        ["PlayerDressUpModel"] = this.GetModel<PlayerModel>().ToBytes(),
-        ["PetDressUpModel"] = this.GetModel<PetModel>().ToBytes(),
-    };
+        var player = this.GetModel<PlayerModel>().ToBytes().DeserializeToPlayerModelBinaryObject();
+        player.MainPlayerName = "";
+        return new()
+        {
+            ["PlayerDressUpModel"] = player.SerializeFast(),
+            ["PetDressUpModel"] = this.GetModel<PetModel>().ToBytes(),
+        };
+    }
 }
 
 /// <summary>What the player wears, for analytics.</summary>

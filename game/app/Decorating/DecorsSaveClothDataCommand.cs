@@ -23,9 +23,13 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         if (rooms.GetNeedSaveData)
             this.GetModel<DecorModel>().SaveChanged();
         rooms.NeedPopSureUI = false;
-        // The community isn't there yet: the picture is taken and waits for it.
-        if (isUploadData && this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
-            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
+        // What is furnished for a contest is nobody's home.
+        if (isUploadData && rooms.GetNeedSaveData)
+        {
+            if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
+                this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
+            MoveToTownCommand.SendHome(this.GetModel<DecorModel>());
+        }
         this.SendCommand(new SetTriggerStateCommand(false));
         ShowTick();
         TweenkitUtil.DelayCall(Moment, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main)));

@@ -107,8 +107,11 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         else if (source == EnterSceneSource.Vote && !this.GetSystem<DressUpSystem>().CanSave())
             this.SendCommand(new CommonTipCommand("LikesVote_Tips009"));
         else if (source is EnterSceneSource.Community or EnterSceneSource.Vote)
+        {
+            var area = Engine.Pages.Find("CaptureBackGroundBodyRect");
             PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(() => this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround)),
-                true, Engine.Pages.Find("CaptureBackGroundBodyRect")?.LocalPosition.Y ?? PhotoHeight);
+                true, area?.LocalPosition.Y ?? PhotoHeight, area?.Size);
+        }
         else
         {
             this.SendCommand(new ClickSaveToChangeSceneCommand());

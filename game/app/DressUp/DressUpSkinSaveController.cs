@@ -91,7 +91,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             if (canSave)
                 this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
             if (this.SendQuery(new DressCanUpDataQuery()))
-                this.SendCommand(new UploadDressUpDataCommand(VTNative.Instance.GetDeviceUID(), this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: false));
+                MoveToTownCommand.SendOutfit(showTips: false);
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             if (isDone && areAllWritten)

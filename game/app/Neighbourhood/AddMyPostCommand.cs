@@ -9,6 +9,16 @@ namespace Casolet.App;
 /// <param name="postSource">1 from the phone, 2 from a photo.</param>
 public sealed class AddMyPostCommand(EPostType postType, string url, int postId, int postSource) : Command
 {
+    /// <summary>Keeps the picture, and posts it.</summary>
+    /// <param name="name">Of its file; the post's number follows.</param>
+    public static void Post(Texture picture, EPostType postType, string name, int postSource)
+    {
+        var id = Architecture.Current.GetModel<CommunityModel>().CreatePostId();
+        var file = $"{name}{id}.png";
+        TextureUtil.SaveTextureAsPNG(picture, "BackGroundCapture", file);
+        Architecture.Current.SendCommand(new AddMyPostCommand(postType, file, id, postSource));
+    }
+
     protected override void OnExecute()
     {
         this.SendCommand(new DailyTaskCommand(postType == EPostType.DecorPost ? TaskType.DecorPos : TaskType.DressUpPost));

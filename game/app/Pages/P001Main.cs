@@ -89,6 +89,7 @@ public sealed class P001Main : NeedListenerScene
         asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
         var isShowing = CheckUnlockRoom();
         this.SendCommand(new PreDownloadPostCommand());
+        this.SendCommand(new MoveToTownCommand());
         if (CommunityView.OpenAgain() || isShowing)
             return;
         if (asksForStars)

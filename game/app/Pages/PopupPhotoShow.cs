@@ -25,12 +25,14 @@ public sealed class PopupPhotoShow : BasePopup
     public StageObject? mUpButton;
 
     Texture? mTexture2D;
+    EPostType postType;
 
     /// <summary>From now on the picture is the window's, and ends with it.</summary>
     public void RefreshCaptureImage(Texture texture2D, EPostType ePostType)
     {
         mTexture2D = texture2D;
-        mUpButton?.SetActive(ePostType != EPostType.None && this.GetModel<CommunityModel>().IsOpen);
+        mUpButton?.SetActive(ePostType != EPostType.None);
+        postType = ePostType;
         if (!mRawImage.Exists())
             return;
         mRawImage.Texture = texture2D;
@@ -55,6 +57,7 @@ public sealed class PopupPhotoShow : BasePopup
     {
         base.OnShowComplete();
         mSaveButton?.OnUpOnceClick((_, _) => Save());
+        mUpButton?.OnUpOnceClick((_, _) => Post());
     }
 
     protected override void CleanOnDestroy()
@@ -62,6 +65,19 @@ public sealed class PopupPhotoShow : BasePopup
         base.CleanOnDestroy();
         mTexture2D?.Destroy();
         mTexture2D = null;
+    }
+
+    void Post()
+    {
+        if (mTexture2D == null || !this.GetSystem<IOSystem>().IsDiskEnough())
+            return;
+        if (this.GetModel<CommunityModel>().IsPostFull)
+        {
+            this.SendCommand(new CommonTipCommand("Common_Tips003"));
+            return;
+        }
+        AddMyPostCommand.Post(mTexture2D, postType, "DressUpBody", postSource: 2);
+        this.SendCommand(new CommonTipCommand("Common_Vote001"));
     }
 
     void Save()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -24,9 +25,12 @@ public sealed class PopupTakePhoto : BasePopup
 
     /// <param name="saveCallFunc">Takes the photo. Without one the camera takes what is in the frame.</param>
     /// <param name="positionY">Where the frame stands, if it is to be moved.</param>
-    public void SetCaptureData(Action? saveCallFunc, bool changePositionY, float positionY)
+    /// <param name="size">Of the frame, if it isn't the usual one.</param>
+    public void SetCaptureData(Action? saveCallFunc, bool changePositionY, float positionY, Vector2? size = null)
     {
         _saveCallFunc = saveCallFunc;
+        if (size is { } shape)
+            mCaptureRectTransform?.Size = shape;
         if (!changePositionY || !mCaptureRectTransform.Exists() || !mContent.Exists())
             return;
         mContent.LocalPosition = mContent.LocalPosition with { Y = positionY - mCaptureRectTransform.LocalPosition.Y };

@@ -13,9 +13,6 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 
     public override string GetModelName() => "community";
 
-    /// <summary>There is a phone that shows posts. Until then nobody is asked to post anything.</summary>
-    public bool IsOpen => false;
-
     /// <summary>The player can't post any more until a post is deleted.</summary>
     public bool IsPostFull => SerializerData.myPostList!.Count >= TownRules.Number("10009");
 

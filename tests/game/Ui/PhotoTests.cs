@@ -40,7 +40,12 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         var png = picture.EncodePng();
         PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(picture, EPostType.DecorPost);
         Wait(1);
-        Assert.False(page.FindBelow("Share")!.IsActive);
+        var posts = Game.GetModel<CommunityModel>().GetPostList(EPostPlayerType.MyPost);
+        Press("Share");
+        Press("Share");
+        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(TownMail.PathOf(file!))).Distinct().Count());
+        while (posts.Count > 0)
+            Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");
         Assert.Equal(png, File.ReadAllBytes(Assert.Single(album.GetFiles()).FullName));
         // Within the same second: none takes the place of another.

@@ -92,8 +92,11 @@ public sealed class CommunityView : BasePopup
     {
         base.OnHideComplete();
         Posts.ClearOtherPostDic();
-        this.GetSystem<ImageCacheSystem>().ClearDownloadingList();
-        this.GetModel<ImageCacheModel>().ClearTextureCache();
+        var pictures = this.GetSystem<ImageCacheSystem>();
+        pictures.ClearDownloadingList();
+        // Over the roofs of the town one sees some of them.
+        var isInTown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P005TownMap;
+        pictures.ClearTextureCacheByIgnoreList(isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);
         this.SendEvent<ResumeSceneMusicEvent>();
         Community.SendStayTimeBv(tab);
         Community.ClearPostRandomCount();

@@ -1,0 +1,27 @@
+using Casolet.Community;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.App;
+
+/// <summary>Brings the town what it doesn't have yet of the player: all of it after a change of towns, and whatever couldn't be sent when it was saved.</summary>
+public sealed class MoveToTownCommand : Command
+{
+    protected override void OnExecute()
+    {
+        if (TownMail.IsWaiting(TownMail.Home))
+            SendHome(this.GetModel<DecorModel>());
+        if (TownMail.IsWaiting(TownMail.Outfit))
+            SendOutfit(showTips: false);
+    }
+
+    public static void SendHome(DecorModel rooms) => Architecture.Current.SendCommand(
+        new UploadCasoletDataCommand(TownAddress.Name, GameConst.DecorModelFileName.ToDictionary(static key => key, key => rooms.GetRoomData(key).SerializeFast())));
+
+    public static void SendOutfit(bool showTips)
+    {
+        var game = Architecture.Current;
+        game.SendCommand(new UploadDressUpDataCommand(TownAddress.Name, game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
+    }
+}

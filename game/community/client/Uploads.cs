@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Text;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Community;
+
+/// <summary>Remembers what of the player the town doesn't have yet, so that it is sent again.</summary>
+public static class TownMail
+{
+    /// <summary>Pictures that were taken when something was saved.</summary>
+    public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
+
+    public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
+
+    /// <summary>There is something to send, and this town doesn't have it.</summary>
+    public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
+
+    /// <summary>Packs beside the main thread, which has frames to draw, and sends it.</summary>
+    /// <param name="send">Gets the packed texts, in their order.</param>
+    internal static IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? heard)
+    {
+        KeyValueSettings.Delete(Key(picture));
+        var packed = Task.Run(() => Array.ConvertAll(packing, static pack => pack()));
+        while (!packed.IsCompleted)
+            yield return null;
+        if (!packed.IsCompletedSuccessfully)
+        {
+            Log.Error($"it can't be packed for the town: {packed.Exception!.GetBaseException().Message}");
+            yield break;
+        }
+        var town = TownAddress.Server;
+        send(packed.Result, (isStored, answer) =>
+        {
+            if (isStored)
+                KeyValueSettings.Set(Key(picture), town);
+            heard?.Invoke(isStored, answer);
+        });
+    }
+
+    static string Key(string picture) => $"CommunityHas:{picture}";
+}
+
+/// <summary>Sends the player's rooms to the town, with the picture that was taken last.</summary>
+/// <param name="mCasoletData">The rooms' records, by their keys.</param>
+public sealed class UploadCasoletDataCommand(string mDeviceId, Dictionary<string, byte[]> mCasoletData, Action<bool, string>? callBack = null) : Command
+{
+    protected override void OnExecute()
+    {
+        if (mCasoletData.Count == 0)
+        {
+            this.LogError("Casolet data is empty ");
+            return;
+        }
+        var path = TownMail.PathOf(TownMail.Home);
+        if (!File.Exists(path))
+        {
+            this.LogError($"Casolet Texture not found: {path}");
+            return;
+        }
+        var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
+        Routines.Run(TownMail.Send(TownMail.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
+            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
+    }
+}
+
+/// <summary>Sends what the player wears.</summary>
+/// <param name="mMainDynamicAtlasData">The baked skin.</param>
+public sealed class UploadDressUpDataCommand(string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
+{
+    protected override void OnExecute()
+    {
+        if (mDressUpData.Count == 0)
+        {
+            this.LogError("DressUp data is empty ");
+            return;
+        }
+        var path = TownMail.PathOf(TownMail.Outfit);
+        if (!File.Exists(path))
+        {
+            this.LogError($"DressUpBody Texture not found: {path}");
+            return;
+        }
+        mDressUpData["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
+        mDressUpData["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
+        var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
+        Routines.Run(TownMail.Send(TownMail.Outfit,
+            [() => packer.EncryptData(mDressUpData), () => Base64Utility.Encode(picture), () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData)],
+            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard), showTips ? ShowTip : null));
+    }
+
+    void ShowTip(bool isStored, string answer) => this.SendCommand(new Ui.CommonTipCommand(isStored ? "上传成功" : "上传失败"));
+}
