@@ -228,9 +228,14 @@ public abstract class PBase : BaseController
 
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
 
-    // Photos are shown, and so are entries for a contest; posts take their pictures from the folder.
+    // Photos are shown, and so are entries for a contest and posts; uploads take their pictures from the folder.
     void KeepPictures(CameraCaptureDataEvent e)
     {
+        if (this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Community && e.Source == Page.Capture?.Source && e.Textures.Count > 0)
+        {
+            ShowPost(e.Textures, Page.Capture.FileName);
+            return;
+        }
         if (IsForContest && e.Source == Page.Capture?.Source && e.Textures.Count > 0)
         {
             ShowEntry(e.Textures);
@@ -262,6 +267,25 @@ public abstract class PBase : BaseController
             this.SendCommand(new JoinContestCommand());
         });
         popup.SendVoteBv();
+    }
+
+    // What is posted is saved as well, and so the phone opens again with it.
+    void ShowPost(List<Texture> pictures, string fileName)
+    {
+        var isHome = Page.Catalogue == PageCatalogue.Furniture;
+        TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
+        AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
+        PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>
+        {
+            pictures.ForEach(static picture => picture.Destroy());
+            if (isHome)
+            {
+                this.SendCommand(new DecorsSaveClothDataCommand());
+                return;
+            }
+            this.SendCommand(new ClickSaveToChangeSceneCommand());
+            this.SendEvent<NeedSaveClothData>();
+        });
     }
 
     void ShowCover()
