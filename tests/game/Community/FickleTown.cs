@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>A town's server that gives every question the same answer, however wrong.</summary>
+/// <summary>A town's server that gives every question the same answer, however wrong, and whoever wants a picture or a skin another one.</summary>
 sealed class FickleTown : IDisposable
 {
     public const string Half = "half", Elsewhere = "elsewhere";
@@ -26,6 +26,8 @@ sealed class FickleTown : IDisposable
     public string Address { get; }
 
     public string Answer { get; set; } = "";
+
+    public string Media { get; set; } = "";
 
     /// <summary>Paths that were asked for.</summary>
     public List<string> Asked { get; } = [];
@@ -49,7 +51,8 @@ sealed class FickleTown : IDisposable
         lock (Asked)
             Asked.Add(context.Request.Url!.AbsolutePath);
         var response = context.Response;
-        switch (Answer)
+        var answer = context.Request.Url.AbsolutePath.StartsWith("/media/") ? Media : Answer;
+        switch (answer)
         {
             case Half:
                 response.ContentLength64 = 1000;
@@ -62,7 +65,7 @@ sealed class FickleTown : IDisposable
                 response.Close();
                 break;
             default:
-                response.Close(Encoding.UTF8.GetBytes(Answer), willBlock: true);
+                response.Close(Encoding.UTF8.GetBytes(answer), willBlock: true);
                 break;
         }
     }

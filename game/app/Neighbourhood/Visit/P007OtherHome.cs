@@ -53,7 +53,7 @@ public sealed class P007OtherHome : NeedListenerScene
     {
         var visited = Visit.GetOtherHomeData();
         var look = visited.Look ?? new(this.GetSystem<DressUpSystem>().dressUpCacheDataModel.dressUpBaseData, [], [], "");
-        this.SendCommand(new CreateSkeletonPutItemOtherSceneCommand(GameCharacterName.Main, look, visited.deviceId));
+        this.SendCommand(new CreateSkeletonPutItemOtherSceneCommand(GameCharacterName.Main, look, $"visit {visited.deviceId}"));
         this.SendCommand(new CreateSkeletonPutItemSelfOtherSceneCommand(GameCharacterName.MainSelf));
     }
 
@@ -65,7 +65,7 @@ public sealed class P007OtherHome : NeedListenerScene
 }
 
 /// <summary>Brings the owner into the selected room, as they have dressed.</summary>
-/// <param name="id">Names the owner's skin while one is there.</param>
+/// <param name="id">Names the owner's skin while one is there. It must be nobody else's, whatever the owner is called.</param>
 public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName characterName, OwnerLook look, string id) : Command
 {
     protected override void OnExecute()

@@ -1,0 +1,163 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Game.Tests.Community;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>Visits to people whom nobody knows, in towns that send what they like.</summary>
+public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
+{
+    const string Home = "home", Back = "back";
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+
+    static Architecture Game => Architecture.Current;
+
+    static Dictionary<string, byte[]> Rooms => GameConst.DecorModelFileName.ToDictionary(static key => key, static key => PackedHome.Saves.GetRoomData(key).SerializeFast());
+
+    public void Dispose() => NetworkSettings.Instance.communityUrl = townBefore;
+
+    [Fact]
+    public void Whatever_a_town_sends_a_visit_ends_in_a_home_or_where_it_began()
+    {
+        PackedHome.Saves.ReLoad();
+        PackedHome.Saves.Save();
+        PackedHome.Saves.ReLoad();
+        var (before, rooms) = (ReadRooms(), Pack(Rooms));
+        var outfit = Pack(Game.SendQuery(new DressUpBytesDataQuery()));
+        var noise = new byte[4000];
+        new Random(7).NextBytes(noise);
+        var (noSkin, nonsense) = (Pack(new() { ["PlayerHead"] = [], ["PlayerHead_Skin"] = [] }), Pack(new() { ["PlayerHead"] = [48, 0, 0, 0, .. noise], ["PlayerHead_Skin"] = noise, ["Room1"] = noise }));
+        (string What, string Answer, string Media, string End)[] towns =
+        [
+            ("all is well", Player(rooms, outfit), noSkin, Home),
+            ("nobody", """{"data":null}""", "", Back),
+            ("not a word", "", "", Back),
+            ("half a word", FickleTown.Half, "", Back),
+            ("another town", FickleTown.Elsewhere, "", Back),
+            ("no clothes", Player(rooms, ""), noSkin, Back),
+            ("clothes that nobody can read", Player(rooms, nonsense), noSkin, Home),
+            ("clothes that don't exist", Player(rooms, Pack(Strange())), noSkin, Home),
+            ("a skin of nothing but noise", Player(rooms, outfit), nonsense, Home),
+            ("no skin", Player(rooms, outfit), FickleTown.Half, Home),
+        ];
+        using var town = new FickleTown();
+        NetworkSettings.Instance.communityUrl = town.Address;
+        using var page = new OpenPage(PageNumber.P001Main);
+        foreach (var (what, answer, media, end) in towns)
+        {
+            (town.Answer, town.Media) = (answer, media);
+            Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
+            // A second tap asks for nothing.
+            Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
+            Arrive();
+            var run = Game.GetSystem<GameSystem>();
+            Assert.Equal((what, end == Home ? PageNumber.P007OtherHome : PageNumber.P001Main), (what, run.CurRunGameNumber));
+            Assert.True(Pointer.IsOn);
+            if (end == Back)
+            {
+                Assert.Equal(EnterSceneSource.None, run.EnterSceneSource);
+                continue;
+            }
+            Assert.Equal(2, PackedHome.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Count(static person => !person.IsPet));
+            // Who switches the owner's lamp changes nothing at home.
+            foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
+                thing.ShowNextState();
+            Game.SendEvent<HomeBtnClickEvent>();
+            Arrive();
+            Assert.Equal(PageNumber.P001Main, run.CurRunGameNumber);
+        }
+        Assert.Equal(before, ReadRooms());
+    }
+
+    [Fact]
+    public void Of_a_home_that_was_sent_only_what_could_stand_there_is_built()
+    {
+        PackedHome.Saves.ReLoad();
+        var honest = Rooms;
+        Assert.Equal(Things(honest), Things(Check(honest)!));
+
+        var record = honest["Room1"].DeserializeToDecorRoomBinaryObject();
+        var floor = record.FloorBinaryObject!.ItemData!;
+        floor.AddRange([.. floor.Take(2).Select(static thing => thing), new() { ConfigKey = 1 << 30 }, new() { ConfigKey = floor[0].ConfigKey, IndexX = int.MaxValue, IndexY = int.MinValue, Degree = (Degree)99 }]);
+        (record.FloorBinaryObject.PaperUesKey, record.FloorBinaryObject.FloorPaperAssetPath) = (floor[0].ConfigKey, "../../secret");
+        Assert.Equal(Things(honest), Things(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
+
+        Assert.Null(Check([]));
+        Assert.Null(Check(new() { ["Room1"] = new byte[1 << 20] }));
+        // Chance writes over honest rooms.
+        var chance = new Random(3);
+        for (var visit = 0; visit < 1000; visit++)
+        {
+            var sent = (byte[])honest["Room1"].Clone();
+            for (var lie = chance.Next(1, 40); lie > 0; lie--)
+                sent[chance.Next(sent.Length)] = (byte)chance.Next(256);
+            if (Check(new() { ["Room1"] = sent[..chance.Next(sent.Length / 2, sent.Length)] }) is { } home)
+                Assert.Equal(GameConst.DecorModelFileName, home.Keys);
+        }
+    }
+
+    [Fact]
+    public void What_unpacks_to_more_than_a_home_is_none()
+    {
+        var bomb = new MemoryStream();
+        using (var archive = new ZipArchive(bomb, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = archive.CreateEntry("Room1").Open())
+            for (var i = 0; i < 200; i++)
+                entry.Write(new byte[1 << 20]);
+        Assert.Throws<InvalidDataException>(() => Game.GetSystem<WebDataSystem>().DecryptGameData(Convert.ToBase64String(bomb.ToArray())));
+    }
+
+    static Dictionary<string, DecorRoomBinaryObject>? Check(Dictionary<string, byte[]> sent) => SentHome.Inspect(sent, PackedHome.Decor.GetPutItemConfig);
+
+    static string[] Things(Dictionary<string, byte[]> rooms) => Things(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
+
+    static string[] Things(Dictionary<string, DecorRoomBinaryObject> rooms) =>
+    [
+        .. from room in rooms
+           from surface in new[] { WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall }
+           from thing in room.Value.ItemsOn(surface)!
+           from all in thing.Children!.Prepend(thing)
+           orderby room.Key, all.Uid
+           select $"{room.Key} {all.Uid} {all.Degree} {all.NowState}",
+    ];
+
+    static Dictionary<string, byte[]> Strange()
+    {
+        var sent = Game.SendQuery(new DressUpBytesDataQuery());
+        var record = sent["PlayerDressUpModel"].DeserializeToPlayerModelBinaryObject();
+        record.playerDressUpData!.dressAsset.Add(new() { belongTabId = 1, assetId = 1 << 30, color = "#" });
+        return new(sent) { ["PlayerDressUpModel"] = record.SerializeFast() };
+    }
+
+    static string Player(string rooms, string outfit) =>
+        CommunityContract.Write(new ResponseOnlyOnePlayerData { data = new() { postId = 1, deviceId = "somebody", decorationData = rooms, dressingData = outfit, mainDynamicAtlas = "/media/0123" } });
+
+    static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
+
+    static string[] ReadRooms() => [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(PackedHome.Saves.GetSavePath(key))))];
+
+    static void Arrive()
+    {
+        for (var clock = Stopwatch.StartNew(); LoadingScene.IsLoading; Thread.Sleep(0))
+        {
+            Assert.True(clock.Elapsed < patience, "the visit never ends");
+            OpenPage.Frame();
+        }
+        OpenPage.Wait(.2);
+    }
+}
