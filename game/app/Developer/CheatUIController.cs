@@ -58,6 +58,7 @@ public sealed class CheatUIController : BasePopup
         AddBtn("主场景一直白天", () => KeepHour(DayNightType.Day));
         AddBtn("遍历所有灯光", FindLights);
         AddBtn("创建指定id的家具", CreateFurniture);
+        AddBtn("随机家装", static () => LoadingScene.GotoScene(nameof(PageNumber.P008RoomRandom)));
         AddBtn("搭配任务", () => Furnish(input?.Value ?? ""));
         AddBtn("测试搭配任务", () => Furnish(Progress.MatchTasks[0].key!));
         AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));

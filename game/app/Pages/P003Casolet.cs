@@ -70,7 +70,7 @@ public sealed class P003Casolet : NeedListenerScene
     }
 
     /// <summary>Empty rooms for a contest. They live in memory only: the player's own are read anew at home.</summary>
-    static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
+    internal static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
     {
         var rooms = new Dictionary<string, DecorRoomBinaryObject>();
         foreach (var (number, key) in GameConst.DecorModelFileName.Index())

@@ -1,0 +1,42 @@
+using System.Collections;
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.App;
+
+/// <summary>All rooms have given way to others, which are to be built.</summary>
+public readonly record struct CreatNewRoomEvent;
+
+/// <summary>For developers: six rooms that are furnished by chance, and by hand. What is made here takes the place of the player's own home.</summary>
+public sealed class P008Random : NeedListenerScene
+{
+    const int Papers = 10011;
+
+    public static readonly PageDescription Description = P003Casolet.Description with { Number = PageNumber.P008RoomRandom, Interface = "UI/RandomRoomUI", Tune = null, HasStore = false };
+
+    public override PageDescription Page => Description;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        this.RegisterEvent<CreatNewRoomEvent>(_ => OnCreatNewRoom()).EndWhenDisabled(this);
+    }
+
+    protected override IEnumerator SuperStart()
+    {
+        Decor.RefreshNowPage();
+        yield return base.SuperStart();
+        if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
+            catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), Papers);
+    }
+
+    protected override void OnClickHomeBtnEvent() => LoadingScene.GotoScene(nameof(PageNumber.P001Main));
+
+    void OnCreatNewRoom()
+    {
+        Decor.ClearLastSceneData();
+        foreach (var old in roomRoot!.Children.ToArray())
+            old.Destroy();
+        Routines.Run(Decor.CreateRoom(roomRoot, mRoomPosition));
+    }
+}

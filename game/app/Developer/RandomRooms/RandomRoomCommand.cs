@@ -1,0 +1,66 @@
+using System.Collections;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.App;
+
+/// <summary>Begins all rooms anew and furnishes the first ones by chance, as the table of random rooms says.</summary>
+public sealed class RandomRoomCommand(int roomCount) : Command
+{
+    const int MostTries = 99;
+
+    readonly HashSet<int> _allRandomItem = [];
+
+    DecorSystem Rooms => this.GetSystem<DecorSystem>();
+
+    protected override void OnExecute()
+    {
+        var rooms = P003Casolet.GetInitRoomData(roomCount);
+        this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
+        this.SendEvent<CreatNewRoomEvent>();
+        Routines.Run(Furnish([.. rooms.Values.Where(static room => room.HasUnlock).Select(static room => room.RoomKey!)]));
+    }
+
+    IEnumerator Furnish(List<string> rooms)
+    {
+        yield return Wait.Until(() => Rooms.RoomCreatOver);
+        foreach (var room in rooms)
+        {
+            Rooms.ChangeSelectRoom(room);
+            foreach (var (tab, surface) in ((string, WallType)[])[("Floor", WallType.Floor), ("Wall_L", WallType.LeftWall), ("Wall_R", WallType.RightWall)])
+                foreach (var paper in Draw(tab, 1))
+                    this.SendCommand(new ChangePaperCommand(paper, surface));
+            foreach (var kind in RandomRoomTemplateByte.Instance!.Lis(""))
+            {
+                if (Random.Shared.NextSingle() > kind.randomRate)
+                    continue;
+                foreach (var thing in Draw(kind.key!, Random.Shared.Next(kind.randomCount[0], kind.randomCount[1])))
+                    if (Rooms.CheckIsCanCreateItem(thing.useKey))
+                        this.SendCommand(new CreatePutItemCommand(thing));
+                yield return null;
+            }
+        }
+        this.SendCommand(new CancelSelectItemCommand());
+        this.GetModel<DecorModel>().Save();
+    }
+
+    /// <summary>So many things of a kind that weren't drawn yet. If there aren't more of them, all that are left, and these may come again.</summary>
+    List<PutItemTemplate> Draw(string tab, int count)
+    {
+        var left = PutItemTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToList();
+        if (count >= left.Count)
+            return left.FindAll(row => !_allRandomItem.Contains(row.useKey));
+        var drawn = new List<PutItemTemplate>();
+        for (var tries = 0; tries < MostTries && drawn.Count < count; tries++)
+        {
+            var row = left[Random.Shared.Next(left.Count)];
+            if (!_allRandomItem.Add(row.useKey))
+                continue;
+            drawn.Add(row);
+            left.Remove(row);
+        }
+        return drawn;
+    }
+}

@@ -1,0 +1,133 @@
+using Casolet.Community;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Light;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>The buttons of the page that furnishes by chance: they make homes, keep them in files, and fetch those of others.</summary>
+public sealed class RandomRoomUIController : DecorsUIController
+{
+    const int Rooms = 6;
+
+    static readonly Color night = new(.29803923f, .34901962f, .4745098f);
+
+    public StageObject? randomBtn;
+
+    /// <summary>How many rooms are furnished.</summary>
+    public InputField? randomRoomCount;
+    public StageObject? upData;
+    public StageObject? saveDataToLocal;
+    public StageObject? downData;
+
+    /// <summary>Whose home is sent or fetched, or the name of a file.</summary>
+    public InputField? downSaveKey;
+    public StageObject? printItem;
+    public StageObject? hideOrShowBubble;
+    public StageObject? downLocalSave;
+    public Text? nowBubbleCount;
+    public StageObject? mDayChange;
+    public StageObject? mNightChange;
+    public StageObject? chestBtnRoot;
+    public StageObject? openChest;
+
+    bool _isShowBubble;
+    bool _chestIsOpen;
+
+    public RandomRoomUIController() => IsRandomUI = true;
+
+    static string SaveLocalPath => Path.Combine(Application.PersistentDataPath, "Game", "Casolet", "MatchTaskSaveData");
+
+    DecorSystem Decor => this.GetSystem<DecorSystem>();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Bind(openChest, () =>
+        {
+            chestBtnRoot?.SetActive(_chestIsOpen);
+            _chestIsOpen = !_chestIsOpen;
+        });
+        Bind(mDayChange, static () => Light2DRenderFeature.Instance.globalLightColor = Color.White);
+        Bind(mNightChange, static () => Light2DRenderFeature.Instance.globalLightColor = night);
+        Bind(randomBtn, () => this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms))));
+        Bind(saveDataToLocal, SaveDataToLocal);
+        Bind(downData, DownData);
+        Bind(downLocalSave, DownLocalSave);
+        Bind(printItem, () => this.LogError($"配置信息：{GetItemString()}"));
+        Bind(hideOrShowBubble, () =>
+        {
+            _isShowBubble = !_isShowBubble;
+            nowBubbleCount?.Value = _isShowBubble ? $"{Decor.GetAllRoomAllItem().Count}" : "0";
+        });
+    }
+
+    // The page has no endings: one leaves it, or makes the next home.
+    protected override void InitBtn() { }
+
+    protected override void RefreshFunctionBtn() { }
+
+    static void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) => action());
+
+    /// <summary>All that stands and hangs in the rooms: kind, side and cell, as match tasks write their wishes.</summary>
+    string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData).Select(static item =>
+        $"{item.BelongTab}:{item.NowState switch { NowState.OnFloor or NowState.OnCarpet => "3", NowState.OnRightWall => "2", NowState.OnLeftWall => "1", _ => "" }}:{item.IndexX}:{item.IndexY}"));
+
+    Dictionary<string, byte[]> PackRooms() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => this.GetModel<DecorModel>().GetRoomData(key).SerializeFast());
+
+    void SaveDataToLocal()
+    {
+        var name = System.DateTime.Now.ToString("yy-MM-dd--hh--mm--ss");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"), this.GetSystem<WebDataSystem>().EncryptData(PackRooms()));
+        this.SendCommand(new CommonTipCommand("保存成功"));
+    }
+
+    void DownData()
+    {
+        if (string.IsNullOrEmpty(downSaveKey?.Value))
+        {
+            this.LogError("请输入需要下载的存档的ID");
+            return;
+        }
+        this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(downSaveKey.Value, "", "", (isAnswered, reply) =>
+        {
+            if (isAnswered && reply?.data?.decorationData is { } home)
+                Show(home);
+            else
+                this.LogError("获取失败");
+        });
+    }
+
+    void DownLocalSave()
+    {
+        // A bare name: what is typed leads nowhere else.
+        var name = Path.GetFileName(downSaveKey?.Value ?? "");
+        var path = Path.Combine(SaveLocalPath, name + ".txt");
+        if (name == downSaveKey?.Value && File.Exists(path))
+            Show(File.ReadAllText(path));
+        else
+            this.LogError("本地存档不存在");
+    }
+
+    /// <summary>Gives the player a home that was packed.</summary>
+    void Show(string packed)
+    {
+        try
+        {
+            if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent || SentHome.Inspect(sent, Decor.GetPutItemConfig) is not { } rooms)
+                throw new InvalidDataException("there are no rooms in it");
+            this.SendCommand(new CancelSelectItemCommand());
+            this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
+            this.GetModel<DecorModel>().Save();
+            Decor.NeedPopSureUI = false;
+            this.SendEvent<CreatNewRoomEvent>();
+        }
+        catch (Exception problem) when (problem is FormatException or InvalidDataException)
+        {
+            this.LogError($"获取失败: {problem.Message}");
+        }
+    }
+}
