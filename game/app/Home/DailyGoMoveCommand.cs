@@ -25,6 +25,10 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
             case TaskType.Competition or TaskType.Vote:
                 this.SendCommand(new GoToContestsCommand(enterSource: 2));
                 break;
+            case TaskType.LikePost or TaskType.DressUpPost or TaskType.DecorPos or TaskType.PraiseHome:
+                this.SendEvent<DailyTaskMainUIClose>();
+                CommunityView.Open(source: 4);
+                break;
             case TaskType.Picture:
                 LoadingScene.GotoScene(Random.Shared.Next(2) == 0 ? nameof(PageNumber.P002DressUp) : nameof(PageNumber.P003Casolet));
                 break;

@@ -1,7 +1,6 @@
 using Casolet.Community;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.App;
 
@@ -23,8 +22,17 @@ public sealed class EnterTownMapCommand : Command
     }
 }
 
-/// <summary>Goes into the home of a player.</summary>
+/// <summary>Goes into the home of a player. Hearts that are given there count in the town.</summary>
 public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
 {
-    protected override void OnExecute() => this.SendCommand(new CommonTipCommand(npcData.deviceId == "" ? "Phone_Tips004" : "Phone_Tips005"));
+    protected override void OnExecute() => this.SendCommand(new EnterOtherHomeCommand(new()
+    {
+        PlayerId = npcData.npcId,
+        PlayerNameId = npcData.npcNameId ?? "",
+        LikeNum = npcData.likeNum,
+        IsLike = npcData.isLike,
+        postId = npcData.postId,
+        deviceId = npcData.deviceId ?? "",
+        accountId = npcData.accountId ?? "",
+    }, EnterSceneSource.TownMap, this.GetModel<TownMapModel>().LikedNpc));
 }

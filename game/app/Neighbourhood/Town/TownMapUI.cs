@@ -13,6 +13,12 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        phoneBtn?.OnUpOnceClick((_, _) =>
+        {
+            CommunityView.Open(source: 2);
+            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 7 });
+        }, buttonSound: "SFX_Common_UI_PhoneOn");
+        CommunityView.OpenAgain();
         return null;
     }
 }
