@@ -49,7 +49,8 @@ sealed class FurnishedHome : IBenchmark
         RunningGame.Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
     }
 
-    static void Furnish()
+    /// <summary>Opens all rooms and fills them.</summary>
+    public static void Furnish()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
         var things = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").Where(static row => row.type is 3 or 4 or 5).ToArray();

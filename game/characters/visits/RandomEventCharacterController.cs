@@ -98,9 +98,12 @@ public sealed class RandomEventCharacterController : CharacterController
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;
-        if (mSumTime < mStandTime || mNpcState != NpcState.Stand_F || mPlayingShow)
-            return;
-        var isMirrored = mIsXFlip;
+        if (mSumTime >= mStandTime && mNpcState == NpcState.Stand_F && !mPlayingShow)
+            PlayShowAnimation(mIsXFlip);
+    }
+
+    void PlayShowAnimation(bool isMirrored)
+    {
         (mPlayingShow, mStandTime) = (true, NextPause());
         mPathFollower?.SetMoving(false);
         Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion()), () =>

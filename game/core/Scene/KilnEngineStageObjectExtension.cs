@@ -8,6 +8,7 @@ public static class KilnEngineStageObjectExtension
 {
     // Cells of lists ask again and again: the way through the manifest makes texts each time.
     static readonly Dictionary<string, WeakReference<DynamicTexture>> atlases = [];
+    static readonly List<Renderer> sorted = [];
 
     /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
     /// <param name="isNullSet">An image then turns into a blank square.</param>
@@ -68,8 +69,11 @@ public static class KilnEngineStageObjectExtension
     {
         if (thing.Get<Renderer>() is { } own)
             Set(own);
-        foreach (var renderer in thing.GetAllBelow<Renderer>())
+        // Who walks asks for this in every frame.
+        thing.Collect(sorted);
+        foreach (var renderer in sorted)
             Set(renderer);
+        sorted.Clear();
 
         void Set(Renderer renderer)
         {

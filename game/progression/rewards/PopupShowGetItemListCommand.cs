@@ -6,8 +6,8 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// The road by which everything reaches the player: first it is the player's, levels that it lifts included, and saved in one step;
-/// then a window shows it. Whoever gives something for a claim marks that claim within the same <see cref="ArchiveManager.SaveAsOne"/>.
+/// The road by which everything reaches the player: first it is the player's (<see cref="GiveItemsCommand"/>), then a window shows it.
+/// Whoever gives something for a claim marks that claim within the same <see cref="ArchiveManager.SaveAsOne"/>.
 /// </summary>
 /// <param name="callBack">Called when the window and the level-ups that follow it have closed.</param>
 /// <param name="titleText">The key of the title; empty for the usual one.</param>
@@ -16,14 +16,23 @@ public sealed class PopupShowGetItemListCommand(List<GetItemData> itemList, Acti
 {
     protected override void OnExecute()
     {
-        using (ArchiveManager.SaveAsOne())
-            Give();
+        this.SendCommand(new GiveItemsCommand(itemList));
         var popup = PopupFactory.CreateAndPopup<PopupGetListRewards>();
         popup.SetItemList(itemList);
         popup.OnCloseCallBack = callBack;
         popup.OnShowCompleteCallBack = popup._selfOnHideCompleteAction = onShowCompleteCallBack;
         if (titleText.Length > 0)
             popup.SetTitleLocaleKey(titleText);
+    }
+}
+
+/// <summary>Makes all of it the player's, levels that it lifts included, and saves it in one step.</summary>
+public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
+{
+    protected override void OnExecute()
+    {
+        using (ArchiveManager.SaveAsOne())
+            Give();
     }
 
     void Give()

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using Casolet.Benchmarks.Rooms;
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.State;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>
+/// Six full rooms with the player, the partner and three pets, visitors in the garden, heavy rain and a balloon. OpenGL's functions are
+/// empty, so that the time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class LivelyHome : IBenchmark
+{
+    const int Returns = 9, Seconds = 60, Searches = 300;
+
+    static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara];
+
+    static Architecture Game => Architecture.Current;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Lively home"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        Game.GetModel<GameModel>().BackMainSceneCount = Returns;
+        RunningGame.Open(PageNumber.P001Main);
+        FindWays();
+        RunningGame.Open(PageNumber.P003Casolet);
+        FurnishedHome.Furnish();
+        Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s");
+        foreach (var pet in pets)
+            Game.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PutItemTemplateByte.Instance!.Lis("").First(row => row.useKey == (int)pet)));
+        Game.GetSystem<WeatherSystem>().Weather.Value = WeatherType.HeavyRain;
+        Game.SendEvent(new MainSceneAdCreateEvent(MainSceneAd.Ball01));
+        RunningGame.Measure("a lively home", static _ => { });
+        RunningGame.MeasureTimes("the same at the pace of players", Seconds * 60, static _ => { });
+        Talk();
+    }
+
+    /// <summary>In the room as new players find it; with 60 things nobody could walk there.</summary>
+    static void FindWays()
+    {
+        var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());
+        var walker = decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
+        var taken = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null }).Item.Place;
+        Time("a way through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place));
+        Time("the proof that there is none", () => taken);
+
+        void Time(string what, Func<PutItemData> goal)
+        {
+            var times = new double[Searches];
+            for (var i = 0; i < Searches; i++)
+            {
+                var (x, y) = (goal().IndexX, goal().IndexY);
+                var began = Stopwatch.GetTimestamp();
+                ways.FindPath(walker, new(x, y));
+                times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            }
+            Array.Sort(times);
+            Console.WriteLine($"{what}: {times[Searches / 2]:0.00} ms, at most {times[^1]:0.00}");
+        }
+    }
+
+    static void Talk() => RunningGame.MeasureTimes("a talk opens", 60, static frame =>
+    {
+        if (frame == 0)
+            Game.SendCommand(new DialogueShowCommand("Main_RoleB_Stand"));
+    });
+}

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>
+/// A claim and its windows over home. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class Rewards : IBenchmark
+{
+    const int Claims = 101, Things = 10, Levels = 2;
+    const int Opening = 60, Flight = 120;
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Rewards"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        RunningGame.Open(PageNumber.P001Main);
+        var levels = Game.GetSystem<UpgradeSystem>();
+        List<GetItemData> things = [.. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf).Take(Things)];
+        Claim(things);
+        RunningGame.MeasureTimes("home", Opening, static _ => { });
+        for (var round = 1; round <= 3; round++)
+        {
+            List<GetItemData> all = [.. things, new("", 0, 0, "Diamond", 50, 0), new("", 0, 0, "Experience", 1, 0), new("", 0, 0, "Ticket", 2, 0)];
+            RunningGame.MeasureTimes($"window {round} opens with {all.Count} rewards", Opening, frame =>
+            {
+                if (frame == 0)
+                    Game.SendCommand(new PopupShowGetItemListCommand(all));
+            });
+            RunningGame.MeasureTimes("three kinds fly", Flight, static frame =>
+            {
+                if (frame == 0)
+                    Game.SendCommand(new PopupBackKeyCommand());
+            });
+        }
+    }
+
+    static void Claim(List<GetItemData> things)
+    {
+        var (claims, saves) = (new double[Claims], new double[Claims]);
+        List<GetItemData> all = [.. things, new("", 0, 0, "Experience", Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Levels).Sum(static level => level.Experience), 0)];
+        for (var i = 0; i < Claims; i++)
+        {
+            Game.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem.Clear();
+            Progress.Level.Value = 1;
+            Progress.Experience.SetWithoutEvent(0);
+            claims[i] = Time(() => Game.SendCommand(new GiveItemsCommand(all)));
+            saves[i] = Time(static () => Progress.Save());
+        }
+        Console.WriteLine($"a claim of {Things} things that lifts {Levels} levels: {Median(claims):0.00} ms; one model saved: {Median(saves):0.00} ms");
+
+        static double Median(double[] times) => times.Order().ElementAt(Claims / 2);
+    }
+
+    /// <summary>Until it is on the disk.</summary>
+    static double Time(Action act)
+    {
+        var watch = Stopwatch.StartNew();
+        act();
+        ArchiveManager.Instance!.Finish();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+}
