@@ -13,6 +13,7 @@ public sealed class Tween<T> : Motion
     T start;
     T end;
     bool isBackwards;
+    bool hasStart;
 
     internal Tween(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
     {
@@ -32,9 +33,18 @@ public sealed class Tween<T> : Motion
         return this;
     }
 
+    /// <summary>Begins there instead of where the value is, and shows it at once.</summary>
+    public Tween<T> From(T value)
+    {
+        (start, hasStart) = (value, true);
+        set(value);
+        return this;
+    }
+
     protected override void Begin()
     {
-        start = get();
+        if (!hasStart)
+            start = get();
         end = relative == null ? to : relative(start);
         if (isBackwards)
             (start, end) = (end, start);

@@ -22,7 +22,7 @@ sealed class Lever : Component, IPointerDown, IPointerUp, IPointerDrag
         row.Add<Image>().Color = Color.Clear;
         var line = Ui.Area(row, 0, 0, width, 12, "#E7CDBB");
         line.IsHitTarget = false;
-        var label = Ui.Text(parent, name, -370, y, 280, Height, 38);
+        var label = Ui.Text(parent, name, -402, y, 280, Height, 38);
         label.Alignment = TextAlignment.Right;
         var lever = row.Add<Lever>();
         var ball = Ui.Rect(row, "knob", 0, 0, Knob, Knob);

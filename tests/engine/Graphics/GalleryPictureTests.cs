@@ -23,20 +23,26 @@ public sealed class GalleryPictureTests : IDisposable
 
     [Theory]
     [InlineData("Draw Order")]
+    [InlineData("Felt Buttons")]
+    [InlineData("Greetings")]
+    [InlineData("Letters")]
     [InlineData("Lights")]
     [InlineData("Materials")]
     [InlineData("Paper Valley")]
     [InlineData("Particles")]
+    [InlineData("Paw Pattern")]
+    [InlineData("Photo Album")]
+    [InlineData("Picture Book")]
     [InlineData("Render Targets")]
     [InlineData("Skeletons")]
+    [InlineData("Spark Bridge")]
+    [InlineData("Spotlight")]
     [InlineData("Sprites")]
+    [InlineData("Toy Box")]
+    [InlineData("Waving Quilt")]
     public void An_entry_looks_as_it_did(string name)
     {
-        Scenery.AddCameras();
-        var root = new StageObject(name);
-        EntryList.All.Single(entry => entry.Name == name).Show(root);
-        foreach (var text in root.GetAllBelow<Text>())
-            text.IsEnabled = false;
+        Show(name);
         Play(80);
 
         var picture = Window.Capture();
@@ -57,15 +63,38 @@ public sealed class GalleryPictureTests : IDisposable
     [InlineData("Skeletons")]
     public void Frames_allocate_nothing_even_while_all_moves(string name)
     {
+        Show(name);
+        Play(300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
+    [InlineData("Felt Buttons")]
+    [InlineData("Greetings")]
+    [InlineData("Letters")]
+    [InlineData("Paw Pattern")]
+    [InlineData("Photo Album")]
+    [InlineData("Picture Book")]
+    [InlineData("Spotlight")]
+    [InlineData("Toy Box")]
+    public void What_is_still_rests(string name)
+    {
+        Show(name);
+        Play(200);
+        var (before, shown) = (GC.GetAllocatedBytesForCurrentThread(), Scene.Version);
+        Play(50);
+        Assert.Equal((0, shown), (GC.GetAllocatedBytesForCurrentThread() - before, Scene.Version));
+    }
+
+    static void Show(string name)
+    {
         Scenery.AddCameras();
         var root = new StageObject(name);
         EntryList.All.Single(entry => entry.Name == name).Show(root);
         foreach (var text in root.GetAllBelow<Text>())
             text.IsEnabled = false;
-        Play(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     static void Play(int frames)

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Gallery.Entries;
+
+/// <summary>Things of the world to carry about. The quilt hears what is dropped on it.</summary>
+sealed class ToyBox : Exhibit
+{
+    static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
+
+    protected override string Expect => "Carry the animals to the quilt: they are lifted, follow softly, and do what the lever says when you let go";
+    protected override string Wall => "#FFFFFF00";
+
+    protected override void Build(StageObject root, StageObject canvas)
+    {
+        var quilt = Add(root, "Quilt", new(0, -3.4f, 1), 7, 0);
+        quilt.Add<BoxCollider2D>().Size = quilt.Get<SpriteRenderer>()!.LocalBounds.Size;
+        quilt.Add<Bed>();
+        SpriteDrag[] toys =
+        [
+            .. animals.Select((animal, i) =>
+            {
+                var toy = Add(root, animal, new(i * 3.2f - 3.2f, 5.1f, 0), 2.7f, i + 1);
+                toy.Add<BoxCollider2D>().Size = toy.Get<SpriteRenderer>()!.LocalBounds.Size;
+                var drag = toy.Add<SpriteDrag>();
+                (drag.dragChangeOrder, drag.dragOffsetZ, drag.sendHoverEvent) = (10, -1, true);
+                return drag;
+            }),
+        ];
+        AddLever("Lift", 1, 1.6f, 1.2f, value => Array.ForEach(toys, toy => toy.dragChangeScale = value));
+        AddLever("Tilt", -40, 40, 8, value => Array.ForEach(toys, toy => toy.dragChangeRotate = value));
+        AddChoice("Let go", Enum.GetValues<DragBackEffect>(), value => Array.ForEach(toys, toy => (toy.backEffect, toy.releaseAutoBack) = (value, value != DragBackEffect.None)));
+    }
+
+    static StageObject Add(StageObject root, string picture, Vector3 at, float width, int order)
+    {
+        var thing = new StageObject(picture, root) { LocalPosition = at };
+        var renderer = thing.Add<SpriteRenderer>();
+        (renderer.Sprite, renderer.OrderInLayer) = (Load($"Atlas/Scenes/{picture}.dyn#{picture}"), order);
+        thing.LocalScale = new Vector3(new Vector2(width / renderer.LocalBounds.Width), 1);
+        return thing;
+    }
+}
+
+/// <summary>Gives way under what is dropped on it.</summary>
+sealed class Bed : Component
+{
+    [ReceivesMessage]
+    void OnDrop(StageObject toy)
+    {
+        Motions.KillOf(Object);
+        Object.PunchScale(Object.LocalScale * .04f, .5, 6);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Gallery;
+
+/// <summary>Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect, below them their settings as levers.</summary>
+abstract class Exhibit : Entry
+{
+    const float FirstLever = -560, LeverStep = 92;
+
+    StageObject canvas = null!;
+    StageObject? panel;
+    int levers;
+
+    protected abstract string Expect { get; }
+    protected virtual string Wall => "#DDEFE6";
+
+    public sealed override void Show(StageObject root)
+    {
+        Engine.Assets.Source = BuiltContent.Load;
+        (levers, panel) = (0, null);
+        canvas = Ui.Canvas(root);
+        Ui.Area(canvas, 0, 0, GameScreen.Width, GameScreen.Height, Wall).IsHitTarget = false;
+        Build(root, canvas);
+        Card(canvas, 60, GameScreen.Height / 2 - 100, 900, 170);
+        Ui.Text(canvas, Expect, 60, GameScreen.Height / 2 - 98, 800, 120, 38).LeastSize = 26;
+    }
+
+    /// <summary>The room for it is 1080 wide and reaches from 760 above the middle to 480 below it.</summary>
+    protected abstract void Build(StageObject root, StageObject canvas);
+
+    protected void AddLever(string name, float from, float to, float value, Action<float> set)
+    {
+        if (panel == null)
+        {
+            var face = Picture(canvas, Common("Img_Common_Panel"), 0, 0, 1040, 0);
+            (face.Type, panel) = (ImageType.Sliced, face.Object);
+        }
+        panel.Size = new(1040, (levers + 1) * LeverStep + 100);
+        panel.AnchoredPosition = new(0, FirstLever - levers * LeverStep / 2 - 4);
+        Lever.Add(canvas, name, FirstLever - levers++ * LeverStep, from, to, value, set);
+    }
+
+    /// <summary>A lever that chooses one of several, and tells its name.</summary>
+    protected void AddChoice<T>(string name, T[] values, Action<T> set)
+    {
+        Text? label = null;
+        var y = FirstLever - levers * LeverStep;
+        AddLever(name, 0, values.Length - 1, 0, value =>
+        {
+            var chosen = values[(int)MathF.Round(value)];
+            set(chosen);
+            label?.Value = chosen!.ToString()!;
+        });
+        label = Ui.Text(canvas, values[0]!.ToString()!, 432, y, 190, 80, 28, "#9A6F5A");
+    }
+
+    protected static Sprite Common(string name) => Load($"Atlas/Common/Common.dyn#{name}");
+
+    protected static Sprite Load(string path) => Engine.Assets.Load<Sprite>(path) ?? throw new FileNotFoundException(path);
+
+    protected static Image Picture(StageObject parent, Sprite sprite, float x, float y, float width, float height) => Picture<Image>(parent, sprite, x, y, width, height);
+
+    protected static T Picture<T>(StageObject parent, Sprite sprite, float x, float y, float width, float height) where T : Image, new()
+    {
+        var image = Ui.Rect(parent, sprite.Name, x, y, width, height).Add<T>();
+        image.Sprite = sprite;
+        return image;
+    }
+
+    protected static Image Card(StageObject parent, float x, float y, float width, float height)
+    {
+        var card = Picture(parent, Common("Img_Common_Card"), x, y, width, height);
+        card.Type = ImageType.Sliced;
+        return card;
+    }
+}
