@@ -16,8 +16,7 @@ public sealed class MoveToTownCommand : Command
             SendOutfit(showTips: false);
     }
 
-    public static void SendHome(DecorModel rooms) => Architecture.Current.SendCommand(
-        new UploadCasoletDataCommand(TownAddress.Name, GameConst.DecorModelFileName.ToDictionary(static key => key, key => rooms.GetRoomData(key).SerializeFast())));
+    public static void SendHome(DecorModel rooms) => Architecture.Current.SendCommand(new UploadCasoletDataCommand(TownAddress.Name, rooms.Pack()));
 
     public static void SendOutfit(bool showTips)
     {

@@ -82,6 +82,9 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             Save([.. changed.Order()]);
     }
 
+    /// <summary>All rooms as they travel, by their keys.</summary>
+    public Dictionary<string, byte[]> Pack() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => GetRoomData(key).SerializeFast());
+
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 
     public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).ItemsOn(wallType);

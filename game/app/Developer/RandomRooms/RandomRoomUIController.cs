@@ -54,6 +54,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         Bind(mDayChange, static () => Light2DRenderFeature.Instance.globalLightColor = Color.White);
         Bind(mNightChange, static () => Light2DRenderFeature.Instance.globalLightColor = night);
         Bind(randomBtn, () => this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms))));
+        Bind(upData, UpData);
         Bind(saveDataToLocal, SaveDataToLocal);
         Bind(downData, DownData);
         Bind(downLocalSave, DownLocalSave);
@@ -76,12 +77,18 @@ public sealed class RandomRoomUIController : DecorsUIController
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData).Select(static item =>
         $"{item.BelongTab}:{item.NowState switch { NowState.OnFloor or NowState.OnCarpet => "3", NowState.OnRightWall => "2", NowState.OnLeftWall => "1", _ => "" }}:{item.IndexX}:{item.IndexY}"));
 
-    Dictionary<string, byte[]> PackRooms() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => this.GetModel<DecorModel>().GetRoomData(key).SerializeFast());
+    void UpData()
+    {
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        this.SendCommand(new CameraBackgroundCaptureCommand(CameraCaptureSource.CasoletBackGround));
+        this.SendCommand(new UploadCasoletDataCommand(downSaveKey?.Value ?? "", this.GetModel<DecorModel>().Pack(),
+            (isStored, _) => this.SendCommand(new CommonTipCommand(isStored ? "上传成功" : "上传失败"))));
+    }
 
     void SaveDataToLocal()
     {
         var name = System.DateTime.Now.ToString("yy-MM-dd--hh--mm--ss");
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"), this.GetSystem<WebDataSystem>().EncryptData(PackRooms()));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"), this.GetSystem<WebDataSystem>().EncryptData(this.GetModel<DecorModel>().Pack()));
         this.SendCommand(new CommonTipCommand("保存成功"));
     }
 
