@@ -47,43 +47,6 @@ public static class Greenery
         return fir;
     }
 
-    public static Thing Lantern()
-    {
-        var lamp = Thing.Part(4, 4);
-        var iron = Stuff.Painted(0x6E8FA6);
-        lamp.Add(iron, Turned(V(2, 2, 0), .2f, (1.4f, 0), (.9f, 1.6f), (.45f, 2.4f), (.4f, 13)), Turned(V(2, 2, 17.4f), .2f, (1.9f, 0), (.3f, 1.8f)));
-        lamp.Add(Stuff.Lit(0xFFE9AE, .5f), Turned(V(2, 2, 13.4f), .3f, (1, 0), (1.6f, 4)));
-        return lamp;
-    }
-
-    public static Thing Bench()
-    {
-        var bench = Thing.Part(12, 6);
-        bench.Add(Wood.Honey, Block(V(0, 1.4f, 4), V(12, 5.4f, 5), .35f), Block(V(0, .5f, 6.4f), V(12, 1.2f, 8.4f), .3f));
-        foreach (float x in new[] { 1.4f, 10.6f })
-            bench.Add(Stuff.Painted(0x6E8FA6), Rod(V(x, 1, 0), V(x, .9f, 8.6f), .4f), Rod(V(x, 4.8f, 0), V(x, 4.8f, 4.2f), .4f));
-        return bench;
-    }
-
-    /// <summary>Water that never stops, in three basins.</summary>
-    public static Thing Fountain()
-    {
-        var fountain = Thing.Part(28, 28);
-        var foot = V(14, 14, 0);
-        var stone = new Surface(Rgb(0xF7EBDD)) { Gloss = .3f, Grain = p => .05f * Noise(p * 2) };
-        var water = new Surface(Rgb(0x8FD4EE)) { Gloss = 1.6f, Rough = .1f, Bright = .14f, Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f) };
-        fountain.Add(stone, Turned(foot, .5f, (13.6f, 0), (13.6f, 4), (11.6f, 4), (11.4f, 1.4f)), Turned(foot, .4f, (3, 1), (1.6f, 4), (1.6f, 9), (6.6f, 10.6f), (6.6f, 12), (5.4f, 12), (1.2f, 10.6f)), Turned(foot, .3f, (1.1f, 11), (1, 15.4f), (3.4f, 16.4f), (3.4f, 17.4f), (2.6f, 17.4f), (.8f, 16.6f)));
-        fountain.Add(water, Drum(foot + V(0, 0, 1), 11.8f, 2, .1f), Drum(foot + V(0, 0, 10.4f), 5.7f, 1.1f, .1f), Egg(foot + V(0, 0, 17.4f), V(2.6f, 2.6f, 1)));
-        var drops = new Surface(Rgb(0xD6F1FB)) { Gloss = 1.6f, Rough = .1f, Bright = .3f };
-        for (int i = 0; i < 8; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .2f);
-            fountain.Add(drops, Bow(foot + V(cos * 3.2f, sin * 3.2f, 17.2f), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6f), .35f, .5f));
-            fountain.Add(drops, Bow(foot + V(cos * 6.4f, sin * 6.4f, 11.8f), foot + V(cos * 9, sin * 9, 11), foot + V(cos * 9, sin * 9, 3), .4f, .65f));
-        }
-        return fountain;
-    }
-
     /// <summary>Ices under a parasol.</summary>
     public static Thing IceCart()
     {
@@ -127,23 +90,6 @@ public static class Greenery
                 pad.Add(Cloth.Felt(i % 2 == 0 ? 0xFBB8C6u : 0xFFD9E0u), Egg(V(half + cos * size * .14f, half + sin * size * .14f, 1.1f), V(size * .1f, size * .1f, size * .13f)));
             }
         return pad;
-    }
-
-    /// <summary>A vegetable bed: what grows here will be soup.</summary>
-    public static Thing Bed()
-    {
-        var bed = Thing.Part(18, 11);
-        bed.Add(Wood.Pale, Block(V(0, 0, 0), V(18, 11, 2), .4f));
-        bed.Add(Stuff.Soil, Block(V(.8f, .8f, 1), V(17.2f, 10.2f, 2.4f), .4f));
-        for (int i = 0; i < 10; i++)
-        {
-            float x = 2.4f + i % 5 * 3.3f, y = 3 + i / 5 * 5;
-            if (i / 5 == 0)
-                bed.Add(Stuff.Leaf(0x8ACB7C), Ball(V(x, y, 3), 1.3f), Ball(V(x + .5f, y + .5f, 3.4f), .9f));
-            else
-                bed.Add(Stuff.Painted(0xF2914C), Egg(V(x, y, 2.6f), V(.8f, .8f, .7f))).Add(Stuff.Leaf(0x6DB36B), Rod(V(x, y, 3), V(x - .7f, y, 5), .25f), Rod(V(x, y, 3), V(x + .7f, y + .3f, 4.8f), .25f), Rod(V(x, y, 3), V(x, y - .3f, 5.4f), .25f));
-        }
-        return bed;
     }
 
     /// <summary>A plot that waits for somebody: cut grass, flowers, and a sign with a heart.</summary>

@@ -4,23 +4,23 @@ public static class Park
 {
     public static Thing GardenBench() => Thing.OnFloor(103710, SubTab.Chair, 26, 12).Sit(8, 7, 10.6).Sit(18, 7, 10.6).Put(Bench(), V(0, 0, 0), 2.15);
 
-    static Thing Bench()
+    public static Thing Bench()
     {
-        var bench = Thing.Part();
+        var bench = Thing.Part(12, 6);
         bench.Add(Wood.Honey, Block(V(0, 1.4, 4), V(12, 5.4, 5), .35), Block(V(0, .5, 6.4), V(12, 1.2, 8.4), .3));
         foreach (float x in new[] { 1.4, 10.6 })
             bench.Add(Stuff.Painted(0x6E8FA6), Rod(V(x, 1, 0), V(x, .9, 8.6), .4), Rod(V(x, 4.8, 0), V(x, 4.8, 4.2), .4));
         return bench;
     }
 
-    public static Thing GardenLantern() => Thing.OnFloor(103711, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 27).AllRound().Put(Lantern(), V(0, 0, 0), 1.75);
+    public static Thing GardenLantern() => Thing.OnFloor(103711, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 27).AllRound().Put(Lantern(Stuff.Shade(0xFFE9AE)), V(0, 0, 0), 1.75);
 
-    static Thing Lantern()
+    public static Thing Lantern(Surface light)
     {
-        var lamp = Thing.Part();
+        var lamp = Thing.Part(4, 4);
         var iron = Stuff.Painted(0x6E8FA6);
         lamp.Add(iron, Turned(V(2, 2, 0), .2, (1.4, 0), (.9, 1.6), (.45, 2.4), (.4, 13)), Turned(V(2, 2, 17.4), .2, (1.9, 0), (.3, 1.8)));
-        lamp.Add(Stuff.Shade(0xFFE9AE), Turned(V(2, 2, 13.4), .3, (1, 0), (1.6, 4)));
+        lamp.Add(light, Turned(V(2, 2, 13.4), .3, (1, 0), (1.6, 4)));
         return lamp;
     }
 
