@@ -9,20 +9,16 @@ public static class ContestPictures
     /// <summary>A card, the part of guests that looks out above it, and the air for its shadow.</summary>
     public const int CardWide = 1000, CardHigh = 386, Above = 84, Air = 24;
 
-    /// <summary>As the game's camera takes outfits: the whole figure, always at the same place.</summary>
-    public const int EntryWide = 600, EntryHigh = 800;
-
-    public const int HomeSide = 720;
-
     const int Rim = 9, Corner = 48;
 
-    /// <summary>Where feet are on the page on which people are dressed, how much its sceneries go on above it, and how large people are there.</summary>
-    const float Feet = 1112, PageTop = 240, FigureSize = .86f;
+    /// <summary>How much sceneries of the dress-up page go on above it.</summary>
+    const float PageTop = 240;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <param name="behind">The room or the scenery.</param>
-    public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind)
+    /// <param name="drawGuest">Draws the guest about the point between the feet.</param>
+    public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind, Action<SKCanvas>? drawGuest)
     {
         var card = SKRect.Create(Air, Air + Above, CardWide, CardHigh);
         using (var soft = Fill(Hex(0x5A3A34, 76), 10))
@@ -33,7 +29,7 @@ public static class ContestPictures
         using var inside = new SKRoundRect(frame, Corner - Rim);
         canvas.Save();
         canvas.ClipRoundRect(inside, antialias: true);
-        if (contest.Guest == null)
+        if (drawGuest == null)
             FillWithRoom(canvas, frame, behind);
         else
             FillWithPlace(canvas, frame, behind);
@@ -42,30 +38,8 @@ public static class ContestPictures
         using (var veil = new SKPaint { Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0), [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRect(frame, veil);
         canvas.Restore();
-        if (contest.Guest != null)
-            LookOut(canvas, frame, inside, contest.Guest);
-    }
-
-    /// <summary>An outfit as it is voted on.</summary>
-    public static void DrawEntry(SKCanvas canvas, Guest guest, SKBitmap place)
-    {
-        const float seen = 780, top = 120;
-        canvas.Scale(EntryWide / seen);
-        canvas.Translate((seen - 1080) / 2, -top);
-        canvas.DrawBitmap(place, 0, -PageTop, smooth);
-        canvas.Translate(540, Feet);
-        canvas.Scale(FigureSize);
-        guest.Draw(canvas);
-    }
-
-    /// <summary>A home as it is voted on.</summary>
-    public static void DrawHome(SKCanvas canvas, SKBitmap room)
-    {
-        const float side = HomeSide - 24;
-        using (var lawn = Fade(Hex(0xE4F4D6), Hex(0xCFE9B8), 0, HomeSide))
-            canvas.DrawRect(0, 0, HomeSide, HomeSide, lawn);
-        var scale = Math.Min(side / room.Width, side / room.Height);
-        canvas.DrawBitmap(room, SKRect.Create((HomeSide - room.Width * scale) / 2, (HomeSide - room.Height * scale) / 2, room.Width * scale, room.Height * scale), smooth);
+        if (drawGuest != null)
+            LookOut(canvas, frame, inside, drawGuest);
     }
 
     // So large that it fills the card beyond the veil, with its middle in view.
@@ -84,7 +58,7 @@ public static class ContestPictures
     }
 
     /// <summary>Over the upper edge of the card, but not below it.</summary>
-    static void LookOut(SKCanvas canvas, SKRect frame, SKRoundRect inside, Guest guest)
+    static void LookOut(SKCanvas canvas, SKRect frame, SKRoundRect inside, Action<SKCanvas> drawGuest)
     {
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(inside);
@@ -94,7 +68,7 @@ public static class ContestPictures
         canvas.ClipPath(window, antialias: true);
         canvas.Translate(frame.Right - 220, frame.Bottom + 140);
         canvas.Scale(.6f);
-        guest.Draw(canvas);
+        drawGuest(canvas);
         canvas.Restore();
     }
 

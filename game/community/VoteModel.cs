@@ -15,7 +15,7 @@ public readonly record struct VoteWeakGuideComplete(int GuideId);
 public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 {
     /// <summary>What analytics calls a ticket.</summary>
-    const string Ticket = "2";
+    public const string Ticket = "2";
 
     int maxTicketNum = 5;
     int ticketRefreshSecond = 300;

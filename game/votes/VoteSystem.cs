@@ -169,6 +169,15 @@ public sealed class VoteSystem : AbstractSystem
             this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = behavior, CompetitionType = config.type, CompetitionID = contestId, EnterSource = EnterSource, CompetitionData = data });
     }
 
+    /// <summary>Tells analytics once with how many tickets the player begins.</summary>
+    public void TellOfFirstTickets()
+    {
+        if (_model.IsSendInitBv())
+            return;
+        this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = VoteModel.Ticket, GetCount = _model.GetTicketNum(), CurrentCount = _model.GetTicketNum(), SourceGet = "Init" });
+        _model.SetSendInitBv();
+    }
+
     bool Refill(int type, int wanted, List<int> durations)
     {
         var contests = _model.GetContests().FindAll(contest => GetConfig(contest.ContestsId)!.type == type);

@@ -1,29 +1,42 @@
 using Casolet.Content.Contests;
 using Casolet.Content.Scenes;
 using Casolet.Content.Things;
+using Casolet.Solids;
 using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Takes the pictures of contests, and those that are voted on first.</summary>
+/// <summary>Takes the pictures of contests, and those that are voted on first, as neighbours are photographed.</summary>
 public sealed class ContestStudio(PictureStore store)
 {
     /// <summary>Goes up whenever the same contests come out looking different.</summary>
-    const int Version = 1;
+    const int Version = 2;
+
+    /// <summary>What guests take at most, in the measures of figures, and how fine they are drawn.</summary>
+    const float Reach = 380, Height = 1150, Below = 40, Fine = .72f;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneStudio.GuestsDigest}", static () =>
+        Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>()).AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
     public static string EntriesDigest => $"{Version} {SceneStudio.GuestsDigest}{SceneStudio.Digest}";
 
-    public static string HomesDigest => $"{Version} " + string.Join(' ', Guests.Homes.Select(static home => RoomPicture.DigestOf(RoomOf(home))));
+    public static string HomesDigest => $"{Version} {Surroundings.Digest()} {SiteStudio.Digest()} " + string.Join(' ', Guests.Homes.Select(static home => RoomPicture.DigestOf(RoomOf(home))));
 
-    public static string DigestOf(ContestCard card) => card.Room == null ? card.Name + EntriesDigest : $"{Version} {card.Tone} {card.Veil} {RoomPicture.DigestOf(RoomOf(card.Room))}";
+    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} " + (card.Room == null ? EntriesDigest : RoomPicture.DigestOf(RoomOf(card.Room)));
+
+    /// <summary>Whoever keeps pictures keeps these.</summary>
+    public void DrawGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest) => Draw(ContestPictures.CardWide + 2 * ContestPictures.Air, ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air,
-        canvas => ContestPictures.DrawCard(canvas, contest, contest.Room == null ? PlaceOf(contest.Place!) : DrawRoom(contest.Room)));
+        canvas => ContestPictures.DrawCard(canvas, contest, contest.Room == null ? PlaceOf(contest.Place!) : DrawRoom(contest.Room), contest.Guest is { } guest ? canvas => Stamp(canvas, guest) : null));
 
-    public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
-        Draw(ContestPictures.EntryWide, ContestPictures.EntryHigh, canvas => ContestPictures.DrawEntry(canvas, entry.Guest, PlaceOf(entry.Place)));
+    public SKBitmap DrawEntry((Guest Guest, string Place) entry) => NeighbourStudio.DrawOnStage(entry.Place, store, canvas => Stamp(canvas, entry.Guest));
 
-    public SKBitmap DrawHome(string name) => Draw(ContestPictures.HomeSide, ContestPictures.HomeSide, canvas => ContestPictures.DrawHome(canvas, DrawRoom(name)));
+    public SKBitmap DrawHome(string name) => Rooms.DrawPhoto([RoomOf(name)], NeighbourStudio.HomeSide);
+
+    RoomPicture Rooms => new(thing => Rendered.Get(thing, store), store);
 
     static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
     {
@@ -33,9 +46,18 @@ public sealed class ContestStudio(PictureStore store)
         return picture;
     }
 
+    static Picture Draw(Guest guest) => new(Draw((int)(2 * Reach * Fine), (int)((Height + Below) * Fine), canvas =>
+    {
+        canvas.Scale(Fine);
+        canvas.Translate(Reach, Height);
+        guest.Draw(canvas);
+    }), default);
+
+    void Stamp(SKCanvas canvas, Guest guest) => canvas.DrawBitmap(guests.Value[guest.Name].Bitmap, SKRect.Create(-Reach, -Height, 2 * Reach, Height + Below), smooth);
+
     static RoomPlan RoomOf(string name) => Catalogue.Rooms.Single(room => room.Name == name);
 
-    SKBitmap DrawRoom(string name) => new RoomPicture(thing => Rendered.Get(thing, store), store).DrawAlone(RoomOf(name)).Bitmap;
+    SKBitmap DrawRoom(string name) => Rooms.DrawAlone(RoomOf(name)).Bitmap;
 
     SKBitmap PlaceOf(string name) => SceneStudio.Get(SceneList.Backgrounds.Single(scene => scene.Name == name), store);
 }

@@ -45,16 +45,23 @@ public sealed class NeighbourStudio
     /// <summary>Upright, the whole figure, always at the same place.</summary>
     public SKBitmap DrawOutfit(Neighbour one)
     {
+        var skin = Wearables.Skins[one.Skin];
+        return DrawOnStage(one.Behind, store, canvas => new PosedFigure(body, store).Draw(canvas, one.Pose.Motion, one.Pose.Time, _ => skin,
+            [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Colour))]));
+    }
+
+    /// <param name="draw">Gets a canvas whose zero point lies between the feet, at the size of figures.</param>
+    internal static SKBitmap DrawOnStage(string behind, PictureStore store, Action<SKCanvas> draw)
+    {
         var photo = new SKBitmap(Wide, High);
         using var canvas = new SKCanvas(photo);
-        var background = SceneStudio.Get(SceneList.Backgrounds.First(scene => scene.Name == one.Behind), store);
+        var background = SceneStudio.Get(SceneList.Backgrounds.First(scene => scene.Name == behind), store);
         canvas.Scale(Wide / Shown);
         canvas.Translate((Shown - background.Width) / 2, 0);
         canvas.DrawBitmap(background, 0, -FirstLine, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         canvas.Translate(background.Width / 2f, Feet);
         canvas.Scale(Size);
-        var skin = Wearables.Skins[one.Skin];
-        new PosedFigure(body, store).Draw(canvas, one.Pose.Motion, one.Pose.Time, _ => skin, [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Colour))]);
+        draw(canvas);
         return photo;
     }
 }

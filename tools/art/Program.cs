@@ -138,6 +138,7 @@ int Keep()
         FigureStudio.Pictures(figure, store);
     _ = SceneStudio.Clothes(store).ToList();
     SceneStudio.PetIcons(store);
+    new ContestStudio(store).DrawGuests();
     TownStudio.GetMap(store);
     TownStudio.GetHomes(store);
     foreach (var piece in Wearables.All)

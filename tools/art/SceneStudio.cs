@@ -21,7 +21,7 @@ public static partial class SceneStudio
     static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> petsDigest = new(static () => DigestOf(WithPeople(["content/interface/PetIcons.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> mannequinsDigest = new(static () => DigestOf(WithPeople(FilesIn("tools/figures"), nameof(Mannequins))));
-    static readonly Lazy<string> guestsDigest = new(static () => DigestOf(WithPeople(FilesIn("content/contests", "tools/figures"))));
+    static readonly Lazy<string> guestsDigest = new(static () => DigestOf(WithPeople(["content/contests/Guests.cs", .. FilesIn("tools/figures")])));
     static readonly Lazy<string> townDigest = new(static () => DigestOf(FilesIn("content/town", "content/things/Outdoors", "tools/solids").Append("content/things/Forest/Park.cs").Append("tools/figures/Brush.cs")));
     static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.DressUp;
@@ -18,6 +19,9 @@ public sealed class PopupJoinContestSuccess : BasePopup
     public RawImage? mRawImage;
     public LocaleController? mTitle;
 
+    /// <summary>The paper, as wide as its picture needs.</summary>
+    public StageObject? print;
+
     /// <summary>Rays that turn behind the picture.</summary>
     public StageObject? light;
 
@@ -26,8 +30,9 @@ public sealed class PopupJoinContestSuccess : BasePopup
         if (mRawImage.Exists())
         {
             mRawImage.Texture = texture2D;
-            // Homes are square, outfits upright: the frame takes the picture's shape.
-            mRawImage.Object.Size = texture2D.Size * (mRawImage.Object.Size.Y / texture2D.Height);
+            // Homes are square, outfits upright.
+            if (print.Exists())
+                print.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
         }
         mTitle?.LocaleKey = title;
         OnCloseCallBack = closeFun;

@@ -8,7 +8,6 @@ namespace Casolet.App;
 /// <summary>The list of open contests.</summary>
 public sealed class VoteView : BaseStagehandBehaviourController
 {
-    const float Gap = 42;
     const double ScrollTime = .5;
 
     public StageObject? backBtn;
@@ -18,6 +17,9 @@ public sealed class VoteView : BaseStagehandBehaviourController
 
     /// <summary>There while more contests lie below.</summary>
     public StageObject? scrollArrow;
+
+    /// <summary>Only their setting shows it.</summary>
+    public StageObject? developersBtn;
 
     StageObject? _joinContestItem;
 
@@ -36,6 +38,8 @@ public sealed class VoteView : BaseStagehandBehaviourController
         this.RegisterEvent<ContestOverEvent>(_ => Refresh()).EndWith(this);
         this.RegisterEvent<LoadingSceneFinishedEvent>(_ => ShowCards()).EndWith(this);
         backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
+        developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
         CreateList();
         return null;
@@ -44,16 +48,13 @@ public sealed class VoteView : BaseStagehandBehaviourController
     void CreateList()
     {
         var contests = this.GetSystem<VoteSystem>();
-        var height = 0f;
         foreach (var contest in contests.GetOpenContestIds())
         {
             var card = contestItemBlueprint!.Instantiate(Content);
-            height += card.Size.Y + Gap;
             card.Get<ContestItem>()!.SetContestId(contest.ContestsId);
             if (contest.ContestsId == contests.JoinContestId)
                 _joinContestItem = card;
         }
-        Content.Size = Content.Size with { Y = Math.Max(height, Content.Size.Y) };
         Content.Children.FirstOrDefault()?.Get<ContestItem>()?.PointAtVoting();
     }
 

@@ -8,6 +8,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 
 namespace Casolet.App;
 
@@ -82,6 +83,7 @@ public sealed class P001Main : NeedListenerScene
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.Come();
         this.GetSystem<WeatherSystem>().RandomWeather();
+        this.GetSystem<VoteSystem>().TellOfFirstTickets();
         // From now on the game begins here, not on the dress-up page.
         if (this.GetModel<GameModel>().BackMainSceneCount == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());

@@ -1,0 +1,79 @@
+using System.Collections;
+using Casolet.Community;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Votes;
+
+/// <summary>The developers' short ways through the contests. Others save what it changes.</summary>
+public sealed class VoteGM : BaseStagehandBehaviourController
+{
+    const int Step = 100, MostVotes = 1000, Tickets = 5, OpenTime = 1800;
+
+    public StageObject? showAllBtn;
+    public StageObject? refreshBtn;
+    public StageObject? addTicketBtn;
+    public StageObject? addBtn;
+    public StageObject? reduceBtn;
+    public StageObject? sureBtn;
+    public StageObject? mask;
+    public InputField? inputField;
+
+    Action? _closeCallFun;
+
+    VoteModel Model => this.GetModel<VoteModel>();
+
+    int Votes => int.TryParse(inputField?.Value, out var votes) ? votes : 0;
+
+    /// <summary>None on pages that have no place for it.</summary>
+    public static VoteGM? CreateAndShowView(Action? closeCallFun)
+    {
+        if (Engine.Pages.Find("GmUI") is not { } place)
+            return null;
+        var panel = ResourceUtil.InstantiateDump("Blueprints/Vote/VoteGM.blueprint", place)?.Get<VoteGM>();
+        panel?._closeCallFun = closeCallFun;
+        return panel;
+    }
+
+    public void Close()
+    {
+        _closeCallFun?.Invoke();
+        Object.Destroy();
+    }
+
+    protected override IEnumerator? Start()
+    {
+        inputField?.Value = $"{Step}";
+        addBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Min(Votes + Step, MostVotes)}");
+        reduceBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Max(Votes - Step, 0)}");
+        Bind(sureBtn, () =>
+        {
+            Model.AddVoteNum(Math.Max(Votes, 0));
+            this.SendEvent<VoteEvent>();
+        });
+        Bind(addTicketBtn, () =>
+        {
+            Model.AddTicketNum(Tickets);
+            this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = VoteModel.Ticket, GetCount = Tickets, CurrentCount = Model.GetTicketNum(), SourceGet = "AdVotingTicket" });
+        });
+        Bind(showAllBtn, () => Open(from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []
+                                    select new ContestsSaveData { ContestsId = int.Parse(row.key!), ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds, ContestsOpenTime = OpenTime, ContestsType = row.type }));
+        Bind(refreshBtn, () => Open([]));
+        mask?.OnUpOnceClick((_, _) => Close(), doScale: false);
+        return null;
+    }
+
+    void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) =>
+    {
+        action();
+        Close();
+    });
+
+    void Open(IEnumerable<ContestsSaveData> contests)
+    {
+        Model.GetContests().Clear();
+        Model.GetContests().AddRange(contests);
+        this.SendEvent<ContestOverEvent>();
+    }
+}
