@@ -3,6 +3,7 @@ using Casolet.Community;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 
 namespace Casolet.Votes;
 
