@@ -23,7 +23,14 @@ static class TownSigns
         Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
         .. heads.Select(static (name, i) => Head($"Img_TownMap_Bg004_{i + 1}", Neighbours.All.Single(one => one.Name == name).Outfit, skies[i])),
         new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
-        new("Img_TownMap_Round", 92, 92, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(46, 46, 45, face); }),
+        // What cuts a player's picture, and the rim that hides the cut.
+        new("Img_TownMap_Round", 100, 100, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(50, 50, 47, face); }),
+        new("Img_TownMap_Rim", 108, 108, static canvas =>
+        {
+            using var rim = Fade(Hex(0xFFFFFF), Hex(0xFFF3E2), 2, 126);
+            (rim.Style, rim.StrokeWidth) = (SKPaintStyle.Stroke, 7);
+            canvas.DrawCircle(54, 54, 48.5f, rim);
+        }),
     ];
 
     /// <summary>Its tail points at a roof. The ring's middle is that of the picture.</summary>
