@@ -70,6 +70,25 @@ static class PhonePieces
             using var paper = Fill(Hex(0xFFFBF4));
             canvas.DrawRoundRect(at, 18, 18, paper);
         }),
+        // Goes on from a bubble's right edge to what it speaks of.
+        new("Img_Phone_Tail", 56, 64, static canvas =>
+        {
+            using var tail = Path(static pen =>
+            {
+                pen.MoveTo(2, 10);
+                pen.QuadTo(24, 22, 48, 30);
+                pen.QuadTo(24, 40, 2, 50);
+                pen.Close();
+            });
+            using (var lip = Fill(Hex(0xEBD3C4)))
+            {
+                canvas.Translate(0, 7);
+                canvas.DrawPath(tail, lip);
+                canvas.Translate(0, -7);
+            }
+            using var white = Fill(SKColors.White);
+            canvas.DrawPath(tail, white);
+        }),
         Sign("Icon_Phone_Heart", static canvas =>
         {
             using var full = Fade(Hex(0xFF8FA0), Hex(0xF2596F), 4, 44);

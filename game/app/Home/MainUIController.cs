@@ -101,6 +101,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => MakeRoom(UIState.MoveIn)).EndWith(this);
         this.RegisterEvent<MainUIVisibleEvent>(SetVisible).EndWith(this);
         this.RegisterEvent<MainUiIconRefreshVisibleEvent>(_ => RefreshIcons()).EndWith(this);
+        this.RegisterEvent<ShowCommunityWeekGuideEvent>(_ => ShowHint()).EndWith(this);
         State.MainLeftTopUIState.RegisterWithInitValue(Fold).EndWith(this);
         RefreshIcons();
         return null;
@@ -135,6 +136,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         });
         Bind(SocialBtn, 16, () =>
         {
+            EndHint();
             this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickPhone));
             CommunityView.Open(source: 1);
         }, "SFX_Common_UI_PhoneOn");
@@ -150,6 +152,22 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);
         ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
         ChestBtn?.SetActive(DeveloperPanel.IsOn);
+    }
+
+    void ShowHint()
+    {
+        SocialBtnWeekGuide?.SetActive(true);
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.ClickCommunity));
+    }
+
+    // Whoever has found the phone needs no hint any more.
+    void EndHint()
+    {
+        if (SocialBtnWeekGuide is not { IsActive: true } hint)
+            return;
+        this.SendCommand(new GuideFinishedCommand(GuideType.ClickCommunity));
+        hint.SetActive(false);
+        this.SendCommand(new SendGuideBVCommand(1, GuideType.ClickCommunity));
     }
 
     void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) => button?.OnUpOnceClick((_, _) =>

@@ -20,6 +20,9 @@ public sealed class P001Main : NeedListenerScene
     /// <summary>Returns to this page after which the player is asked for stars, and from which on the sign-in opens by itself.</summary>
     const int RatingVisit = 7, FirstSignInVisit = 6;
 
+    /// <summary>Return on which a hint floats beside the phone.</summary>
+    const int PhoneVisit = 5;
+
     // Of the first view's distance, and how the camera rises and turns to the others meanwhile.
     const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 4.7f, SharedLook = .6f;
 
@@ -89,6 +92,8 @@ public sealed class P001Main : NeedListenerScene
             this.SendCommand(new MainSceneBackCountAddCommand());
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
         asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
+        if (visits == PhoneVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
+            this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
         this.SendCommand(new PreDownloadPostCommand());
         this.SendCommand(new MoveToTownCommand());

@@ -9,6 +9,9 @@ public sealed class PostCacheSystem : AbstractSystem
 {
     const int MostOutfits = 50, FullStock = 100, LowStock = 25;
 
+    /// <summary>So many are new at each start.</summary>
+    const int Fresh = 30;
+
     /// <summary>How often one waits for new posts, and how often a post goes back into the stock.</summary>
     const int MostWaits = 2, MostReturns = 2;
 
@@ -22,7 +25,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     ImageCacheSystem Pictures => this.GetSystem<ImageCacheSystem>();
 
-    /// <summary>Fetches the pictures of all posts in stock, once in a run.</summary>
+    /// <summary>Fetches the pictures of all posts in stock, once in a run, and some new posts.</summary>
     public void FirstPreLoadPost()
     {
         if (hasLoadedPictures)
@@ -33,7 +36,8 @@ public sealed class PostCacheSystem : AbstractSystem
         TownAddress.SettleDown();
         foreach (var post in Stock)
             LoadPicture(post);
-        CheckPostQueue();
+        if (!isAsking)
+            GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
 
     /// <summary>Asks for more when few are left.</summary>
@@ -100,7 +104,9 @@ public sealed class PostCacheSystem : AbstractSystem
             var known = Stock.Select(static post => post.deviceId).ToHashSet();
             var shown = Posts.GetPostList(EPostPlayerType.OtherPost);
             // Somebody in stock already would come a second time, as the other kind of post.
-            foreach (var player in reply.data.Where(player => known.Add(player.deviceId)))
+            var players = reply.data.FindAll(player => known.Add(player.deviceId));
+            MakeRoomFor(players.Count);
+            foreach (var player in players)
             {
                 var kind = shown.Find(post => post.deviceId == player.deviceId)?.postType ?? NextKind();
                 var post = Make(player, kind);
@@ -110,6 +116,18 @@ public sealed class PostCacheSystem : AbstractSystem
             Posts.Save();
         }
         isAsking = false;
+    }
+
+    // Those that were there longest go first, of both kinds alike.
+    void MakeRoomFor(int count)
+    {
+        for (var over = Stock.Count() + count - FullStock; over > 0; over--)
+        {
+            var (outfits, homes) = (Posts.StockOf(EPostType.DressPost), Posts.StockOf(EPostType.DecorPost));
+            var longer = outfits.Count > homes.Count ? outfits : homes;
+            if (longer.Count > 0)
+                longer.RemoveAt(0);
+        }
     }
 
     // That of which fewer are there: so also a small town has both.
