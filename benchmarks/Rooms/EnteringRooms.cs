@@ -1,10 +1,15 @@
+using System.Diagnostics;
+using Casolet.Community;
 using Casolet.Core;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Friends;
+using Casolet.Rooms;
+using Casolet.State;
 
 namespace Casolet.Benchmarks.Rooms;
 
-/// <summary>From a tap to a page that can be used: decorating at home, and the room of a friend, in turns.</summary>
+/// <summary>From a tap to a page that can be used: decorating at home, the room of a friend, and a neighbour's home that was sent, in turns.</summary>
 sealed class EnteringRooms : IBenchmark
 {
     const int Rounds = 12;
@@ -13,7 +18,7 @@ sealed class EnteringRooms : IBenchmark
     {
         RunningGame.Start();
         Log.IsOn = false;
-        var (home, friend) = (new List<double>(), new List<double>());
+        var (home, friend, visit) = (new List<double>(), new List<double>(), new List<double>());
         for (var round = 0; round <= Rounds; round++)
         {
             RunningGame.Open(PageNumber.P001Main);
@@ -21,10 +26,22 @@ sealed class EnteringRooms : IBenchmark
             RunningGame.Open(PageNumber.P001Main);
             Architecture.Current.SendCommand(new SetMatchTaskDataCommand(true, $"{round + 1}"));
             Architecture.Current.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+            var sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData().ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
             friend.Add(RunningGame.Open(PageNumber.P004MatchTask));
+            RunningGame.Open(PageNumber.P001Main);
+            visit.Add(Visit(sent));
         }
         Tell("decorating", home);
         Tell("a friend's room", friend);
+        Tell("a neighbour's home", visit);
+    }
+
+    static double Visit(Dictionary<string, byte[]> sent)
+    {
+        var clock = Stopwatch.StartNew();
+        var rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
+        Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = rooms }, null);
+        return clock.Elapsed.TotalSeconds + RunningGame.Open(PageNumber.P007OtherHome);
     }
 
     // The first of each reads what all later ones share.

@@ -79,6 +79,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         var page = this.GetSystem<GameSystem>().Page;
         (GetNeedSaveData, _isNearCreat, _notShowGray) = (page.SavesRooms && otherPlayerData == null, page.FollowsWishes, !page.IsForDecorating);
         _otherPlayerData = otherPlayerData;
+        this.SendEvent<PageRoomsChangedEvent>();
     }
 
     /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>

@@ -62,6 +62,7 @@ public sealed class RoomLockController : Stagehand, IArchitectureMember
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";
         this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).EndWith(this);
+        this.RegisterEvent<PageRoomsChangedEvent>(_ => Refresh()).EndWith(this);
         Refresh();
         return null;
     }
@@ -71,6 +72,7 @@ public sealed class RoomLockController : Stagehand, IArchitectureMember
         if (this.GetSystem<DecorSystem>().VisitedRoom(mRoomKey) is { } visited)
         {
             mLockBrand?.SetActive(false);
+            mLock?.SetActive(true);
             Object.SetActive(!visited.HasUnlock);
             return;
         }

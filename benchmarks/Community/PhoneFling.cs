@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Benchmarks.Community;
+
+/// <summary>
+/// A first stock of 100 pictures comes while one is at home; then the phone opens, and 200 posts are flung through it. The pictures lie on
+/// this computer, so that no network counts. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class PhoneFling : IBenchmark
+{
+    const int Posts = 200, Stock = 100, Opening = 90, Fling = 900;
+    const float Speed = 6000;
+
+    static CommunityModel Model => Architecture.Current.GetModel<CommunityModel>();
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Phone"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        TextureUtil.SaveTextureAsPNG(new Texture(885, 1180), "photos", "photo.png");
+        var photo = new Uri(Path.Combine(Application.PersistentDataPath, "photos", "photo.png")).AbsoluteUri;
+        ImageCacheSystem.Ask = (_, patience) => WebRequest.GetPicture(photo, patience);
+        RunningGame.Open(PageNumber.P001Main);
+        var pictures = Architecture.Current.GetSystem<ImageCacheSystem>();
+        RunningGame.MeasureTimes("home", Opening, static _ => { });
+        var (clock, frames) = (Stopwatch.StartNew(), 0);
+        for (var i = 0; i < Stock; i++)
+            pictures.LoadImage(UrlOf(i));
+        for (var ready = 0; ready < Stock; ready = Enumerable.Range(0, Stock).Count(i => pictures.HasDiskCache(UrlOf(i))))
+            RunningGame.MeasureTimes($"home while pictures come ({ready} of {Stock})", 60, _ => frames++);
+        Console.WriteLine($"{Stock} pictures came in {clock.Elapsed.TotalSeconds:0.0} s");
+        Architecture.Current.GetModel<ImageCacheModel>().ClearTextureCache();
+
+        Model.AddOtherPostList([.. Enumerable.Range(0, Posts).Select(static i => new PostInfo
+        {
+            postId = i + 1, postPlayerType = EPostPlayerType.OtherPost, postType = EPostType.DressPost, playerName = "en01", likeNum = i, postTexUrl = UrlOf(i % Stock),
+        })]);
+        RunningGame.MeasureTimes("the phone opens", Opening, static frame =>
+        {
+            if (frame == 0)
+                CommunityView.Open(source: 1);
+        });
+        var list = Pages.GetAll<PostScrollAdaptor>()[0].Object.Get<ScrollView>()!;
+        RunningGame.MeasureTimes("a fling through the posts", Fling, frame => list.Velocity = new Vector2(0, frame < Fling / 2 ? Speed : -Speed));
+    }
+
+    static string UrlOf(int number) => $"/media/{number:D8}";
+}
