@@ -43,6 +43,8 @@ sealed class PhoneFling : IBenchmark
         {
             postId = i + 1, postPlayerType = EPostPlayerType.OtherPost, postType = EPostType.DressPost, playerName = "en01", likeNum = i, postTexUrl = UrlOf(i % Stock),
         })]);
+        // On the way to the first page the game makes some rows.
+        ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp()?.ForEach(static make => make());
         RunningGame.MeasureTimes("the phone opens", Opening, static frame =>
         {
             if (frame == 0)
