@@ -37,6 +37,18 @@ public sealed class PackedHome : IDisposable
 
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
+    /// <summary>The player's rooms as they lie on the disk.</summary>
+    public static string[] ReadRooms() => [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
+
+    /// <summary>The same after a second start: they are written then, and marked with this version.</summary>
+    public static string[] SettleRooms()
+    {
+        Saves.ReLoad();
+        Saves.Save();
+        Saves.ReLoad();
+        return ReadRooms();
+    }
+
     /// <summary>Builds the six rooms as a page does.</summary>
     public void BuildRooms(PageDescription? page = null)
     {

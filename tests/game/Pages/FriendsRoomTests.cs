@@ -23,11 +23,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
     [InlineData("2")]
     public void All_wishes_are_granted_and_the_players_own_rooms_stay_as_they_were(string task)
     {
-        // As a home is after its second start: written, and marked with this version.
-        PackedHome.Saves.ReLoad();
-        PackedHome.Saves.Save();
-        PackedHome.Saves.ReLoad();
-        var (rooms, diamonds) = (ReadRooms(), Game.GetModel<GameModel>().Diamond.Value);
+        var (rooms, diamonds) = (PackedHome.SettleRooms(), Game.GetModel<GameModel>().Diamond.Value);
         Game.SendCommand(new SetMatchTaskDataCommand(true, task));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
         using (new OpenPage(PageNumber.P004MatchTask))
@@ -48,11 +44,9 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         }
         Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 10, int.MaxValue);
-        Assert.Equal(rooms, ReadRooms());
+        Assert.Equal(rooms, PackedHome.ReadRooms());
     }
 
     static int[] Offered(string kind) =>
         [.. Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(kind)!.id)).Select(static row => row.baseTabSystemItemInfo.id)];
-
-    static string[] ReadRooms() => [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(PackedHome.Saves.GetSavePath(key))))];
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Casolet.App;
 using Casolet.Assets;
@@ -5,12 +6,15 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Ui;
+using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>A page of the packed content, and a finger on it.</summary>
 sealed class OpenPage : IDisposable
 {
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
     readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
 
     public OpenPage(PageNumber page)
@@ -38,6 +42,17 @@ sealed class OpenPage : IDisposable
             Engine.Pages.Unload(name);
         Wait(.1);
         Engine.Pages.FindTemplate = templatesBefore;
+    }
+
+    /// <summary>Waits for a change of pages to end.</summary>
+    public static void Arrive()
+    {
+        for (var clock = Stopwatch.StartNew(); LoadingScene.IsLoading; Thread.Sleep(0))
+        {
+            Assert.True(clock.Elapsed < patience, "the way never ends");
+            Frame();
+        }
+        Wait(.2);
     }
 
     public static void Frame(Action? input = null)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.IO.Compression;
 using Casolet.App;
 using Casolet.Community;
@@ -21,8 +20,6 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
 {
     const string Home = "home", Back = "back";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
-
     readonly string townBefore = NetworkSettings.Instance.communityUrl;
 
     static Architecture Game => Architecture.Current;
@@ -34,10 +31,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Whatever_a_town_sends_a_visit_ends_in_a_home_or_where_it_began()
     {
-        PackedHome.Saves.ReLoad();
-        PackedHome.Saves.Save();
-        PackedHome.Saves.ReLoad();
-        var (before, rooms) = (ReadRooms(), Pack(Rooms));
+        var (before, rooms) = (PackedHome.SettleRooms(), Pack(Rooms));
         var outfit = Pack(Game.SendQuery(new DressUpBytesDataQuery()));
         var noise = new byte[4000];
         new Random(7).NextBytes(noise);
@@ -64,7 +58,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
             Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
             // A second tap asks for nothing.
             Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
-            Arrive();
+            OpenPage.Arrive();
             var run = Game.GetSystem<GameSystem>();
             Assert.Equal((what, end == Home ? PageNumber.P007OtherHome : PageNumber.P001Main), (what, run.CurRunGameNumber));
             Assert.True(Pointer.IsOn);
@@ -78,10 +72,10 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
             foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
                 thing.ShowNextState();
             Game.SendEvent<HomeBtnClickEvent>();
-            Arrive();
+            OpenPage.Arrive();
             Assert.Equal(PageNumber.P001Main, run.CurRunGameNumber);
         }
-        Assert.Equal(before, ReadRooms());
+        Assert.Equal(before, PackedHome.ReadRooms());
     }
 
     [Fact]
@@ -148,16 +142,4 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         CommunityContract.Write(new ResponseOnlyOnePlayerData { data = new() { postId = 1, deviceId = "somebody", decorationData = rooms, dressingData = outfit, mainDynamicAtlas = "/media/0123" } });
 
     static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
-
-    static string[] ReadRooms() => [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(PackedHome.Saves.GetSavePath(key))))];
-
-    static void Arrive()
-    {
-        for (var clock = Stopwatch.StartNew(); LoadingScene.IsLoading; Thread.Sleep(0))
-        {
-            Assert.True(clock.Elapsed < patience, "the visit never ends");
-            OpenPage.Frame();
-        }
-        OpenPage.Wait(.2);
-    }
 }

@@ -1,0 +1,114 @@
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+using Xunit;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>The fair, with a finger on it.</summary>
+public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
+{
+    static Architecture Game => Architecture.Current;
+
+    static VoteModel Model => Game.GetModel<VoteModel>();
+
+    static List<ContestItem> Cards => [.. Engine.Pages.GetAll<ContestItem>()];
+
+    public void Dispose() => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
+
+    [Fact]
+    public void A_vote_takes_a_tap_and_the_next_two_come_until_there_are_no_tickets()
+    {
+        // Of the first ten entries, which come with the game, two are left in the end.
+        (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) = (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
+        using var page = new OpenPage(PageNumber.P006LikesVote);
+        Assert.Equal(6, Cards.Count);
+        Press(Cards[1].voteBtn);
+        OpenPage.Wait(1);
+        var popup = Engine.Pages.GetAll<PopupVote>().Single();
+        var seen = new HashSet<Texture>();
+        for (var tickets = Model.GetTicketNum(); tickets > 0; tickets--)
+        {
+            // A second tap in the same breath is none.
+            Assert.True(seen.Add(popup.player1!.postImage!.Texture!) && seen.Add(popup.player2!.postImage!.Texture!));
+            var button = tickets % 2 == 0 ? popup.playerVoteBtn1 : popup.playerVoteBtn2;
+            Press(button);
+            Press(button);
+            Assert.Equal(tickets - 1, Model.GetTicketNum());
+            OpenPage.Wait(2);
+        }
+        var votes = Model.GetVoteNum();
+        Press(popup.playerVoteBtn1);
+        Assert.True(Game.GetSystem<PopupSystem>().HasPopup<PopupVoteTicket>());
+        Assert.Equal((4, 4), (votes, Model.GetVoteNum()));
+    }
+
+    [Fact]
+    public void A_contest_that_ends_before_the_players_eyes_makes_room_for_another()
+    {
+        DateTime.EnableCheatTime = true;
+        using var page = new OpenPage(PageNumber.P006LikesVote);
+        var (names, first) = (Names(), Model.GetContests()[0]);
+        DateTime.TimeTickOffset += TimeSpan.FromSeconds(first.ContestsOpenTime).Ticks;
+        OpenPage.Wait(2);
+        var after = Names();
+        Assert.NotEqual(names[0], after[0]);
+        Assert.Equal(names[2..], after[2..]);
+        Assert.Equal(6, after.Distinct().Count());
+
+        static string[] Names() => [.. Cards.Select(static card => card.contestName!.Value)];
+    }
+
+    [Fact]
+    public void Whether_one_enters_or_turns_back_ones_own_rooms_stay_as_they_were()
+    {
+        var rooms = PackedHome.SettleRooms();
+        using var page = new OpenPage(PageNumber.P006LikesVote);
+        var contest = Model.GetContests().First(static contest => contest.ContestsType == 1);
+        foreach (var enters in (bool[])[false, true])
+        {
+            Press(Cards[Model.GetContests().IndexOf(Model.GetContest(contest.ContestsId)!)].joinBtn);
+            OpenPage.Arrive();
+            Assert.Equal(PageNumber.P003Casolet, Game.GetSystem<GameSystem>().CurRunGameNumber);
+            Assert.Empty(PackedHome.Decor.GetAllRoomAllItem());
+            for (var i = 0; i < 5; i++)
+            {
+                Game.SendCommand(new CreatePutItemCommand(PackedHome.Decor.GetPutItemConfig(104405)!));
+                OpenPage.Wait(.2);
+            }
+            if (enters)
+            {
+                Game.SendCommand(new JoinContestCommand());
+                OpenPage.Wait(1);
+                Game.SendCommand(new PopupBackKeyCommand());
+                OpenPage.Wait(6);
+            }
+            else
+                Game.SendCommand(new GoBackCommand());
+            OpenPage.Arrive();
+            Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
+            Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
+            // The program may end here.
+            Game.GetModel<GameModel>().Save();
+            Assert.Equal(rooms, PackedHome.ReadRooms());
+        }
+        Game.SendEvent<HomeBtnClickEvent>();
+        OpenPage.Arrive();
+        Assert.Equal(PageNumber.P001Main, Game.GetSystem<GameSystem>().CurRunGameNumber);
+        Assert.Equal(rooms, PackedHome.ReadRooms());
+    }
+
+    static void Press(StageObject? button)
+    {
+        OpenPage.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(button!.Position));
+        OpenPage.Wait(.2);
+    }
+}
