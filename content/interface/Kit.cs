@@ -29,6 +29,7 @@ public static class Kit
         ("Atlas/Vote/Vote_UI", static () => VotePieces.All),
         ("Atlas/TownMap/UITexture/TownMapAtlas", static () => TownSigns.All),
         ("Atlas/Community/Phone", static () => PhonePieces.All), ("Atlas/Community/Visit", static () => VisitPieces.All),
+        (GuideShapes.Path, static () => GuideShapes.All),
     ];
 
     static IEnumerable<KitSprite> Common =>

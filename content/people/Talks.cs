@@ -87,14 +87,14 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(request, Nobody, Nobody);
             AddOffer(request, "Wish_Go", Help, "Wish_Later");
         }
+        // Nobody asks for help while walking past. They come first: the first neighbour's first visit is one of these.
+        foreach (var (place, places) in ((string, string)[])[("Special", Special), ("Spot", Spots)])
+            visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
         foreach (var (place, places, stays) in ((string, string, string)[])[("Special", Special, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
         {
             visits.Append($"{name}_Hello_{place}, 0, {name}_Hello; {name}_After1; {name}_After2, , no, {key}, 0, {stays}, {places}, 10\n");
             visits.Append($"{name}_Story_{place}, 1, {story}, {name}_After1; {name}_After2, no, {key}, 0, {stays}, {places}, 10\n");
         }
-        // Nobody asks for help while walking past.
-        foreach (var (place, places) in ((string, string)[])[("Special", Special), ("Spot", Spots)])
-            visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
     }
 
     void AddHomelessPet(string key, string pet, int order)

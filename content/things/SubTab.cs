@@ -3,8 +3,14 @@ namespace Casolet.Content.Things;
 /// <summary>The catalogue's sub-tabs, by the keys of their table.</summary>
 public enum SubTab
 {
-    /// <summary>All that people sit on: sofas and stools as well.</summary>
+    /// <summary>What one sinks into: sofas, armchairs, thrones.</summary>
+    Sofa,
+
+    /// <summary>With a hard seat. Benches as well.</summary>
     Chair,
+
+    /// <summary>Without a back.</summary>
+    Stool,
     Table,
     Desk,
     Bed,

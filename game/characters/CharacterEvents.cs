@@ -23,8 +23,6 @@ public readonly record struct DialogueContentChangeEvent(BaseDialogueNode Curren
 /// <summary>The dialogue has ended with this node.</summary>
 public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
 
-public readonly record struct RefreshEllipseSizeEvent(float width, float height);
-
 /// <summary>Somebody comes to visit.</summary>
 public readonly record struct MainSceneRandomEventCreateEvent(RandomEventData RandomEventData);
 

@@ -12,6 +12,9 @@ public readonly record struct GuideClickEvent(GuideType Type, int StepId, GuideC
 
 public readonly record struct GuideEndEvent(GuideType Type);
 
+/// <summary>A guide has gone before its end. The player may meet it again.</summary>
+public readonly record struct GuideDropEvent(GuideType Type);
+
 /// <summary>Home looks again whether a guide is due.</summary>
 public readonly record struct CheckGuideEvent;
 
@@ -28,13 +31,15 @@ public sealed class GuideSystem : AbstractSystem
 
     public bool IsInGuide => mCurrentStep != NoStep;
 
+    /// <summary>Where the guide is; null while none runs.</summary>
+    public GuideConfigTemplate? CurrentStep => IsInGuide ? mSteps[mCurrentStep] : null;
+
     /// <summary>Takes the place of a guide that runs, which then gets no end. A guide without steps changes nothing.</summary>
     public void StartGuide(GuideType type, int index)
     {
-        var steps = StepsOf(type);
-        if (index < 0 || index >= steps.Count)
+        if (!HasStep(type, index))
             return;
-        (mSteps, mGuideType, mCurrentStep) = (steps, type, index);
+        (mSteps, mGuideType, mCurrentStep) = (StepsOf(type), type, index);
         var (id, step) = Current(nameof(StartGuide));
         this.SendEvent(new GuideStartEvent(type, id, step));
         this.SendEvent(new GuideStepUpdateEvent(type, id, step));
@@ -55,9 +60,24 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideStepUpdateEvent(mGuideType, id, step));
     }
 
-    /// <summary>Those that lead through home and its rooms count as finished as long as they have no steps: much else waits for them.</summary>
-    public bool IsGuideFinished(GuideType type) => this.GetModel<GameModel>().GuideTypes.Contains(type) || type is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne
-        or GuideType.CasoletGuideTwo or GuideType.DailyTaskIcon or GuideType.DailyTaskGetReward or GuideType.MainSceneToMatchTask && StepsOf(type).Count == 0;
+    /// <summary>Ends a guide in the middle, when its page closes or another guide begins.</summary>
+    public void Drop()
+    {
+        if (!IsInGuide)
+            return;
+        mCurrentStep = NoStep;
+        this.SendEvent(new GuideDropEvent(mGuideType));
+    }
+
+    /// <summary>What the guide points at isn't there: the game goes on without it. Guides for which much else waits count as done.</summary>
+    public void GiveUp()
+    {
+        if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)
+            this.SendCommand(new GuideFinishedCommand(mGuideType));
+        Drop();
+    }
+
+    public bool IsGuideFinished(GuideType type) => this.GetModel<GameModel>().GuideTypes.Contains(type);
 
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
 
@@ -77,6 +97,11 @@ public sealed class GuideSystem : AbstractSystem
 
     public void AddGuideBvFinished(GuideType type) => ended.Add(type);
 
+    public static bool HasStep(GuideType type, int index) => index >= 0 && index < StepsOf(type).Count;
+
+    /// <summary>By which the pages know a step; 0 if the row's key has none.</summary>
+    public static int IdOf(GuideConfigTemplate step) => int.TryParse(step.key?.Split(':')[1], out var id) ? id : 0;
+
     static List<GuideConfigTemplate> StepsOf(GuideType type) => GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];
 
     void EndGuide()
@@ -89,21 +114,8 @@ public sealed class GuideSystem : AbstractSystem
     (int Id, GuideConfigTemplate Step) Current(string what)
     {
         var step = mSteps[mCurrentStep];
-        _ = int.TryParse(step.key?.Split(':')[1], out var id);
+        var id = IdOf(step);
         this.LogInformation($"[{what}]GuideType: {mGuideType}, StepId: {id}");
         return (id, step);
-    }
-}
-
-/// <summary>The player has been through a guide.</summary>
-public sealed class GuideFinishedCommand(GuideType type) : Command
-{
-    protected override void OnExecute()
-    {
-        var progress = this.GetModel<GameModel>();
-        if (progress.GuideTypes.Contains(type))
-            return;
-        progress.GuideTypes.Add(type);
-        progress.Save();
     }
 }

@@ -25,7 +25,8 @@ static class Atlas
     const int Quality = 95;
 
     /// <summary>Two files: the texture, and beside it the list of its sprites under the path that the game asks for.</summary>
-    public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites)
+    /// <param name="isExact">For what is stretched over the whole screen, where each fault would show.</param>
+    public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height).ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
         var places = Place(all, out var width, out var height);
@@ -37,13 +38,13 @@ static class Atlas
         for (var i = 0; i < all.Count; i++)
             text.Append(Describe(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
         text.Append("]}\n");
-        return [new(bundle, path + ".webp", Encode(sheet)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
+        return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
 
-    public static byte[] Encode(SKBitmap bitmap)
+    public static byte[] Encode(SKBitmap bitmap, bool isExact = false)
     {
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        using var data = pixels.Encode(new SKWebpEncoderOptions(isExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy, Quality));
         return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are more than a WebP holds");
     }
 

@@ -18,6 +18,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int FloorOfContests = 1;
 
+    // A guide points at them in the catalogue, which must not have to be scrolled then.
+    static readonly int[] shownFirst = [103036, 103573];
+
     // The card that lies behind each in the catalogue.
     const string Cell = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
@@ -31,7 +34,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     public static string Rows()
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
-        foreach (var (order, thing) in Catalogue.Things.Index())
+        foreach (var (order, thing) in Catalogue.Things.OrderBy(static thing => !shownFirst.Contains(thing.Key)).Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
                 .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {WayTo(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
@@ -99,9 +102,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     // Packs tell of their things themselves.
     static string WayTo(Thing thing) => IsFilmed(thing) ? "2" : thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
-    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, nothing that stands in the first room, and nothing that friends love most.</summary>
+    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, nothing that stands in the first room or has stood there, and nothing that friends love most.</summary>
     static bool IsFilmed(Thing thing) =>
-        thing.Won == Way.Owned && thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Single(static room => room.Name == "LivingRoom").Things.Any(placed => placed.Thing.Key == thing.Key)
+        thing.Won == Way.Owned && thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "PianoAfternoon").SelectMany(static room => room.Things).Any(placed => placed.Thing.Key == thing.Key)
         && !Catalogue.Rooms.Any(room => room.Special.Any(loved => loved.Key == thing.Key));
 
     /// <summary>What a tap on it does at home.</summary>

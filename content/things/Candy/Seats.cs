@@ -5,7 +5,7 @@ public static class Seats
     /// <summary>Wafers, rolled and flat, with marshmallows to sit on.</summary>
     public static Thing WaferSofa()
     {
-        var sofa = Thing.OnFloor(103400, SubTab.Chair, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
+        var sofa = Thing.OnFloor(103400, SubTab.Sofa, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
         var wafer = Bakery.Biscuit with
         {
             Grain = p => -.3f * MathF.Max(Groove(p.X / 3), Groove(p.Z / 3)),
@@ -39,7 +39,7 @@ public static class Seats
     /// <summary>A ring with pink glaze; the hole was eaten first.</summary>
     public static Thing DoughnutChair()
     {
-        var chair = Thing.OnFloor(103401, SubTab.Chair, 19, 17).Sit(9.5, 10, 10);
+        var chair = Thing.OnFloor(103401, SubTab.Sofa, 19, 17).Sit(9.5, 10, 10);
         Shape Back(double thick, double y) => Ring(Vector3.Zero, 6.2, thick).Turn(Vector3.UnitX, 84).Move(9.5, y, 14.4);
         chair.Add(Bakery.Biscuit, Back(3.3, 4));
         var wave = new Shape(p =>
@@ -76,7 +76,7 @@ public static class Seats
 
     static Thing Macaron(int key, uint shell, uint filling)
     {
-        var seat = Thing.OnFloor(key, SubTab.Chair, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
+        var seat = Thing.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
         // The little feet that tell a good one.

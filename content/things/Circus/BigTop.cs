@@ -162,7 +162,7 @@ public static class BigTop
     /// <summary>Without a net, but with a cushion.</summary>
     public static Thing TrapezeSwing()
     {
-        var swing = Thing.OnFloor(104923, SubTab.Chair, 30, 15).Sit(15, 7.5, 12);
+        var swing = Thing.OnFloor(104923, SubTab.Sofa, 30, 15).Sit(15, 7.5, 12);
         foreach (double x in new[] { 3, 27 })
         {
             swing.Add(Stuff.Painted(Blue) with { Gloss = .9f }, Turned(V(x, 7.5, 0), .5, (3, 0), (2.7, 1.6), (1.2, 3))).Add(Pole(6), Rod(V(x, 7.5, 1.4), V(x, 7.5, 41), 1.05)).Add(Stuff.Gold, Ring(V(x, 7.5, 1.4), 2.9, .5), Ball(V(x, 7.5, 42), 1.8));
@@ -187,7 +187,7 @@ public static class BigTop
     /// <summary>Tame, if one scratches it behind the ear.</summary>
     public static Thing LionArmchair()
     {
-        var lion = Thing.OnFloor(104924, SubTab.Chair, 22, 20).Sit(11, 12.4, 10.4);
+        var lion = Thing.OnFloor(104924, SubTab.Sofa, 22, 20).Sit(11, 12.4, 10.4);
         var (fur, mane, pale) = (Cloth.Velvet(0xF6BE62), Cloth.Velvet(0xD9783F), Cloth.Felt(0xFFF0D2));
         // Tufts all around a friendly face.
         var tufts = new List<Shape> { Egg(V(11, 3.4, 18), V(8.2, 2.8, 8.2)) };

@@ -10,7 +10,7 @@ public static class Armchairs
     public static Thing ShellChair()
     {
         var velvet = Cloth.Felt(0x8ED8C5) with { Fuzz = .6f };
-        var chair = Thing.OnFloor(103036, SubTab.Chair, 19, 18).Sit(9.5, 10.5, 10.2);
+        var chair = Thing.OnFloor(103036, SubTab.Sofa, 19, 18).Sit(9.5, 10.5, 10.2);
         // The rolls stand on a horseshoe and fall from the back to the arms.
         const int count = 15;
         var rolls = new Shape[count];
@@ -31,7 +31,7 @@ public static class Armchairs
 
     static Thing Armchair(int key, uint colour, uint cushion)
     {
-        var chair = Thing.OnFloor(key, SubTab.Chair, 20, 18).Sit(10, 10.5, 10.6);
+        var chair = Thing.OnFloor(key, SubTab.Sofa, 20, 18).Sit(10, 10.5, 10.6);
         var cloth = Cloth.Felt(colour);
         chair.Add(cloth, Block(V(1, 1, 2.6), V(19, 16.6, 8), 1.4), Block(V(1.6, .4, 4), V(18.4, 6.4, 20), 3), Block(V(0, 1.2, 2.8), V(5, 17.2, 12.4), 2.4), Block(V(15, 1.2, 2.8), V(20, 17.2, 12.4), 2.4),
             Block(V(4.8, 5, 7), V(15.2, 17.4, 10.6), 1.6));
@@ -45,7 +45,7 @@ public static class Armchairs
     /// <summary>A hanging egg of rattan, filled with cushions.</summary>
     public static Thing SwingingEgg()
     {
-        var chair = Thing.OnFloor(103008, SubTab.Chair, 20, 18).Sit(10, 11.5, 10.6);
+        var chair = Thing.OnFloor(103008, SubTab.Sofa, 20, 18).Sit(10, 11.5, 10.6);
         chair.Add(Stuff.Rattan(0xE3B981, V(10, 9, 16)), Cut(Egg(V(10, 9, 16), V(9.4, 8.6, 12)), Egg(V(10, 13.2, 17.4), V(7.9, 10, 9.6)), .7));
         chair.Add(Stuff.Painted(0xFFF6E6), Bow(V(18.4, 4, .8), V(24, 3, 40), V(15, 7, 38.6), 1, .9), Bow(V(15, 7, 38.6), V(10.4, 8.6, 38), V(10, 9, 33.4), .9, .7), Turned(V(11, 7, 0), .4, (9.4, 0), (9.4, 1), (2, 1.8)));
         chair.Add(Stuff.Gold, Rod(V(10, 9, 33.4), V(10, 9, 27.4), .35), Ball(V(10, 9, 33), .9));
@@ -57,7 +57,7 @@ public static class Armchairs
     /// <summary>A wicker egg on a round foot, with a cushion to sink into.</summary>
     public static Thing WickerEgg()
     {
-        var chair = Thing.OnFloor(103009, SubTab.Chair, 17, 17).Sit(8.5, 9.5, 11);
+        var chair = Thing.OnFloor(103009, SubTab.Sofa, 17, 17).Sit(8.5, 9.5, 11);
         var middle = V(8.5, 8, 14);
         var shell = Cut(Egg(middle, V(8.4, 7.6, 10)), Blend(.6, Egg(middle + V(0, 1.2, .4), V(7.4, 7.4, 8.9)), Egg(middle + V(0, 7.4, .6), V(7.2, 7, 8.4))), .5);
         chair.Add(Stuff.Rattan(0xDDAA6E, middle), shell);

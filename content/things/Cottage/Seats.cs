@@ -5,7 +5,7 @@ public static class Seats
     public static Thing Sofa()
     {
         var cloth = Cloth.Felt(0xEF9BAA);
-        var sofa = Thing.OnFloor(103001, SubTab.Chair, 40, 19).Sit(12.5, 12, 10.2).Sit(27, 12, 10.2);
+        var sofa = Thing.OnFloor(103001, SubTab.Sofa, 40, 19).Sit(12.5, 12, 10.2).Sit(27, 12, 10.2);
         var arm = Block(V(0, 1.2, 2.8), V(5.4, 18.4, 11.6), 2.5);
         sofa.Add(cloth,
             Block(V(1, 1, 2.6), V(39, 17.4, 7), 1.2),
@@ -33,7 +33,7 @@ public static class Seats
 
     public static Thing Pouf()
     {
-        var pouf = Thing.OnFloor(104050, SubTab.Chair, 13, 13).Sit(6.5, 7, 7.9).AllRound();
+        var pouf = Thing.OnFloor(104050, SubTab.Stool, 13, 13).Sit(6.5, 7, 7.9).AllRound();
         var wool = Cloth.Felt(0xF3C65B) with
         {
             Grain = p =>
@@ -67,7 +67,7 @@ public static class Seats
     public static Thing CatChair()
     {
         var fur = Cloth.Felt(0xF6B483);
-        var chair = Thing.OnFloor(103005, SubTab.Chair, 18, 17).Sit(9, 10, 9.8);
+        var chair = Thing.OnFloor(103005, SubTab.Sofa, 18, 17).Sit(9, 10, 9.8);
         var ear = Ear(1.5, 3.4).Move(5.2, 3.2, 17.6);
         chair.Add(fur, Blend(1, Block(V(1.2, .4, 3), V(16.8, 6, 18), 2.75), ear, ear.Mirror().Move(18, 0, 0)));
         var inner = Ear(.5, 1.2).Move(5, 4.8, 18.2);

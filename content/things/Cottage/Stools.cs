@@ -10,7 +10,7 @@ public static class Stools
 
     static Thing Stool(int key, uint seat)
     {
-        var stool = Thing.OnFloor(key, SubTab.Chair, 9, 9).Sit(4.5, 4.5, 10.2).Carry(10.2, 1, 1, 8, 8).AllRound();
+        var stool = Thing.OnFloor(key, SubTab.Stool, 9, 9).Sit(4.5, 4.5, 10.2).Carry(10.2, 1, 1, 8, 8).AllRound();
         stool.Add(Cloth.Felt(seat), Drum(V(4.5, 4.5, 8.6), 4.4, 1.6, .7));
         for (int i = 0; i < 4; i++)
         {

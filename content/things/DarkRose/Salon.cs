@@ -9,7 +9,7 @@ public static class Salon
     /// <summary>One long curve of velvet, and a letter that has been read more than once.</summary>
     public static Thing VelvetChaise()
     {
-        var chaise = Thing.OnFloor(104800, SubTab.Chair, 38, 18).Sit(14, 11, 10.4).Sit(27, 11, 10.4);
+        var chaise = Thing.OnFloor(104800, SubTab.Sofa, 38, 18).Sit(14, 11, 10.4).Sit(27, 11, 10.4);
         var (velvet, seat) = (Cloth.Velvet(Wine), Cloth.Velvet(0xAF4058));
         // The back sinks from the head's end to the foot's.
         Vector2 Line(float t) => Vector2.Lerp(Vector2.Lerp(P(2.4, 24), P(15, 27), t), Vector2.Lerp(P(15, 27), P(35.4, 10), t), t);

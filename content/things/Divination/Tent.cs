@@ -77,7 +77,7 @@ public static class Tent
     public static Thing MoonSofa()
     {
         const float middle = 21, tips = 21.5f;
-        var sofa = Thing.OnFloor(104642, SubTab.Chair, 42, 19).Sit(14.4, 11.6, 11).Sit(27.6, 11.6, 11);
+        var sofa = Thing.OnFloor(104642, SubTab.Sofa, 42, 19).Sit(14.4, 11.6, 11).Sit(27.6, 11.6, 11);
         Vector2 Arc(double u, double half, double low) => P(middle + u * half, tips - low * Math.Sqrt(Math.Max(1 - u * u, 0)));
         var moon = new List<Vector2>();
         for (int i = 0; i <= 30; i++)

@@ -25,7 +25,7 @@ public static class Timber
     /// <summary>Half a trunk, hollowed out and lined with moss.</summary>
     public static Thing LogSofa()
     {
-        var sofa = Thing.OnFloor(103600, SubTab.Chair, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
+        var sofa = Thing.OnFloor(103600, SubTab.Sofa, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
         var trunk = Turned(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
         sofa.Add(Lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
         // Its sawn ends show how old it was.
@@ -52,7 +52,7 @@ public static class Timber
 
     public static Thing AcornStool()
     {
-        var stool = Thing.OnFloor(103602, SubTab.Chair, 11, 11).Sit(5.5, 5.5, 9.8).AllRound();
+        var stool = Thing.OnFloor(103602, SubTab.Stool, 11, 11).Sit(5.5, 5.5, 9.8).AllRound();
         stool.Add(Wood.Honey, Turned(V(5.5, 5.5, 0), .7, (1.4, 0), (4.6, 4), (4.9, 7)));
         stool.Add(new Surface(Rgb(0xA9744C)) { Grain = p => .35f * MathF.Sin(p.X * 4 + p.Z * 2) * MathF.Sin(p.Y * 4 - p.Z * 2) }, Egg(V(5.5, 5.5, 7.2), V(5.5, 5.5, 2.8)));
         return stool;

@@ -4,7 +4,7 @@ public static class Toadstools
 {
     public static Thing ToadstoolSeat()
     {
-        var stool = Thing.OnFloor(103700, SubTab.Chair, 12, 12).Sit(6, 6, 11.4).AllRound();
+        var stool = Thing.OnFloor(103700, SubTab.Stool, 12, 12).Sit(6, 6, 11.4).AllRound();
         stool.Add(Stuff.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
         var (red, cream) = (Rgb(0xEE6F68), Rgb(0xFFF6E8));
         var cap = Cloth.Felt(0xEE6F68) with

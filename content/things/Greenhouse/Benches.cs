@@ -79,7 +79,7 @@ public static class Benches
     public static Thing WickerSwing()
     {
         const float wide = 42, deep = 20;
-        var swing = Thing.OnFloor(104722, SubTab.Chair, 42, 20).Sit(14.4, 11, 11).Sit(27.6, 11, 11);
+        var swing = Thing.OnFloor(104722, SubTab.Sofa, 42, 20).Sit(14.4, 11, 11).Sit(27.6, 11, 11);
         foreach (float x in new[] { 1.4f, wide - 1.4f })
         {
             swing.Add(Iron, Bow(V(x, 1.4, .9), V(x, 7, 22), V(x, 10, 41), .9, .8), Bow(V(x, deep - 1.4, .9), V(x, 13, 22), V(x, 10, 41), .9, .8), Rod(V(x, 5.2, 15), V(x, 14.8, 15), .6));

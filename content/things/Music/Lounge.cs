@@ -7,7 +7,7 @@ public static class Lounge
 
     public static Thing VelvetSofa()
     {
-        var sofa = Thing.OnFloor(103830, SubTab.Chair, 40, 19).Sit(13, 11, 10).Sit(27, 11, 10);
+        var sofa = Thing.OnFloor(103830, SubTab.Sofa, 40, 19).Sit(13, 11, 10).Sit(27, 11, 10);
         var velvet = Cloth.Velvet(Plum);
         sofa.Add(velvet, Blend(1.6, Block(V(2, .6, 4), V(38, 5.6, 21), 2.4), Block(V(1, 3, 3.6), V(39, 17.6, 8.4), 2)), Rod(V(3, 5, 12), V(3, 17, 12), 2.4), Rod(V(37, 5, 12), V(37, 17, 12), 2.4), Block(V(1, 4, 4), V(5, 17.4, 12), 1.6), Block(V(35, 4, 4), V(39, 17.4, 12), 1.6));
         sofa.Add(Cloth.Velvet(0xAE7C9F), Cushion(V(12.6, 11.4, 9.4), 7.6, 6.4, 1.7), Cushion(V(27.4, 11.4, 9.4), 7.6, 6.4, 1.7));

@@ -7,7 +7,7 @@ public static class Beasts
     /// <summary>Whoever sits down is the peacock.</summary>
     public static Thing PeacockChair()
     {
-        var chair = Thing.OnFloor(104527, SubTab.Chair, 26, 20).Sit(13, 12, 11);
+        var chair = Thing.OnFloor(104527, SubTab.Sofa, 26, 20).Sit(13, 12, 11);
         // Two rows of feathers around the seat, each with its eye.
         for (int row = 0; row < 2; row++)
         {

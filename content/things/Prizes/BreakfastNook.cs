@@ -50,7 +50,7 @@ public static class BreakfastNook
     /// <summary>Sunny side up.</summary>
     public static Thing FriedEggStool()
     {
-        var stool = Thing.OnFloor(104407, SubTab.Chair, 12, 12).Sit(6, 6, 10.8).AllRound();
+        var stool = Thing.OnFloor(104407, SubTab.Stool, 12, 12).Sit(6, 6, 10.8).AllRound();
         stool.SplayedLegs(Wood.Honey, V(6, 6, 8), topRadius: 3, footRadius: 4.6, thick: .7);
         stool.Add(Wood.Honey, Drum(V(6, 6, 7.4), 4.6, 1.3, .5));
         // The white runs a little over the edge.

@@ -9,7 +9,7 @@ public static class Rides
     /// <summary>Cleared for take-off as soon as the ceiling is.</summary>
     public static Thing BalloonSeat()
     {
-        var balloon = Thing.OnFloor(104508, SubTab.Chair, 24, 24).Sit(12, 12, 7.4).Shine(12, 12, 25, reach: 22);
+        var balloon = Thing.OnFloor(104508, SubTab.Sofa, 24, 24).Sit(12, 12, 7.4).Shine(12, 12, 25, reach: 22);
         var middle = V(12, 12, 0);
         uint[] gores = [0xF08FA0, 0xFFF3DF, 0xF6C866, 0xFFF3DF, 0x86CDBB, 0xFFF3DF, 0x8FB8E8, 0xFFF3DF];
         var silk = Cloth.Felt(0xFFF3DF) with
@@ -66,7 +66,7 @@ public static class Rides
     /// <summary>Midnight is hours away.</summary>
     public static Thing PumpkinCoach()
     {
-        var coach = Thing.OnFloor(104522, SubTab.Chair, 34, 28).Sit(17, 15, 11);
+        var coach = Thing.OnFloor(104522, SubTab.Sofa, 34, 28).Sit(17, 15, 11);
         var middle = V(17, 13, 15);
         var ribs = new Shape[10];
         for (int i = 0; i < 10; i++)

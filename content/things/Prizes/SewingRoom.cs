@@ -54,7 +54,7 @@ public static class SewingRoom
     /// <summary>Thread for a very large button.</summary>
     public static Thing SpoolStool()
     {
-        var stool = Thing.OnFloor(104417, SubTab.Chair, 13, 13).Sit(6, 6, 10);
+        var stool = Thing.OnFloor(104417, SubTab.Stool, 13, 13).Sit(6, 6, 10);
         stool.Add(Wood.Pale, Drum(V(6, 6, 0), 5.7, 1.6, .6), Drum(V(6, 6, 8), 5.7, 1.6, .6));
         stool.Add(Cloth.Felt(0x7FA9E4) with { Grain = p => .22f * MathF.Sin(p.Z * 8 + MathF.Atan2(p.Y - 6, p.X - 6)) }, Turned(V(6, 6, 1), .7, (4.2, 0), (4.9, 2), (4.9, 5.4), (4.2, 7.4)));
         stool.Add(Cloth.Felt(0xFFF3DF), Cushion(V(6, 6, 9.9), 4.3, 4.3, .9));

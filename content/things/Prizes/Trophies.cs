@@ -41,7 +41,7 @@ public static class Trophies
     /// <summary>Seven cushions make a king.</summary>
     public static Thing CushionThrone()
     {
-        var throne = Thing.OnFloor(104524, SubTab.Chair, 26, 24).Sit(13, 14, 13.4);
+        var throne = Thing.OnFloor(104524, SubTab.Sofa, 26, 24).Sit(13, 14, 13.4);
         uint[] covers = [0xC4B0EC, 0xF6CB62, 0xEF9BAA, 0x86C7B5];
         (double X, double Y, double Turn)[] heap = [(13, 13, 3), (13.4, 13, -5), (12.8, 13.2, 4)];
         for (int i = 0; i < 3; i++)

@@ -41,7 +41,7 @@ public static class WinterFire
     /// <summary>Wings against the draught, cocoa on the arm.</summary>
     public static Thing WingChair()
     {
-        var chair = Thing.OnFloor(104458, SubTab.Chair, 21, 20).Sit(10.5, 12, 10.8);
+        var chair = Thing.OnFloor(104458, SubTab.Sofa, 21, 20).Sit(10.5, 12, 10.8);
         var cloth = Cloth.Velvet(0xD9646C);
         chair.Add(cloth, Block(V(1, 1, 2.8), V(20, 17.6, 8), 1.6), Blend(1.2, Block(V(2.4, .6, 6), V(18.6, 6, 25), 2.6), Block(V(1, 2, 11), V(5, 11, 23.4), 1.9), Block(V(16, 2, 11), V(20, 11, 23.4), 1.9)));
         var arm = Block(V(0, 3, 3), V(4.8, 18, 12.6), 2.3);

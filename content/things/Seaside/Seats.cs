@@ -6,7 +6,7 @@ public static class Seats
     public static Thing ShellSofa()
     {
         var velvet = Cloth.Velvet(0xF79C92);
-        var sofa = Thing.OnFloor(103200, SubTab.Chair, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
+        var sofa = Thing.OnFloor(103200, SubTab.Sofa, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
         const int count = 15;
         var rolls = new Shape[count];
         for (int i = 0; i < count; i++)
@@ -44,7 +44,7 @@ public static class Seats
     public static Thing BeachBasket()
     {
         const float wide = 25;
-        var basket = Thing.OnFloor(103202, SubTab.Chair, 25, 18).Sit(8.4, 10, 12).Sit(16.6, 10, 12);
+        var basket = Thing.OnFloor(103202, SubTab.Sofa, 25, 18).Sit(8.4, 10, 12).Sit(16.6, 10, 12);
         var wicker = Stuff.Wicker(0xEBC69A);
         var white = Stuff.Wicker(0xFFF3DF);
         basket.Add(white, Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2), Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
@@ -71,7 +71,7 @@ public static class Seats
     /// <summary>A mooring rope, coiled up and never needed since.</summary>
     public static Thing RopePouf()
     {
-        var pouf = Thing.OnFloor(103203, SubTab.Chair, 13, 13).Sit(6.5, 6.8, 9).AllRound();
+        var pouf = Thing.OnFloor(103203, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 9).AllRound();
         var middle = V(6.5, 6.5, 0);
         float[] radii = [4.6f, 5, 5, 4.7f];
         for (int i = 0; i < radii.Length; i++)
@@ -85,7 +85,7 @@ public static class Seats
     /// <summary>It would still float.</summary>
     public static Thing BuoyStool()
     {
-        var stool = Thing.OnFloor(103204, SubTab.Chair, 11, 11).Sit(5.5, 5.7, 11).AllRound();
+        var stool = Thing.OnFloor(103204, SubTab.Stool, 11, 11).Sit(5.5, 5.7, 11).AllRound();
         var middle = V(5.5, 5.5, 0);
         var paint = Stuff.Painted(Shore.Coral) with { Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? Shore.Foam : Shore.Coral) };
         stool.Add(paint, Turned(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));

@@ -54,7 +54,7 @@ public class DecorsUIController : CommonButtonAnimController
         var guides = this.GetSystem<GuideSystem>();
         _hasFishedGuidThree = guides.IsGuideFinished(GuideType.CasoletGuideThree);
         _hasFishedGuidOne = mIsFinishDecorGuideOne = guides.IsGuideFinished(GuideType.CasoletGuideOne);
-        homeBtn?.SetActive(mIsFinishDecorGuideOne);
+        RefreshHomeBtn();
         if (Engine.Pages.Find("CaptureBackGroundRect") is { } area)
             _positionY = area.LocalPosition.Y;
         ShowContest();
@@ -80,8 +80,13 @@ public class DecorsUIController : CommonButtonAnimController
         this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndo()).EndWhenDisabled(this);
         this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).EndWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).EndWhenDisabled(this);
-        if (!IsRandomUI)
-            this.RegisterEvent<FinishLoadingEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).EndWhenDisabled(this);
+        this.RegisterEvent<GuideDropEvent>(_ => RefreshHomeBtn()).EndWhenDisabled(this);
+        this.RegisterEvent<FinishLoadingEvent>(_ =>
+        {
+            RefreshHomeBtn();
+            if (!IsRandomUI)
+                mShowPopupUIState.Value = UIState.MoveIn;
+        }).EndWhenDisabled(this);
     }
 
     protected override void Update()
@@ -130,6 +135,9 @@ public class DecorsUIController : CommonButtonAnimController
         foreach (var container in Object.Children.ToArray())
             container.SetActive(isShown);
     }
+
+    // Whoever is being shown around stays until the end, and then saves.
+    void RefreshHomeBtn() => homeBtn?.SetActive(_enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 
     void CountItems()
     {

@@ -71,6 +71,9 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
+    // A guide has hidden some buttons: how they were before is remembered.
+    bool isReduced;
+
     (List<StageObject> Group, Vector3 Way)[] Groups =>
         [(mTopMoveObjects, new(0, Away, 0)), (mBottomMoveObjects, new(0, -Away, 0)), (mLeftMoveObjects, new(-Away, 0, 0)), (mRightMoveObjects, new(Away, 0, 0))];
 
@@ -260,15 +263,18 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Hides all buttons, or shows them as they were, or only those that a guide wants.</summary>
     void SetVisible(MainUIVisibleEvent e)
     {
+        var showsAll = e.Visible && e.StageObjects is not { Count: > 0 };
         foreach (var button in Groups.SelectMany(static group => group.Group).SelectMany(static group => group.Children))
         {
-            if (e.Visible && e.StageObjects is not { Count: > 0 })
+            if (showsAll)
             {
                 button.SetActive(button.GetSavedVisibility());
                 continue;
             }
-            button.SaveCurrentVisibility();
+            if (!isReduced)
+                button.SaveCurrentVisibility();
             button.SetActive(e.Visible && e.StageObjects!.Contains(button));
         }
+        isReduced = !showsAll;
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.Ui;
 
@@ -89,6 +90,9 @@ public abstract class NeedListenerScene : PBase
     {
         if (this.GetSystem<PopupSystem>().HasPopups)
             return false;
+        // A guide may point at the buttons of what is selected.
+        if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
+            return true;
         if (dragged.Exists())
             this.SendCommand(new PutBackItemCommand(dragged));
         else if (Page.IsForDecorating && Decor.HasSelectItem())

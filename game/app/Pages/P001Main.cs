@@ -13,7 +13,7 @@ using Casolet.Votes;
 namespace Casolet.App;
 
 /// <summary>The player's home: all rooms, as they were last saved.</summary>
-public sealed class P001Main : NeedListenerScene
+public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3, RatingDelay = 1;
 
@@ -74,6 +74,8 @@ public sealed class P001Main : NeedListenerScene
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).EndWith(this);
         this.RegisterEvent<DailyTaskGoEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).EndWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
+        this.RegisterEvent<CheckGuideEvent>(_ => CheckGuide()).EndWith(this);
+        this.RegisterEvent<GuideDropEvent>(e => OnGuideDropped(e.Type)).EndWith(this);
         sky.Begin();
         visitors.Begin();
         mOnFinishedLoaded = true;
@@ -85,20 +87,27 @@ public sealed class P001Main : NeedListenerScene
         family.Begin();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.Come();
-        this.GetSystem<WeatherSystem>().RandomWeather();
+        this.SendCommand(new PreDownloadPostCommand());
+        this.SendCommand(new MoveToTownCommand());
         this.GetSystem<VoteSystem>().TellOfFirstTickets();
-        // From now on the game begins here, not on the dress-up page.
-        if (this.GetModel<GameModel>().BackMainSceneCount == 0)
-            this.SendCommand(new MainSceneBackCountAddCommand());
+        Run(Welcome());
+    }
+
+    IEnumerator Welcome()
+    {
+        // What guides point at makes itself known when it begins.
+        yield return null;
+        yield return null;
+        if (CheckGuide())
+            yield break;
+        this.GetSystem<WeatherSystem>().RandomWeather();
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
         asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
         if (visits == PhoneVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
             this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
-        this.SendCommand(new PreDownloadPostCommand());
-        this.SendCommand(new MoveToTownCommand());
         if (CommunityView.OpenAgain() || isShowing)
-            return;
+            yield break;
         if (asksForStars)
             AskForStars();
         else if (visits >= FirstSignInVisit && HasSignIn(run))

@@ -7,7 +7,7 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>Where the player furnishes the rooms.</summary>
-public sealed class P003Casolet : NeedListenerScene
+public sealed partial class P003Casolet : NeedListenerScene
 {
     const string ContestWalls = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
     const string ContestFloor = "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11";
@@ -43,11 +43,16 @@ public sealed class P003Casolet : NeedListenerScene
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
+        Guides.RegisterGuideTarget("GameUI", gameUINode!);
+        CheckGuide();
         this.SendEvent<FinishLoadingEvent>();
     }
 
+    // Who is being shown around stays until the end.
     protected override void OnClickHomeBtnEvent()
     {
+        if (IsPlainVisit && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
+            return;
         if (Decor.NeedPopSureUI)
             this.SendCommand(new AskToLeaveRoomsCommand(Leave));
         else

@@ -173,6 +173,17 @@ public abstract class PBase : BaseController
 
     protected virtual void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) { }
 
+    /// <summary>Lets a guide's light fall on something, and lie on it wherever that goes. Gone things can't be pointed at.</summary>
+    /// <param name="target">On the interface, or in the world.</param>
+    protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
+        !target.Exists() || !target.IsActiveInTree ? null : target.GetAbove<Canvas>() != null ? target.Position : OnInterface(target.Position), hole);
+
+    protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
+        this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
+
+    /// <summary>Where the interface lies over that place in the world.</summary>
+    protected Vector3 OnInterface(Vector3 place) => Common.WorldToUIWorldPosition(place, mWorldCamera!, mUICamera!);
+
     protected virtual void PlayBackgroundMusic()
     {
         if (Page.Tune is { } tune)

@@ -25,6 +25,26 @@ public sealed class MainCharacterController : ResidentController
         { } state => $"Main_Role_Stand_{state}",
     };
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!IsPlayer)
+            return;
+        if (mSkeletonPutItemController.GuidePosition is { } head)
+            this.GetSystem<GuideSystem>().RegisterGuideTarget("MainGuidePosition", head);
+        if (mSkeletonPutItemController.bubbleIconRenderer is { } bubble)
+            this.GetSystem<GuideSystem>().RegisterGuideTarget("MainBubbleIcon", bubble.Object);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (!IsPlayer)
+            return;
+        this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MainGuidePosition");
+        this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MainBubbleIcon");
+    }
+
     protected override void DescribeStates(Action<CharacterState, Action> onEnter)
     {
         onEnter(CharacterState.None, static () => { });

@@ -24,7 +24,7 @@ public sealed class PetCharacterController : ResidentController
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Sit_Sleep"));
     }
 
-    protected override CharacterState StateOn(string? belongTab) => belongTab == "Chair" ? CharacterState.Sitting : CharacterState.Sleeping;
+    protected override CharacterState StateOn(string? belongTab) => belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
     protected override void Talk(string groupKey)
     {

@@ -101,6 +101,8 @@ public sealed class PopupDialogue : TalkPopup
         this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).EndWhenDisabled(this);
         this.RegisterEvent<DialogueContentEndEvent>(OnEnd).EndWhenDisabled(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).EndWhenDisabled(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStep).EndWhenDisabled(this);
+        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == GuideType.MainSceneToMatchTask) Choose(0); }).EndWhenDisabled(this);
         var talk = Talks.mCurrentDialogueData!;
         mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
@@ -196,6 +198,18 @@ public sealed class PopupDialogue : TalkPopup
                 label.Value = branch.Nodes[i] is ButtonDialogueNode answer ? this.GetSystem<LocaleSystem>().GetLocaleContent(answer.Content) : "";
             button.OnUpOnceClick((_, _) => Choose(choice));
         }
+        if (IsNewGuide)
+            this.SendCommand(new GuideNextCommand());
+    }
+
+    // The first answer is the one that helps.
+    void OnGuideStep(GuideStepUpdateEvent e)
+    {
+        if (e is not { Type: GuideType.MainSceneToMatchTask, StepId: 3 })
+            return;
+        var answer = mButtonList[0];
+        this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type, MaskType.Ellipse, () => answer.Exists() ? answer.Position : null, 1));
+        this.SendEvent(new RefreshEllipseSizeEvent(960, 200));
     }
 
     void Choose(int index)

@@ -35,7 +35,11 @@ public sealed class RandomEventCharacterController : CharacterController
         mCanWalk = mRandomEventData is { IsPot: false, EventType: not RandomEventType.Pet };
         mStandTime = NextPause();
         if (mRandomEventData is { PositionID: "101" } && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask))
+        {
             mMatchTaskDialogEnabled = true;
+            if (mMatchTaskGuidePosition.Exists())
+                this.GetSystem<GuideSystem>().RegisterGuideTarget("MatchTaskGuidePosition", mMatchTaskGuidePosition);
+        }
         mBubbleIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.LongerConversation);
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
@@ -45,6 +49,14 @@ public sealed class RandomEventCharacterController : CharacterController
         RefreshOrder();
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         Do(mCanWalk && GetPath().Count > 1 ? CharacterState.Walk : CharacterState.Idle);
+    }
+
+    // Only who was the target takes it away: others may leave before.
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (mMatchTaskDialogEnabled)
+            this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MatchTaskGuidePosition");
     }
 
     protected override void OnUpdate()

@@ -59,10 +59,34 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         RefreshRows();
     }
 
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        CheckGuide();
+    }
+
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
         this.SendEvent<MainSceneUnlockRoomCheckEvent>();
+    }
+
+    // The tutorial's task comes first.
+    void CheckGuide()
+    {
+        var guides = this.GetSystem<GuideSystem>();
+        if (!guides.IsGuideFinished(GuideType.DailyTaskIcon) || guides.IsGuideFinished(GuideType.DailyTaskGetReward)
+            || this.SendQuery(new DailyTaskUIUseDataByIdQuery((int)TaskType.Tutorial)) is not { taskGetReward: false } || dailyTaskItemControllers is not [{ Object: var row }, ..])
+            return;
+        coverMask?.SetActive(true);
+        Object.DelayAction(checkGuideTime, () =>
+        {
+            coverMask?.SetActive(false);
+            if (!this.SendCommand(new GuideStartCommand(GuideType.DailyTaskGetReward, 0)))
+                return;
+            this.SendCommand(new GuideUpdateMaskTargetCommand(GuideType.DailyTaskGetReward, MaskType.Rectangle, () => row.Exists() ? row.Position : null, 1));
+            this.SendEvent(new RefreshRectangleSizeEvent(guideRectangleSize.X, guideRectangleSize.Y));
+        });
     }
 
     void RefreshDownTime()

@@ -1,10 +1,10 @@
 using System.Collections;
 using Casolet.Engine;
 
-namespace Casolet.Characters;
+namespace Casolet.Ui;
 
 /// <summary>Lets words appear letter by letter. The clock counts, not the frames.</summary>
-static class WrittenWords
+public static class WrittenWords
 {
     public static IEnumerator Write(this Text text, string words)
     {

@@ -1,0 +1,129 @@
+using Casolet.Characters;
+using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+// What guides show at home, and what becomes of a tap there.
+public sealed partial class P001Main
+{
+    const int LastVisitWithoutButtons = 1;
+
+    GuideSystem Guides => this.GetSystem<GuideSystem>();
+
+    /// <summary>Whether a guide has begun. What it points at must be there.</summary>
+    public bool CheckGuide()
+    {
+        var visits = this.GetModel<GameModel>().BackMainSceneCount;
+        if (visits > LastVisitWithoutButtons || Guides.IsFinishedMainSceneToCasoletGuide())
+            return visits switch
+            {
+                2 => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),
+                3 => Begin(GuideType.DailyTaskIcon, "DailyTaskBtn"),
+                4 => Begin(GuideType.LikesVote, "VotingBtn"),
+                _ => false,
+            };
+        // From now on the game begins here, not on the dress-up page.
+        if (visits == 0)
+            this.SendCommand(new MainSceneBackCountAddCommand());
+        if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))
+            return true;
+        this.SendCommand(new GuideFinishedCommand(GuideType.MainSceneToCasolet));
+        return false;
+    }
+
+    protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
+    {
+        switch (e.Type, e.StepId)
+        {
+            case (GuideType.MainSceneToCasolet, 1):
+                Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(true);
+                PointAt(e.Type, Guides.GetGuideTarget("MainGuidePosition"), 1.5f);
+                break;
+            case (GuideType.MainSceneToCasolet, 4):
+                if (Guides.GetGuideTarget("DecorBtn") is { } button)
+                    this.SendCommand(new MainUIVisibleCommand([button], true));
+                PointAt(e.Type, Guides.GetGuideTarget("DecorBtnGuidePos"), 1, MaskType.Ellipse);
+                this.SendEvent(new RefreshEllipseSizeEvent(560, 216));
+                break;
+            case (GuideType.LikesVote, 2):
+                PointAt(e.Type, Guides.GetGuideTarget("VotingBtn"), 1);
+                break;
+            case (GuideType.DailyTaskIcon, 2):
+                PointAt(e.Type, Guides.GetGuideTarget("DailyTaskBtn"), 1);
+                break;
+            case (GuideType.MainSceneToMatchTask, 2):
+                PointAt(e.Type, Guides.GetGuideTarget("MatchTaskGuidePosition"), 1.2f);
+                break;
+            case (GuideType.MainSceneToMatchTask, 3):
+                // The talk has its own buttons.
+                break;
+            case (GuideType.MainSceneToCasolet or GuideType.LikesVote or GuideType.DailyTaskIcon or GuideType.MainSceneToMatchTask, _):
+                Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);
+                this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
+                break;
+        }
+    }
+
+    protected override void OnGuideClickEvent(GuideClickEvent e)
+    {
+        switch (e.Type, e.StepId)
+        {
+            case (GuideType.DailyTaskIcon, 2):
+                OpenFirstTasks();
+                break;
+            case (GuideType.MainSceneToMatchTask, 2):
+                this.SendEvent(new MatchTaskDialogShowEvent(IsNewGuide: true));
+                break;
+        }
+    }
+
+    protected override void OnGuideEndEvent(GuideEndEvent e)
+    {
+        if (e.Type == GuideType.MainSceneToCasolet)
+            LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
+    }
+
+    // Buttons that the player has put away come back first.
+    bool Begin(GuideType guide, params ReadOnlySpan<string> targets)
+    {
+        if (Guides.IsGuideFinished(guide))
+            return false;
+        foreach (var target in targets)
+            if (!Guides.GetGuideTarget(target).Exists())
+                return false;
+        if (!this.SendCommand(new GuideStartCommand(guide, 0)))
+            return false;
+        var run = this.GetSystem<GameSystem>();
+        run.MainUIState.Value = run.MainLeftTopUIState.Value = UIState.MoveIn;
+        if (guide == GuideType.MainSceneToCasolet)
+            this.SendCommand(new MainUIVisibleCommand(null, false));
+        return true;
+    }
+
+    // With the visit and the task that comes with it, or without both.
+    void OpenFirstTasks()
+    {
+        using (ArchiveManager.SaveAsOne())
+        {
+            var progress = this.GetModel<GameModel>();
+            progress.BackMainSceneCount++;
+            progress.Save();
+            this.SendCommand(new GuideNextCommand());
+            this.SendCommand(new DailyTaskGuidDataCommand());
+        }
+        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 17 });
+        PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
+    }
+
+    void OnGuideDropped(GuideType guide)
+    {
+        if (guide != GuideType.MainSceneToCasolet || LoadingScene.IsLoading)
+            return;
+        Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);
+        this.SendCommand(new MainUIVisibleCommand(null, true));
+    }
+}

@@ -1,0 +1,313 @@
+using System.Numerics;
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Progression;
+
+/// <summary>
+/// Lays dusk over a page, but for what a guide means, and says a few words. It takes all taps: what the button below the hole does is
+/// done by the page, once it hears of the tap.
+/// </summary>
+public sealed class PopupGuide : AbstractDataStagehandBehaviourController
+{
+    const double DuskTime = .25, ClosingTime = .3, TapTime = .45;
+
+    /// <summary>How long a target may be out of sight, as while its list is filled anew.</summary>
+    const float Patience = .6f;
+
+    /// <summary>Between the hole and the words.</summary>
+    const float Distance = 60;
+
+    const float Tap = 14, HandLength = 200;
+
+    public GuideMask2DScript mUnMask = null!;
+    public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
+
+    /// <summary>They lie where the hole is, and are as large.</summary>
+    public StageObject mCircle = null!, mRectangle = null!, mEllipse = null!;
+
+    public StageObject mCircleOut1 = null!, mCircleOut2 = null!;
+
+    /// <summary>The tip is its position; the hand below it taps.</summary>
+    public StageObject? mCircleFinger, mRectangleFinger, mEllipseFinger;
+
+    public StageObject mDescription = null!;
+    public Text mDescriptionText = null!;
+    public StageObject mLeftName = null!, mRightName = null!;
+    public Text mLeftBoneweaveNameText = null!, mRightBoneweaveNameText = null!;
+
+    /// <summary>What one sees of the speaker stands on the words, and is as large as this.</summary>
+    public StageObject mSpeaker = null!;
+
+    public StageObject mLeftNpcParent = null!, mRightNpcParent = null!;
+
+    GuideType mGuideType;
+    GuideConfigTemplate mStep = new();
+    int mStepId;
+    Vector2 mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect;
+    StageObject? frame, mFinger, mNpc;
+    Func<Vector3?>? target;
+    bool mCanClick = true, mIsCompletePrintDialogue;
+    Routine? mPrintDialogueStepwork;
+    string mPrintingDialogueContent = "";
+    float missedFor;
+
+    GuideSystem Guides => this.GetSystem<GuideSystem>();
+
+    StageObject?[] Fingers => [mCircleFinger, mRectangleFinger, mEllipseFinger];
+
+    protected override void Created()
+    {
+        (mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect) = (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
+        ShowFrame(null, null);
+        mUnMask.Shape = mCircleShape;
+        mDescription.SetActive(false);
+        this.RegisterEvent<GuideUpdateMaskTargetEvent>(OnTarget).EndWith(this);
+        this.RegisterEvent<GuideStartEvent>(e => mGuideType = e.Type).EndWith(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(e => { if (e.Type == mGuideType) ShowStep(); }).EndWith(this);
+        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == mGuideType) Finish(); }).EndWith(this);
+        this.RegisterEvent<GuideDropEvent>(_ => Leave()).EndWith(this);
+        this.RegisterEvent<GuideVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
+        this.RegisterEvent<GuideClickEnableEvent>(e => mCanClick = e.Enable).EndWith(this);
+        this.RegisterEvent<RefreshRectangleSizeEvent>(e => mRectangle.Size = new(e.width, e.height)).EndWith(this);
+        this.RegisterEvent<RefreshEllipseSizeEvent>(e => mEllipse.Size = new(e.width, e.height)).EndWith(this);
+        GuideMask2DScript.onClickTarget += OnClickTarget;
+        GuideMask2DScript.onClickMask += OnClickMask;
+        mUnMask.Color = mUnMask.Color.WithAlpha(0);
+        Tween.To(() => mUnMask.Color.A, alpha => mUnMask.Color = mUnMask.Color.WithAlpha(alpha), 1, DuskTime).Of(Object);
+    }
+
+    protected override void Destroyed()
+    {
+        GuideMask2DScript.onClickTarget -= OnClickTarget;
+        GuideMask2DScript.onClickMask -= OnClickMask;
+        // The page has closed.
+        Guides.Drop();
+    }
+
+    // The target may go on: the window changes, a list slides in.
+    protected override void Update()
+    {
+        if (target?.Invoke() is { } at)
+        {
+            missedFor = 0;
+            Follow(at);
+            return;
+        }
+        missedFor += Clock.Delta;
+        if (missedFor > Patience)
+            Guides.GiveUp();
+    }
+
+    void Follow(Vector3 at)
+    {
+        if (!frame.Exists())
+            return;
+        if (frame.Position != at)
+            frame.Position = at;
+        TurnHand(frame);
+        GiveWay(frame);
+    }
+
+    // The page may hear of a step first, and say where it is.
+    void ShowStep()
+    {
+        if (Guides.CurrentStep is { } step && step != mStep)
+            UpdateGuideStep(step);
+    }
+
+    void UpdateGuideStep(GuideConfigTemplate step)
+    {
+        Object.SetActive(true);
+        mPrintDialogueStepwork?.Stop();
+        SoundManager.ExecuteEvent("VO_All_Stop");
+        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, missedFor) = (step, GuideSystem.IdOf(step), "", true, 0);
+        // Until the page has said where, nothing can be touched.
+        target = null;
+        ShowFrame(null, null);
+        Report(0);
+        UpdateBoneweaveName();
+        CreateNpc();
+        mDescription.SetActive(step.IsShowDescription);
+        mSpeaker.SetActive(true);
+        if (!step.IsShowDescription)
+            return;
+        if (step.SoundEvent is { Length: > 0 } voice)
+            SoundManager.ExecuteEvent(voice);
+        mDescription.LocalPosition = PlaceOf(step.DescriptionLocalPosition);
+        mPrintingDialogueContent = this.GetSystem<LocaleSystem>().GetLocaleContent(step.DescriptionTextKey ?? "");
+        mPrintDialogueStepwork = Run(PrintDialogueContentText());
+    }
+
+    System.Collections.IEnumerator PrintDialogueContentText()
+    {
+        mIsCompletePrintDialogue = false;
+        yield return mDescriptionText.Write(mPrintingDialogueContent);
+        mIsCompletePrintDialogue = true;
+    }
+
+    void UpdateBoneweaveName()
+    {
+        var name = mStep.CharacterName == "MainPlayerName" ? this.GetModel<PlayerModel>().MainPlayerName.Value : this.GetSystem<LocaleSystem>().GetLocaleContent(mStep.CharacterName ?? "");
+        var isNamed = !string.IsNullOrEmpty(mStep.CharacterName);
+        mLeftName.SetActive(isNamed && mStep.CharacterPosition == 1);
+        mRightName.SetActive(isNamed && mStep.CharacterPosition == 0);
+        mLeftBoneweaveNameText.Value = mRightBoneweaveNameText.Value = name ?? "";
+    }
+
+    void CreateNpc()
+    {
+        if (mNpc.Exists())
+            mNpc.Destroy();
+        mNpc = null;
+        if (mStep.CharacterBlueprint is not { Length: > 0 } template)
+            return;
+        mNpc = ResourceUtil.InstantiateDump(template, mStep.CharacterPosition == 0 ? mRightNpcParent : mLeftNpcParent);
+        if (mNpc == null)
+            return;
+        var scale = mStep.CharacterScale;
+        (mNpc.LocalPosition, mNpc.LocalScale) = (Vector3.Zero, new Vector3(mStep.CharacterPosition == 1 ? -scale : scale, scale, scale));
+        if (mNpc.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(mStep.AniName ?? "") != null)
+            speaker.Animations.Play(mStep.AniName!, loops: true);
+    }
+
+    void OnTarget(GuideUpdateMaskTargetEvent e)
+    {
+        if (e.Type != mGuideType)
+            return;
+        ShowStep();
+        (target, missedFor) = (e.TargetPosition, 0);
+        switch (e.MaskType)
+        {
+            case MaskType.Circle:
+                mCircle.Size = mCircleTargetOriginRect * e.Scale;
+                mCircleOut1.Size = mCircleOut2.Size = mCircleOutTargetOriginRect * e.Scale;
+                ShowFrame(mCircle, mCircleFinger);
+                mUnMask.Shape = mCircleShape;
+                break;
+            case MaskType.Rectangle:
+                mRectangle.Size = mRectangleTargetOriginRect * e.Scale;
+                ShowFrame(mRectangle, mRectangleFinger);
+                mUnMask.Shape = mRectangleShape;
+                break;
+            case MaskType.Ellipse:
+                mEllipse.Size = mEllipseTargetOriginRect * e.Scale;
+                ShowFrame(mEllipse, mEllipseFinger);
+                mUnMask.Shape = mEllipseShape;
+                break;
+            case MaskType.None:
+                ShowFrame(null, null);
+                break;
+        }
+        mUnMask.UseBorder = e.MaskType != MaskType.Circle;
+        if (target() is { } at)
+            Follow(at);
+        if (frame.Exists())
+            mUnMask.StartZoomIn(ClosingTime);
+    }
+
+    void ShowFrame(StageObject? shown, StageObject? finger)
+    {
+        (frame, mFinger) = (shown, finger);
+        foreach (var one in (StageObject[])[mCircle, mRectangle, mEllipse])
+            one.SetActive(one == shown);
+        foreach (var one in Fingers)
+            one?.SetActive(one == finger && mStep.IsShowFinger);
+        mUnMask.Target = shown;
+        RefreshFinger();
+    }
+
+    void RefreshFinger()
+    {
+        if (!mFinger.Exists() || !mStep.IsShowFinger)
+            return;
+        if (mFinger.Children is not [var hand, ..])
+            return;
+        Motions.KillOf(hand);
+        hand.LocalPosition = hand.LocalPosition with { Y = 0 };
+        hand.MoveLocalYTo(-Tap, TapTime).With(Ease.InOutSine).Loops(-1, Looping.BackAndForth);
+    }
+
+    /// <summary>The hand comes from the right, or from the left where it wouldn't be seen.</summary>
+    void TurnHand(StageObject hole)
+    {
+        if (!mFinger.Exists() || !mFinger.IsActive)
+            return;
+        var (at, place) = (Object.ToLocal(hole.Position).X, PlaceOf(mStep.FingerLocalPosition));
+        var side = at + place.X + HandLength > Object.Size.X / 2 ? -1 : 1;
+        (mFinger.LocalPosition, mFinger.LocalEuler) = (place with { X = place.X * side }, new Vector3(0, 0, mStep.FingerRotation * side));
+    }
+
+    /// <summary>Words and speaker never lie over the hole: the words go beyond it, and who then has no place to stand leaves.</summary>
+    void GiveWay(StageObject hole)
+    {
+        if (!mDescription.IsActive)
+            return;
+        var (at, reach, half) = (mDescription.Parent!.ToLocal(hole.Position).Y, hole.Size.Y / 2 + Distance, mDescription.Size.Y / 2);
+        var wished = PlaceOf(mStep.DescriptionLocalPosition);
+        if (MathF.Abs(wished.Y - at) < reach + half)
+            wished.Y = wished.Y < at ? at - reach - half : at + reach + half;
+        var edge = mDescription.Parent.Size.Y / 2 - half - Distance;
+        if (MathF.Abs(wished.Y) > edge)
+            wished.Y = wished.Y > 0 ? at - reach - half : at + reach + half;
+        if (mDescription.LocalPosition != wished)
+            mDescription.LocalPosition = wished;
+        var isInSight = at + reach < wished.Y || at - reach > wished.Y + half + mSpeaker.Size.Y;
+        if (mSpeaker.IsActive != isInSight)
+            mSpeaker.SetActive(isInSight);
+    }
+
+    void OnClickTarget()
+    {
+        if (!mCanClick)
+            return;
+        Object.SetActive(false);
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        Report(1);
+        var next = mStep.IsAutoNextStep;
+        this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
+        if (next)
+            this.SendCommand(new GuideNextCommand());
+    }
+
+    // The first tap completes the words. Beside a hole there is nothing else to do.
+    void OnClickMask()
+    {
+        if (!mCanClick)
+            return;
+        if (!mIsCompletePrintDialogue)
+        {
+            mPrintDialogueStepwork?.Stop();
+            (mDescriptionText.Value, mIsCompletePrintDialogue) = (mPrintingDialogueContent, true);
+            return;
+        }
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        if (target == null || frame.Exists())
+            return;
+        Report(1);
+        if (mStep.IsAutoNextStep)
+            this.SendCommand(new GuideNextCommand());
+        else
+            this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
+    }
+
+    void Finish()
+    {
+        this.SendCommand(new GuideFinishedCommand(mGuideType));
+        Leave();
+    }
+
+    void Leave()
+    {
+        SoundManager.ExecuteEvent("VO_All_Stop");
+        // At once: the next guide may begin in this frame.
+        Object.DestroyNow();
+    }
+
+    void Report(int behavior) => this.SendEvent<IClBvEvent>(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)mGuideType, StepId = $"{mStepId}" });
+
+    static Vector3 PlaceOf(int[]? at) => at is [var x, var y, ..] ? new(x, y, 0) : Vector3.Zero;
+}
