@@ -5,6 +5,7 @@ using Casolet.Assets;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 
@@ -17,8 +18,11 @@ sealed class OpenPage : IDisposable
 
     readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
 
-    public OpenPage(PageNumber page)
+    /// <param name="isGuided">The player hasn't been shown anything yet.</param>
+    public OpenPage(PageNumber page, bool isGuided = false)
     {
+        if (!isGuided)
+            Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
         // A page begins without windows, as the loading page sees to, and only its own cameras count.
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())
