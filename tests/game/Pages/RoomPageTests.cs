@@ -42,7 +42,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(-260, 90), steps);
+        OpenPage.Drag(Finger, new(-200, 50), steps);
         OpenPage.Wait(.5);
         Assert.Equal(camera, OpenPage.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
@@ -56,7 +56,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         OpenPage.Tap(Camera.Main!.WorldToScreen(Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset")).spriteRenderer.Object.Position));
         Assert.EndsWith("/Clock.asset", Decor.SelectedItem?.Path);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(-260, 90));
+        OpenPage.Drag(Finger, new(-200, 50));
         Assert.True(Decor.IsSelectItem(Pouf));
         Assert.Equal(camera, OpenPage.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
@@ -91,7 +91,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         var (place, asked) = (Pouf.GetPutItemData(), 0);
         using var listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => asked++);
-        OpenPage.Drag(Finger, new(-260, 90), letsGo: false);
+        OpenPage.Drag(Finger, new(-200, 50), letsGo: false);
         Escape();
         Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
         OpenPage.Frame(static () => Input.Release(new Vector2(700, 700)));
