@@ -48,9 +48,9 @@ public sealed class VoteImageCash : AbstractSystem
             return;
         _isRequest = true;
         HashSet<string> known = [.. shown, .. _dressTexQueue.Concat(_decorTexQueue).Select(static waiting => waiting.Url), .. _downloadingList];
-        this.GetSystem<VotingServiceSystem>().GetPlayerData(Math.Max(dressNeed, decorNeed) + known.Count, (isAnswered, answer) =>
+        this.GetSystem<VotingServiceSystem>().GetPlayerData(Math.Max(dressNeed, decorNeed) + known.Count, (_, answer) =>
         {
-            List<WebPostData> players = isAnswered ? [.. answer!.data ?? []] : [];
+            List<WebPostData> players = [.. (answer?.data ?? []).OfType<WebPostData>()];
             Download(players, static player => player.dressingScreenshot, dressNeed, EPostType.DressPost, known);
             Download(players, static player => player.decorationScreenshot, decorNeed, EPostType.DecorPost, known);
             _isRequest = _downloadingList.Count > 0;

@@ -38,42 +38,37 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     {
         foreach (var ear in ears)
             ear.Dispose();
-        WebClient.Companion = null;
         (NetworkSettings.Instance.communityUrl, Reachability.IsCutOff) = (townBefore, false);
     }
 
     [Fact]
     public void What_one_player_sends_others_see_and_visit_and_nobody_else_can_change()
     {
-        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
-        var place = Directory.CreateTempSubdirectory("town").FullName;
-        using (var companion = new Companion(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db")))
+        using (new RealTown())
         {
-            (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
             var names = new List<string>();
             for (var player = 0; player < 4; player++)
             {
-                MoveIn();
+                RealTown.MoveIn();
                 names.Add(TownAddress.Name);
-                Assert.True(Send(TownAddress.Name, $"home {player}"));
+                Assert.True(RealTown.Send(TownAddress.Name, $"home {player}", new(30, 40)));
             }
-            MoveIn();
-            Assert.False(Send(names[0], "a thief's"));
+            RealTown.MoveIn();
+            Assert.False(RealTown.Send(names[0], "a thief's", new(30, 40)));
 
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
-            Until(() => heard.Count > 0);
+            RealTown.Until(() => heard.Count > 0);
             Assert.Equal(["2 posts"], heard);
             Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost)).Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
-            Until(() => visited != null);
+            RealTown.Until(() => visited != null);
             Assert.Equal("home 0"u8, Game.GetSystem<WebDataSystem>().DecryptGameData(visited!.data!.decorationData)!["Room1"]);
             using var picture = TownAddress.GetPicture(visited.data.decorationScreenshot, patience.TotalSeconds)!;
             Assert.True(picture.WaitFor(patience.TotalSeconds));
             Assert.Equal((30, 40), (picture.Picture!.Width, picture.Picture.Height));
         }
-        Directory.Delete(place, recursive: true);
     }
 
     [Theory]
@@ -89,14 +84,14 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         NetworkSettings.Instance.communityUrl = town.Address;
         Posts.StockOf(EPostType.DressPost).Add(new() { postId = 7 });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
-        Until(() => heard.Count > 0);
+        RealTown.Until(() => heard.Count > 0);
         Assert.Equal(["none"], heard);
         Assert.Equal(7, Assert.Single(Posts.StockOf(EPostType.DressPost)).postId);
         Assert.DoesNotContain("/elsewhere", town.Asked);
 
         town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(0, 100).Select(static i => new WebPostData { postId = i, deviceId = $"{i}", dressingScreenshot = "file:///own.png" })] });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
-        Until(() => heard.Count > 1);
+        RealTown.Until(() => heard.Count > 1);
         Assert.Equal(["none", "10 posts"], heard);
         Assert.DoesNotContain(Posts.StockOf(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
     }
@@ -140,35 +135,5 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().DeletePost(mine[0].postId);
         Assert.False(Posts.IsPostFull);
         Assert.Empty(Directory.GetFiles(pictures));
-    }
-
-    /// <summary>Somebody else sits down at this computer.</summary>
-    static void MoveIn()
-    {
-        foreach (var known in (string[])["CommunityName", "CommunityKey"])
-            KeyValueSettings.Delete($"{known}:{TownAddress.Server}");
-    }
-
-    /// <summary>A home and an outfit: only with both one is seen.</summary>
-    static bool Send(string name, string content)
-    {
-        var answers = new List<bool>();
-        var picture = Convert.ToBase64String(new Texture(30, 40).EncodePng());
-        Server.UploadCasoletData(name, Pack("Room1"), picture, (isTaken, _) => answers.Add(isTaken));
-        Until(() => answers.Count == 1);
-        Server.UploadDressUpsData(name, Pack("PlayerDressUpModel"), picture, "", "", (isTaken, _) => answers.Add(isTaken));
-        Until(() => answers.Count == 2);
-        return Assert.Single(answers.Distinct());
-
-        string Pack(string piece) => Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = System.Text.Encoding.UTF8.GetBytes(content) });
-    }
-
-    static void Until(Func<bool> isDone)
-    {
-        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
-        {
-            Assert.True(clock.Elapsed < patience, "nobody answers");
-            Stage.Step(.02);
-        }
     }
 }

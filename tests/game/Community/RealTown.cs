@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using System.Text;
+using Casolet.Community;
+using Casolet.Engine;
+using Casolet.Platform;
+using Xunit;
+
+namespace Casolet.Game.Tests.Community;
+
+/// <summary>The town's own server beside the game, with nobody in it yet.</summary>
+sealed class RealTown : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly string place = Directory.CreateTempSubdirectory("town").FullName;
+    readonly Companion companion;
+
+    public RealTown()
+    {
+        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
+        companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
+        (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
+    }
+
+    /// <summary>Somebody else sits down at this computer.</summary>
+    public static void MoveIn()
+    {
+        foreach (var known in (string[])["CommunityName", "CommunityKey"])
+            KeyValueSettings.Delete($"{known}:{TownAddress.Server}");
+    }
+
+    /// <summary>A home and an outfit: only with both one is seen.</summary>
+    public static bool Send(string name, string content, Vector2Int pictureSize)
+    {
+        var answers = new List<bool>();
+        var picture = Convert.ToBase64String(new Texture(pictureSize.X, pictureSize.Y).EncodePng());
+        var server = Architecture.Current.GetSystem<HttpServerSystem>();
+        server.UploadCasoletData(name, Pack("Room1"), picture, (isTaken, _) => answers.Add(isTaken));
+        Until(() => answers.Count == 1);
+        server.UploadDressUpsData(name, Pack("PlayerDressUpModel"), picture, "", "", (isTaken, _) => answers.Add(isTaken));
+        Until(() => answers.Count == 2);
+        return Assert.Single(answers.Distinct());
+
+        string Pack(string piece) => Architecture.Current.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(content) });
+    }
+
+    public static void Until(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
+        {
+            Assert.True(clock.Elapsed < patience, "nobody answers");
+            Stage.Step(.02);
+        }
+    }
+
+    public void Dispose()
+    {
+        companion.Dispose();
+        (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (null, townBefore);
+        Directory.Delete(place, recursive: true);
+    }
+}
