@@ -6,23 +6,28 @@ namespace Casolet.Light;
 /// <summary>Still pictures of the page for what opens before it.</summary>
 public static class ScreenCopy
 {
-    const int Shrinking = 4;
+    const int Shrinking = 4, Rounds = 2;
     static Material? blur;
 
     /// <summary>The page as it looks now, soft, at a quarter of its width and height. Whoever asks destroys it in the end.</summary>
-    /// <param name="rounds">Each softens it a little more.</param>
-    public static RenderTarget TakeSoft(int rounds = 2)
+    /// <param name="camera">Shows only what this one sees; without it, all that is on the screen.</param>
+    public static RenderTarget TakeSoft(Camera? camera = null)
     {
-        var (width, height) = ((int)(GameScreen.Width * GameScreen.Scale), (int)(GameScreen.Height * GameScreen.Scale));
-        var (half, soft, other) = (New(2), New(Shrinking), New(Shrinking));
-        half.TakeScreen();
-        soft.Blit(half);
-        half.Destroy();
-        Soften(soft, other, rounds);
+        var (soft, other) = (New(Shrinking), New(Shrinking));
+        if (camera != null)
+            camera.DrawTo(soft, camera.Background);
+        else
+        {
+            var half = New(2);
+            half.TakeScreen();
+            soft.Blit(half);
+            half.Destroy();
+        }
+        Soften(soft, other, Rounds);
         other.Destroy();
         return soft;
 
-        RenderTarget New(int share) => new(Math.Max(width / share, 1), Math.Max(height / share, 1));
+        static RenderTarget New(int share) => new((int)GameScreen.Width / share, (int)GameScreen.Height / share);
     }
 
     /// <summary>Blurs a picture by way of another one of the same size.</summary>

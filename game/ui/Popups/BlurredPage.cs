@@ -9,8 +9,6 @@ namespace Casolet.Ui;
 /// </summary>
 public sealed class BlurredPage : BaseStagehandBehaviourController
 {
-    const int Shrinking = 4, Rounds = 2;
-
     public RawImage? picture;
 
     SharedPicture? shown;
@@ -26,7 +24,8 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(below == null ? TakeWorld(world) : ScreenCopy.TakeSoft(Rounds));
+        // The first window takes the world alone: the buttons are on their way out.
+        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null));
         shown.Users++;
         picture.Texture = shown.Picture;
     }
@@ -35,17 +34,6 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
     {
         if (shown != null && --shown.Users == 0)
             shown.Picture.Destroy();
-    }
-
-    // Without the buttons, which are on their way out.
-    static RenderTarget TakeWorld(Camera world)
-    {
-        var (width, height) = ((int)GameScreen.Width / Shrinking, (int)GameScreen.Height / Shrinking);
-        var (soft, other) = (new RenderTarget(width, height), new RenderTarget(width, height));
-        world.DrawTo(soft, world.Background);
-        ScreenCopy.Soften(soft, other, Rounds);
-        other.Destroy();
-        return soft;
     }
 
     sealed class SharedPicture(RenderTarget picture)
