@@ -30,16 +30,16 @@ public sealed class LightFlicker : Stagehand
     }
 }
 
-/// <summary>Real time since a mark.</summary>
+/// <summary>Time since a mark, also while the game's own stands still.</summary>
 public sealed class TimerHelper
 {
-    double mark = Clock.RealTime;
+    double mark = Clock.UnscaledTime;
 
     public static TimerHelper Create() => new();
 
-    public void Reset() => mark = Clock.RealTime;
+    public void Reset() => mark = Clock.UnscaledTime;
 
-    public double GetMillisecs() => (Clock.RealTime - mark) * 1000;
+    public double GetMillisecs() => (Clock.UnscaledTime - mark) * 1000;
 }
 
 /// <summary>Takes its object away after two seconds.</summary>

@@ -143,6 +143,38 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void A_flickering_light_takes_along_all_of_its_kind_and_stays_near_its_strength()
+    {
+        var (candle, other) = (Add(Vector2.Zero), Add(new(4, 0)));
+        other.BindModel(candle.model!);
+        var flicker = candle.Add<LightFlicker>();
+        (flicker.flickersPerSecond, flicker.flickerRangeMin, flicker.flickerRangeMax) = (10, -.2f, -.1f);
+        Stage.Step(.05);
+        Assert.Equal(1, other.model!.color.A);
+        var seen = new HashSet<float>();
+        for (var i = 0; i < 30; i++)
+        {
+            Stage.Step(.06);
+            seen.Add(other.model.color.A);
+        }
+        Assert.InRange(seen.Count, 12, 16);
+        Assert.All(seen.Skip(1), static strength => Assert.InRange(strength, .8f, .9f));
+    }
+
+    [Fact]
+    public void A_timer_takes_its_object_away_after_two_seconds()
+    {
+        var thing = new StageObject("sparks", root);
+        thing.Add<DestroyTimer>();
+        for (var i = 0; i < 20; i++)
+            Stage.Step(.1);
+        Assert.True(thing.Exists());
+        for (var i = 0; i < 3; i++)
+            Stage.Step(.1);
+        Assert.False(thing.Exists());
+    }
+
+    [Fact]
     public void What_draws_a_light_goes_with_it()
     {
         var light = Add(Vector2.Zero);
