@@ -21,7 +21,7 @@ public sealed class GameThing
     public const int Version = 2;
 
     /// <summary>The same for how lamps shine.</summary>
-    public const int LampVersion = 2;
+    public const int LampVersion = 3;
 
     static readonly string[] DegreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -93,8 +93,38 @@ public sealed class GameThing
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == Shade.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+        // What shines itself is as bright as by day.
+        var (middle, radius) = BrightPart(lamp, degree);
+        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)} lightPower=.7 lightStrength=1 globalEffect=1 meshMode={{shader=Alpha alpha=1}}}}";
 
         string Light(float size, float strength, string form) => $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+    }
+
+    /// <summary>Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others: a circle that covers it, from the pivot.</summary>
+    (Vector2 Middle, float Radius) BrightPart(Shine lamp, int degree)
+    {
+        var shown = rendered.Shown(degree);
+        var (dark, lit) = (Sprites.First(sprite => sprite.Name == NameOf(shown, "")), Sprites.First(sprite => sprite.Name == NameOf(shown, "_Light")));
+        var places = thing.Lamps.Select(one => (lamp: one, At: Seen(one.At, degree) - Pivot(degree))).ToArray();
+        var shift = dark.Pivot - lit.Pivot;
+        var bright = new List<(Vector2 At, float Weight)>();
+        for (var y = 0; y < lit.Bitmap.Height; y += 2)
+            for (var x = 0; x < lit.Bitmap.Width; x += 2)
+            {
+                var more = Light(lit.Bitmap, x, y) - Light(dark.Bitmap, x + (int)shift.X, y + (int)shift.Y);
+                var at = new Vector2(x - lit.Pivot.X, lit.Pivot.Y - y) / lit.PixelsPerUnit;
+                if (more > 0 && places.MinBy(place => Vector2.Distance(place.At, at)).lamp == lamp)
+                    bright.Add((at, more * more));
+            }
+        var whole = bright.Sum(static one => one.Weight);
+        if (whole == 0)
+            return (places.First(place => place.lamp == lamp).At, .2f);
+        var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
+        // An even disc's points lie this far from its middle, by their squares.
+        return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
+
+        static float Light(SKBitmap picture, int x, int y) =>
+            x < 0 || y < 0 || x >= picture.Width || y >= picture.Height ? 0 : picture.GetPixel(x, y) is var color ? color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255) : 0;
     }
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";

@@ -80,13 +80,13 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
         }
     }
 
-    // Beams aren't seen in the air.
+    // One sees the first in the air; the others are beams, and what shines itself.
     Light2D CreateOneLight(Light2DModel model)
     {
         var light = new StageObject(nameof(Light2D), spriteRenderer.Object).Add<Light2D>();
         // Nearer rooms cover this one's light as they cover its things.
         light.ActiveSorting(true, spriteRenderer);
-        if (model.spotAngleOuter >= 360)
+        if (lights.Count == 0)
             light.Add<LampGlow>();
         return light;
     }
