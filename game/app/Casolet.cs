@@ -110,6 +110,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new CommunitySystem());
         container.Register(new TownMapSystem());
         container.Register(new OtherHomeSystem());
+        container.Register(new GMVisitSystem());
         container.Register(new ScheduleSystem());
         container.Register(new UnlockedItemSystem());
         container.Register(new ClAdSystem());

@@ -3,6 +3,7 @@ using Casolet.Assets;
 using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -13,6 +14,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Widgets;
 
 namespace Casolet.App;
 
@@ -77,10 +79,27 @@ public sealed class CheatUIController : BasePopup
         AddBtn("查看屏幕宽高", static () => VTNative.Instance.ShowMessageBox("IpadScreen", $"{GameScreen.Height},{GameScreen.Width}"));
         foreach (var (name, code) in new[] { ("磁盘已满", EErrorCode.DiskFull), ("网络问题", EErrorCode.NetProblem), ("文件损坏", EErrorCode.FileCorrupt) })
             AddBtn($"测试热更新{name}", () => HotUpdateUtil.ShowHotUpdateError((int)code, false, null));
+        AddVisits();
         AddBtn("输出当前设备ID", () => this.SendCommand(new CommonTipCommand($"设备ID：{VTNative.Instance.GetDeviceUID()}")));
         AddBtn("输出当前分组", () => this.SendCommand(new CommonTipCommand($"当前分组：{HybridLauncherController.UserType}")));
         RefreshScrollHigh();
         return null;
+    }
+
+    void AddVisits()
+    {
+        var tour = this.GetSystem<GMVisitSystem>();
+        AddBtn($"拜访GM玩家({tour.GmHomeIndex})", () => this.SendCommand(new VisitGMCommand(tour.GetNextGMData())));
+        AddBtn("查看只有玩家的帖子", () =>
+        {
+            this.GetSystem<PostCacheSystem>().OnlyShowPlayer = true;
+            this.GetModel<CommunityModel>().ClearOtherPostDic();
+            this.GetModel<ImageCacheModel>().ClearTextureCache();
+            PopupFactory.CreateAndPopup<CommunityView>();
+        });
+        AddBtn("查看拜访失败玩家ID", () => this.SendCommand(new CommonTipCommand(tour.GetErrorIds() is { Count: > 0 } failed ? string.Join('\n', failed) : "没有失败玩家ID")));
+        AddBtn("拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = true);
+        AddBtn("取消拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = false);
     }
 
     void KeepHour(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);

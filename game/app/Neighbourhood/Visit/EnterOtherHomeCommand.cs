@@ -7,6 +7,7 @@ using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Ui;
 
 namespace Casolet.App;
 
@@ -40,9 +41,13 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     void OnVisitResp(bool isAnswered, ResponseOnlyOnePlayerData? reply)
     {
         if (reply?.data is { dressingData.Length: > 0, decorationData.Length: > 0 } home)
+        {
             Routines.Run(Enter(home));
-        else
-            TurnBack(isAnswered ? "there is no home" : "no answer");
+            return;
+        }
+        if (isAnswered)
+            this.GetSystem<GMVisitSystem>().AddErrorId(data.deviceId);
+        TurnBack(isAnswered ? "there is no home" : "no answer");
     }
 
     IEnumerator Enter(WebGameData home)
@@ -107,6 +112,8 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             if (record is not { playerDressUpData.dressAsset.Count: > 0, partnerDressUpData.dressAsset.Count: > 0 })
                 return null;
             var (dressing, worn) = (this.GetSystem<DressUpSystem>(), record.playerDressUpData);
+            if (P007OtherHome.TestNotFindDressUpAsset)
+                worn.dressAsset.Add(new(1, 11, ""));
             return worn.dressAsset.TrueForAll(item => this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
                 ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []), Encoding.UTF8.GetString(sent.GetValueOrDefault("AppVersion", [])))
                 : null;
@@ -152,5 +159,17 @@ public sealed class RandomVisitPostCommand : Command
     {
         if (this.GetModel<CommunityModel>().GetPostInfo(this.GetSystem<CommunitySystem>().GetRandomPostId(), EPostPlayerType.OtherPost) is { } post)
             VisitPostPlayerCommand.Visit(post);
+    }
+}
+
+/// <summary>Goes to the next home of the developers' tour.</summary>
+public sealed class VisitGMCommand(OtherHomeData? data) : Command
+{
+    protected override void OnExecute()
+    {
+        if (data == null)
+            this.SendCommand(new CommonTipCommand("GM玩家拜访结束！"));
+        else
+            this.SendCommand(new EnterOtherHomeCommand(data, EnterSceneSource.None, null));
     }
 }

@@ -21,6 +21,9 @@ public sealed class P007OtherHome : NeedListenerScene
         Tap = ThingTap.Switches,
     };
 
+    /// <summary>A developers' switch: owners then wear something that doesn't exist here.</summary>
+    public static bool TestNotFindDressUpAsset { get; set; }
+
     public override PageDescription Page => Description;
 
     OtherHomeModel Visit => this.GetModel<OtherHomeModel>();
