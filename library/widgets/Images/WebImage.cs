@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A picture from the web. Whoever keeps pictures can give them, and gets those that were loaded.</summary>
+/// <summary>A picture from the web, kept for the next time. Whoever has a store of his own can give pictures, and gets those that were loaded.</summary>
 public sealed class WebImage : RoundCornerRawImage
 {
     const int Attempts = 3;
@@ -17,7 +17,10 @@ public sealed class WebImage : RoundCornerRawImage
     string mCachUrl = "";
     bool mIsSucceed;
     Routine? fetching;
+
+    // What goes with this image, and what goes back to the cache.
     Texture? own;
+    string borrowed = "";
 
     public string url { get; set; } = "";
 
@@ -25,13 +28,16 @@ public sealed class WebImage : RoundCornerRawImage
     [NotWired]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
-    /// <summary>Takes over what was loaded. Without it, a picture goes with the image that shows it.</summary>
+    /// <summary>Takes over what was loaded, in place of the program's cache.</summary>
     [NotWired]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
     public bool ShouldFetch => url.Length > 0 && url != mCachUrl;
+
+    // Not every program has one.
+    static ImageCacheSystem? Cache => Architecture.Current.FindSystem<ImageCacheSystem>();
 
     protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
 
@@ -46,7 +52,9 @@ public sealed class WebImage : RoundCornerRawImage
         fetching?.Stop();
         (mCachUrl, mIsSucceed) = (url, false);
         if (fetchImageAction?.Invoke(url) is { } kept)
-            Show(kept, null);
+            Show(kept);
+        else if (cacheImageAction == null && Cache?.BorrowWhole(url) is { } whole)
+            Show(whole, from: url);
         else
             fetching = Run(DefaultFetchAction(url, Attempts));
     }
@@ -65,14 +73,20 @@ public sealed class WebImage : RoundCornerRawImage
     public IEnumerator FetchImage(string url)
     {
         Log.Information($"Fetching: {url}");
-        using var request = WebRequest.GetPicture(url).Send();
-        yield return request;
-        if (!request.IsSuccess)
-            Log.Error($"failed to fetch: {url}\n{request.Error}");
+        using var request = ImageCacheSystem.Request(url)?.Send();
+        if (request != null)
+            yield return request;
+        if (request is not { IsSuccess: true })
+            Log.Error($"failed to fetch: {url}\n{request?.Error ?? "nobody has it"}");
         else if (request.Picture is { Width: >= Smallest } picture)
         {
             mIsSucceed = true;
-            Show(picture, cacheImageAction == null ? picture : null);
+            if (cacheImageAction != null)
+                Show(picture);
+            else if (Cache?.KeepWhole(url, picture) == true)
+                Show(picture, from: url);
+            else
+                Show(picture, owned: picture);
             cacheImageAction?.Invoke(picture, url, false);
         }
         else
@@ -92,12 +106,14 @@ public sealed class WebImage : RoundCornerRawImage
             mCachUrl = "";
     }
 
-    protected override void Destroyed() => own?.Destroy();
+    protected override void Destroyed() => Show(null);
 
-    void Show(Texture picture, Texture? owned)
+    void Show(Texture? picture, Texture? owned = null, string from = "")
     {
         Texture = picture;
         own?.Destroy();
-        own = owned;
+        if (borrowed.Length > 0)
+            Cache?.ReturnWhole(borrowed);
+        (own, borrowed) = (owned, from);
     }
 }

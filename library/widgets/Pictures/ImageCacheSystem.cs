@@ -20,6 +20,9 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     const double Patience = 30;
 
+    /// <summary>Tells whole pictures from the small ones of the same address.</summary>
+    const string Whole = "whole ";
+
     readonly List<string> _downloadingList = [];
     readonly Queue<string> _waitingDownloadQueue = new();
     ImageCacheAsset? _imageCacheConfig;
@@ -63,6 +66,30 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     public void ReleaseTextureReference(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(url));
 
+    /// <summary>A picture as large as it came, if one was kept. It stays until it is given back.</summary>
+    public Texture? BorrowWhole(string url)
+    {
+        var key = KilnFresco.GetCacheHashKey(Whole + url);
+        if (!CacheModel.TryGetBitmap(key, out var texture) && !TryLoadFile(key, out texture))
+            return null;
+        CacheModel.AcquireTextureReference(key);
+        return texture;
+    }
+
+    /// <summary>Takes over a picture, which the caller has borrowed from now on. False leaves it to him.</summary>
+    public bool KeepWhole(string url, Texture picture)
+    {
+        var key = KilnFresco.GetCacheHashKey(Whole + url);
+        if (!CacheModel.AddToBitmapCache(key, picture))
+            return false;
+        CacheModel.AcquireTextureReference(key);
+        if (!KilnFresco.IsLocalUrl(url))
+            CacheModel.AddToDiskCache(key, KilnFresco.TextureToRawBytes(picture));
+        return true;
+    }
+
+    public void ReturnWhole(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(Whole + url));
+
     public bool HasDiskCache(string url) => CacheModel.HasDiskCache(KilnFresco.GetCacheHashKey(url));
 
     /// <summary>Destroys all textures but these, also those that are shown.</summary>
@@ -75,6 +102,8 @@ public sealed class ImageCacheSystem : AbstractSystem
         _downloadingList.Clear();
         _waitingDownloadQueue.Clear();
     }
+
+    internal static WebRequest? Request(string url) => KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, Patience) : Ask(url, Patience);
 
     bool TryLoadFile(uint key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Texture? texture)
     {
@@ -105,7 +134,7 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     IEnumerator DownloadTextureRoutine(string url)
     {
-        using var request = KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, Patience) : Ask(url, Patience);
+        using var request = Request(url);
         if (request != null)
             yield return request.Send();
         _downloadingList.Remove(url);
