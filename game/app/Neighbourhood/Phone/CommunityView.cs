@@ -14,6 +14,9 @@ public sealed class CommunityView : BasePopup
 {
     const string Tune = "BGM_P003Social", PutAway = "SFX_Common_UI_PhoneOff";
 
+    /// <summary>The step of the phone's guide that is shown here. Nobody needs those before it any more.</summary>
+    const int Welcome = 2;
+
     public StageObject? otherPostView;
     public StageObject? myPostView;
     public SelectButton? otherPostBtn;
@@ -85,6 +88,14 @@ public sealed class CommunityView : BasePopup
     {
         base.OnShowComplete();
         SoundManager.ExecuteEvent(Tune);
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.PhoneCommunity))
+            return;
+        this.RegisterEvent<GuideStepUpdateEvent>(e =>
+        {
+            if (e.Type == GuideType.PhoneCommunity)
+                this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
+        }).EndWith(this);
+        this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, Welcome));
     }
 
     // Who leaves for another page comes back to the same posts: only putting the phone away forgets them.
