@@ -64,6 +64,8 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         (mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect) = (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
         ShowFrame(null, null);
         mUnMask.Shape = mCircleShape;
+        // A tap on the words goes on like any other.
+        mDescription.GetAllBelow<Graphic>().ForEach(static part => part.IsHitTarget = false);
         mDescription.SetActive(false);
         this.RegisterEvent<GuideUpdateMaskTargetEvent>(OnTarget).EndWith(this);
         this.RegisterEvent<GuideStartEvent>(e => mGuideType = e.Type).EndWith(this);
