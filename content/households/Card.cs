@@ -23,13 +23,13 @@ public sealed class Card
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];
 
+    /// <summary>What goes on head and face: one of it is enough.</summary>
+    public IReadOnlyList<Wearable> Extras { get; private set; } = [];
+
     public IReadOnlyList<uint> Colours { get; private set; } = [];
 
     /// <summary>Things that stand in all their first rooms.</summary>
     public IReadOnlyList<Thing> Loved { get; private set; } = [];
-
-    /// <summary>What they wear whatever else they wear.</summary>
-    public IReadOnlyList<Wearable> LovedClothes { get; private set; } = [];
 
     /// <summary>What is behind them in pictures: backgrounds of the dress-up page.</summary>
     public IReadOnlyList<string> Behind { get; private set; } = [];
@@ -53,6 +53,8 @@ public sealed class Card
         return cards;
     }
 
+    static Wearable FindPiece(string name) => clothes.GetValueOrDefault(name) ?? throw new FormatException($"the wardrobe has no {name}");
+
     void Read(string about, string[] words, int number)
     {
         try
@@ -63,20 +65,22 @@ public sealed class Card
                     Rooms = [.. words.Select(static name => Catalogue.Rooms.FirstOrDefault(room => room.Name == name) ?? throw new FormatException($"there is no room {name}"))];
                     break;
                 case "wears":
-                    Clothes = [.. words.Select(static name => clothes.GetValueOrDefault(name) ?? throw new FormatException($"the wardrobe has no {name}"))];
+                    Clothes = [.. words.Select(FindPiece)];
+                    break;
+                case "with":
+                    Extras = [.. words.Select(FindPiece)];
                     break;
                 case "colours":
                     Colours = [.. words.Select(static colour => Convert.ToUInt32(colour, 16))];
                     break;
                 case "loves":
-                    LovedClothes = [.. words.Where(clothes.ContainsKey).Select(static name => clothes[name])];
-                    Loved = [.. words.Where(static name => !clothes.ContainsKey(name)).Select(Catalogue.FindThing)];
+                    Loved = [.. words.Select(Catalogue.FindThing)];
                     break;
                 case "behind":
                     Behind = words;
                     break;
                 default:
-                    throw new FormatException($"a card has home, wears, colours, loves and behind, not {about}");
+                    throw new FormatException($"a card has home, wears, with, colours, loves and behind, not {about}");
             }
         }
         catch (FormatException problem)

@@ -11,11 +11,15 @@ sealed class Furnisher
     /// <summary>One thing of so many that have cousins is swapped for one.</summary>
     const int Keep = 3;
 
-    // What tells the room's story stays: beds, stoves, desks, instruments.
-    static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Toy, SubTab.Ornament, SubTab.Picture, SubTab.Carpet];
+    // What tells the room's story stays: beds, stoves, desks, toys.
+    static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
+
+    // Papers that suit any room. A starry sky or the walls of a tent belong to what stands before them.
+    static readonly IReadOnlyList<Paper> walls = PapersOf("PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
+    static readonly IReadOnlyList<Paper> floors = PapersOf("PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
 
     readonly List<Placed> things = [];
-    readonly RoomPlan plan;
+    RoomPlan plan;
 
     /// <summary>A friend's wishes have long been granted here.</summary>
     public Furnisher(RoomPlan plan)
@@ -51,6 +55,14 @@ sealed class Furnisher
         }
     }
 
+    /// <summary>Other walls and another floor, where any will do.</summary>
+    public void Paper(Random dice)
+    {
+        plan = plan.With(Other(walls, plan.Walls), Other(floors, plan.Floor));
+
+        Paper Other(IReadOnlyList<Paper> papers, Paper own) => papers.Contains(own) ? papers[dice.Next(papers.Count)] : own;
+    }
+
     /// <returns>False when there is no place for it.</returns>
     public bool Put(Thing loved)
     {
@@ -63,10 +75,12 @@ sealed class Furnisher
         return true;
     }
 
+    static Paper[] PapersOf(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
+
     static bool IsCousin(Thing old, Thing other) =>
         other != old && other.SubTab == old.SubTab && other.Place == old.Place && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
         && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
-        && (old.Place != Place.Wall || HeightOf(other) <= HeightOf(old));
+        && HeightOf(other) <= HeightOf(old) * (old.Place == Place.Wall ? 1 : 1.3f);
 
     static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
 

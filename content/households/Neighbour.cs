@@ -12,7 +12,7 @@ public sealed class Neighbour
     const int FaceStep = 5, HairStep = 7, SkinStep = 3, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
-        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.3f), ("ani_Stand_Idle", .4f), ("ani_Stand_Sweety", 0), ("ani_Stand_Task", .6f), ("ani_Fashion002", 2.95f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
+        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Sweety", 0), ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
 
     // Clothes of which one has something on in any case.
     static readonly string[] feet = ["Socks", "Shoes"];
@@ -57,6 +57,8 @@ public sealed class Neighbour
             var plan = card.Rooms[(variant + room) % card.Rooms.Count];
             var own = new Furnisher(plan);
             own.Swap(dice, card.Loved);
+            if (variant > 0)
+                own.Paper(dice);
             foreach (var loved in room == 0 ? card.Loved : [])
                 if (!own.Put(loved))
                     throw card.Fault($"{plan.Name} has no place for {loved.Name}");
@@ -75,7 +77,7 @@ public sealed class Neighbour
         worn.AddRange(feet.Select(kind => Pick(card.Clothes.Where(piece => piece.Kind == kind), variant)));
         worn.Add(Chosen("Hairdo", HairStep));
         worn.Add(Chosen("Face", FaceStep));
-        worn.AddRange(card.LovedClothes);
+        worn.Add(Pick(card.Extras, variant));
         return [.. worn.Select((piece, place) => (piece, DyeOf(piece, place)))];
     }
 

@@ -65,10 +65,12 @@ public sealed class RoomPlan
             throw new InvalidDataException($"content/things/{path}: it needs walls and a floor");
     }
 
-    RoomPlan(RoomPlan like, IEnumerable<Placed> things) => (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, like.Walls, like.Floor, [.. things]);
+    RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) => (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
 
     /// <summary>The same room with other things in it.</summary>
-    public RoomPlan With(IEnumerable<Placed> things) => new(this, things);
+    public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
+
+    public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);
 
     static Placed Read(string[] words, Placed? host)
     {

@@ -17,13 +17,16 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     /// <summary>Of the photos, in percent: with it a neighbour takes some 100 KB.</summary>
     const int Quality = 80;
 
+    /// <summary>One home in so many can be visited without a server.</summary>
+    const int StandBy = 3;
+
     // They are dressed from their clothes: nobody has baked a skin for them.
     static readonly string noSkin = Text([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
     readonly ConcurrentBag<(string Name, byte[] Content)> sent = [];
     readonly Lazy<NeighbourStudio> studio = new(() => new(pictures));
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Select(one => (Func<IEnumerable<Product>>)(() => Make(one)));
+    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Select((one, place) => (Func<IEnumerable<Product>>)(() => Make(one, place)));
 
     /// <summary>For the town's server, once all work is done.</summary>
     public void Write(string folder)
@@ -34,12 +37,13 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
             Workshop.WriteWhole(path, archive);
     }
 
-    IEnumerable<Product> Make(Neighbour one)
+    IEnumerable<Product> Make(Neighbour one, int place)
     {
+        var home = Convert.ToBase64String(Rooms.Pack(one.Rooms));
         sent.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
         {
             deviceId = one.Name,
-            decorationData = Convert.ToBase64String(Rooms.Pack(one.Rooms)),
+            decorationData = home,
             decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio.Value.DrawHome(one)),
             dressingData = Text([
                 ("PlayerDressUpModel", new PlayerModelBinaryObject { AppVersion = Application.Version, playerDressUpData = OutfitOf(one), partnerDressUpData = OutfitOf(one) }.SerializeFast()),
@@ -48,7 +52,7 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
             dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio.Value.DrawOutfit(one)),
             mainDynamicAtlas = noSkin,
         }))));
-        return [];
+        return place % StandBy == 0 ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / StandBy + 1:D3}.txt", Encoding.UTF8.GetBytes(home))] : [];
     }
 
     static string Text(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
