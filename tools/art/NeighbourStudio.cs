@@ -28,9 +28,10 @@ public sealed class NeighbourStudio
 
     public NeighbourStudio(PictureStore pictures)
     {
-        // What one needs, others need as well.
+        // What one needs, others need as well. Homes are small on their photos.
         store = pictures.Remembering();
-        rooms = new(thing => things.GetOrAdd(thing, _ => Rendered.Get(thing, store)), store);
+        var furniture = pictures.Remembering(scale: .5f);
+        rooms = new(thing => things.GetOrAdd(thing, _ => Rendered.Get(thing, furniture)), pictures, furniture);
     }
 
     /// <summary>Stands for all that the photo of a home shows.</summary>

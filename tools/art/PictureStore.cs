@@ -24,8 +24,11 @@ public sealed class PictureStore(params string[] folders)
 
     ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Remembered { get; init; }
 
+    /// <summary>How large its pictures are, beside those in its files.</summary>
+    public float Scale { get; private init; } = 1;
+
     /// <summary>The same store for a work that needs many pictures again and again: they stay in memory as long as it does.</summary>
-    public PictureStore Remembering() => new(folders) { Asked = Asked, Remembered = [] };
+    public PictureStore Remembering(float scale = 1) => new(folders) { Asked = Asked, Remembered = [], Scale = scale };
 
     /// <summary>Leaves exactly those pictures in the first folder that were asked for.</summary>
     public void Keep()
@@ -79,7 +82,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + ".json", JsonSerializer.Serialize(parts));
     }
 
-    static Dictionary<string, Picture> Read(string path)
+    Dictionary<string, Picture> Read(string path)
     {
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -90,8 +93,20 @@ public sealed class PictureStore(params string[] folders)
             var bitmap = new SKBitmap(size.WithSize(part.Wide, part.High));
             using var canvas = new SKCanvas(bitmap);
             canvas.DrawBitmap(sheet, -part.X, 0, SKSamplingOptions.Default);
-            return new Picture(part.Name.EndsWith(Shadow) ? Inked(bitmap) : bitmap, new(part.OriginX, part.OriginY));
+            return Scaled(new(part.Name.EndsWith(Shadow) ? Inked(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
         });
+    }
+
+    Picture Scaled(Picture picture)
+    {
+        if (Scale == 1)
+            return picture;
+        using var full = picture.Bitmap;
+        var small = new SKBitmap(full.Info.WithSize((int)MathF.Ceiling(full.Width * Scale), (int)MathF.Ceiling(full.Height * Scale)));
+        using var canvas = new SKCanvas(small);
+        canvas.Scale(Scale);
+        canvas.DrawBitmap(full, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return new(small, new(picture.Origin.X * Scale, picture.Origin.Y * Scale));
     }
 
     static SKBitmap Greyed(SKBitmap shadow)
@@ -107,8 +122,9 @@ public sealed class PictureStore(params string[] folders)
         return grey;
     }
 
-    static SKBitmap Inked(SKBitmap grey)
+    static SKBitmap Inked(SKBitmap drawn)
     {
+        using var grey = drawn;
         var shadow = new SKBitmap(grey.Info);
         var from = grey.GetPixelSpan();
         var to = shadow.GetPixelSpan();

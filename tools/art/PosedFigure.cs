@@ -135,7 +135,11 @@ public sealed partial class PosedFigure
         var (bitmap, origin) = picture;
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
         if (!images.TryGetValue(picture, out var image))
+        {
+            // Else it would be copied.
+            bitmap.SetImmutable();
             images.Add(picture, image = SKImage.FromBitmap(bitmap));
+        }
         using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
         var net = Net().Match(part.Net);

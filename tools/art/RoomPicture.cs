@@ -5,18 +5,24 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
-public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store)
+/// <param name="inside">Where the pictures of the rooms come from, if not from the same store: they may be smaller there.</param>
+public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store, PictureStore? inside = null)
 {
     /// <summary>Goes up whenever the same rooms come out looking different.</summary>
     const int Version = 1;
 
     const int Margin = 90;
-    const float Fine = 2;
+    const float Finest = 2;
 
-    static readonly SKPoint Corner = new(House.Size * Cell.Wide / 2 * Fine + Margin, House.WallCells * Cell.Rise * Fine + Margin);
+    readonly PictureStore store = inside ?? store;
+
+    // Pixels of the rooms' pictures for one of the page.
+    readonly float fine = Finest * (inside?.Scale ?? 1);
 
     // What all homes have around them.
-    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)), scenery = new(() => SiteStudio.Pictures(store)), frame = new(() => PaperStudio.Frame(store));
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)), scenery = new(() => SiteStudio.Pictures(store)), frame = new(() => PaperStudio.Frame(inside ?? store));
+
+    SKPoint Corner => new(House.Size * Cell.Wide / 2 * fine + Margin, House.WallCells * Cell.Rise * fine + Margin);
 
     /// <summary>Stands for all that a room's picture shows.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
@@ -30,7 +36,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     /// <param name="ground">What lies around the room; nothing if it is see-through.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
-        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin + 100);
+        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * fine) + Margin + 100);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(ground);
         canvas.Translate(Corner);
@@ -42,7 +48,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     public Picture DrawAlone(RoomPlan room)
     {
         const float wall = House.WallCells + 3, side = 2, edge = 4.4f;
-        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * Fine) + Margin);
+        var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * fine) + Margin);
         using var canvas = new SKCanvas(picture);
         canvas.Translate(Corner);
         SKPoint[] outline =
@@ -51,7 +57,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
             Cell.At(House.Size, House.Size, -edge), Cell.At(0, House.Size + side, -edge), Cell.At(0, House.Size + side, wall),
         ];
         using var builder = new SKPathBuilder();
-        builder.AddPoly(Array.ConvertAll(outline, static corner => new SKPoint(corner.X * Fine, corner.Y * Fine)), close: true);
+        builder.AddPoly(Array.ConvertAll(outline, corner => new SKPoint(corner.X * fine, corner.Y * fine)), close: true);
         using var around = builder.Detach();
         canvas.ClipPath(around, antialias: true);
         DrawRoom(canvas, room, _ => true);
@@ -84,13 +90,13 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     {
         // The room's width and its back corner, in shares of the picture.
         const float wide = .972f, left = .5f, above = .427f;
-        const int full = (int)(House.Size * Cell.Wide * Fine / wide);
-        var picture = new SKBitmap(full, full);
+        var full = (int)(House.Size * Cell.Wide * fine / wide);
+        using var picture = new SKBitmap(full, full);
         using (var canvas = new SKCanvas(picture))
         {
             canvas.Translate(full * left, full * above);
             canvas.Save();
-            canvas.Scale(Fine);
+            canvas.Scale(fine);
             DrawHome(canvas, rooms);
             canvas.Restore();
             canvas.DrawColor(new(0x55FFFBF0), SKBlendMode.SrcOver);
@@ -116,7 +122,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
                 scenery.Value[SiteStudio.PlotOf(i + 1)].Draw(canvas);
             else
             {
-                canvas.Scale(1 / Fine);
+                canvas.Scale(1 / (i == rooms.Count ? Finest : fine));
                 if (i == rooms.Count)
                     canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
                 else
@@ -163,7 +169,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     void DrawShell(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
-        float half = House.Size * Cell.Wide / 2 * Fine, wall = House.WallCells * Cell.Rise * Fine;
+        float half = House.Size * Cell.Wide / 2 * fine, wall = House.WallCells * Cell.Rise * fine;
         canvas.DrawBitmap(PaperStudio.Floor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
         canvas.DrawBitmap(PaperStudio.Wall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
@@ -194,10 +200,16 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     void At(SKCanvas canvas, Placed placed, Action<Turn> draw)
     {
+        // What nobody sees needn't be loaded.
+        const float around = 8;
+        var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
+        var (top, bottom) = (Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around), Cell.At(placed.EndX + around, placed.EndY + around, placed.Up));
+        if (canvas.QuickReject(new SKRect(left.X * fine, top.Y * fine, right.X * fine, bottom.Y * fine)))
+            return;
         var (x, y) = ZeroPoint(placed);
         var at = Cell.At(x, y, placed.Up);
         canvas.Save();
-        canvas.Translate(MathF.Round(at.X * Fine), MathF.Round(at.Y * Fine));
+        canvas.Translate(MathF.Round(at.X * fine), MathF.Round(at.Y * fine));
         draw(render(placed.Thing)[placed.Degree]);
         canvas.Restore();
     }
@@ -211,10 +223,10 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         _ => (placed.X, placed.Y),
     };
 
-    static SKPath Area(float x, float y, float endX, float endY, float up)
+    SKPath Area(float x, float y, float endX, float endY, float up)
     {
         using var outline = new SKPathBuilder();
-        SKPoint Corner(float x, float y) => new(Cell.At(x, y, up).X * Fine, Cell.At(x, y, up).Y * Fine);
+        SKPoint Corner(float x, float y) => new(Cell.At(x, y, up).X * fine, Cell.At(x, y, up).Y * fine);
         outline.AddPoly([Corner(x, y), Corner(endX, y), Corner(endX, endY), Corner(x, endY)], close: true);
         return outline.Detach();
     }

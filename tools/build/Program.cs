@@ -70,7 +70,8 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
     var done = 0;
-    Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), step =>
+    // Who waits for another's picture must not bring in a further worker: each needs memory.
+    Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {
         foreach (var product in step())
             made.Add(product);
