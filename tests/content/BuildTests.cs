@@ -56,7 +56,7 @@ public sealed class BuildTests : IDisposable
     [Theory]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3,", "PutItem Stool, hangs in no sub-tab")]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 2, Chair", "PutItem Stool, a video unlocks it, but useKey 1 stands for a place of videos")]
-    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair", "PutItem Stool, nobody can obtain it, with getType 5 and at no level")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair", "PutItem Stool, nobody can obtain it, with getType 5 and at no level, nor in a contest")]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3, Chair\nBench, 1, 3, Chair", "PutItem Bench, another one has the useKey 1 already")]
     [InlineData("PutItemSubTab", "key, id, belongTab\nSwing, 20500, Seats", "PutItemSubTab Swing, belongs to \"Seats\", but is listed by \"\"")]
     [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair", "PutItemSubTab Chair, belongs to \"Seats\", but is listed by \"Seats Sofas\"")]
