@@ -68,7 +68,7 @@ public sealed class PopupVote : BasePopup
     void CheckGuide()
     {
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))
-            this.GetSystem<GuideSystem>().StartGuide(GuideType.LikesVote2, 0);
+            this.SendCommand(new GuideStartCommand(GuideType.LikesVote2, 0));
     }
 
     void Vote(int number, PlayerVoteController? entry)

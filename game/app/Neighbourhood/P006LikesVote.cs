@@ -18,8 +18,11 @@ public sealed class P006LikesVote : PBase
     {
         base.OnFinishLoading();
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote))
-            this.GetSystem<GuideSystem>().StartGuide(GuideType.LikesVote, FirstStepHere);
+            this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstStepHere));
     }
+
+    // Here somebody only says something.
+    protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) => this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
 
     protected override void OnClickHomeBtnEvent()
     {

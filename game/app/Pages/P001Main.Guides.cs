@@ -72,6 +72,9 @@ public sealed partial class P001Main
     {
         switch (e.Type, e.StepId)
         {
+            case (GuideType.LikesVote, 2):
+                this.SendCommand(new GoToContestsCommand(enterSource: 1));
+                break;
             case (GuideType.DailyTaskIcon, 2):
                 OpenFirstTasks();
                 break;

@@ -2,6 +2,7 @@ using System.Collections;
 using Casolet.Catalogue;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
@@ -46,6 +47,13 @@ public sealed class P002DressUp : PBase
     {
         base.OnFinishLoading();
         this.SendEvent<FinishLoadingEvent>();
+        CheckContestGuide();
+    }
+
+    protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
+    {
+        if (e.Type == GuideType.FirstEnterContest)
+            this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
     }
 
     protected override void SuperDestroy()

@@ -237,6 +237,13 @@ public abstract class PBase : BaseController
             this.GetSystem<VoteSystem>().Tell(5, this.GetSystem<VoteSystem>().JoinContestId);
     }
 
+    /// <summary>Who makes something for a contest for the first time hears what it is about.</summary>
+    protected void CheckContestGuide()
+    {
+        if (IsForContest && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.FirstEnterContest))
+            this.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));
+    }
+
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
 
     // Photos are shown, and so are entries for a contest and posts; uploads take their pictures from the folder.
