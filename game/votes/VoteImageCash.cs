@@ -33,7 +33,10 @@ public sealed class VoteImageCash : AbstractSystem
     {
         var number = this.GetModel<VoteModel>().GetVoteShowTimes(postType);
         if (number <= BuiltIn)
-            callFun(ResourceUtil.LoadAsset<DynamicTexture>($"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture, false);
+        {
+            callFun(Load(postType, number), false);
+            LoadAhead(postType, number);
+        }
         else
             Routines.Run(WaitForPicture(QueueOf(postType), callFun));
     }
@@ -41,6 +44,9 @@ public sealed class VoteImageCash : AbstractSystem
     /// <summary>Fills up what runs low, in the background.</summary>
     public void RequestVoteImage()
     {
+        var seen = this.GetModel<VoteModel>().SerializerData;
+        LoadAhead(EPostType.DressPost, seen.dressVoteShowTimes);
+        LoadAhead(EPostType.DecorPost, seen.decorVoteShowTimes);
         if (_isRequest)
             return;
         var (dressNeed, decorNeed) = (NeedOf(_dressTexQueue), NeedOf(_decorTexQueue));
@@ -69,6 +75,16 @@ public sealed class VoteImageCash : AbstractSystem
     protected override void OnReset() => ClearTexture();
 
     Queue<(string Url, Texture Picture)> QueueOf(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
+
+    static Texture? Load(EPostType postType, int number) =>
+        ResourceUtil.LoadAsset<DynamicTexture>($"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
+
+    // Pictures are unpacked beside the game: the next two are then ready when they are wanted.
+    static void LoadAhead(EPostType postType, int seen)
+    {
+        for (var number = seen + 1; number <= Math.Min(seen + 2, BuiltIn); number++)
+            Load(postType, number);
+    }
 
     static int NeedOf(Queue<(string, Texture)> queue) => queue.Count < Few ? Enough - queue.Count : 0;
 

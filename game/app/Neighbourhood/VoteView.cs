@@ -41,6 +41,9 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
+        // What the first vote needs is read while the page is still covered.
+        this.GetSystem<VoteImageCash>().RequestVoteImage();
+        ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
         CreateList();
         return null;
     }

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Votes;
+
+namespace Casolet.Benchmarks.Community;
+
+/// <summary>
+/// The contests are opened and flung through, then somebody votes for outfits and for homes. OpenGL's functions are empty, so that the
+/// time is our own; with "Window" it is really drawn.
+/// </summary>
+sealed class Fair : IBenchmark
+{
+    const int Fling = 300, Vote = 150;
+    const float Speed = 5000;
+
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Contests"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s, the contests in {RunningGame.Open(PageNumber.P006LikesVote):0.00} s");
+        var list = Pages.GetAll<VoteView>().Single().contestScroll!;
+        RunningGame.MeasureTimes("nothing happens", Fling, static _ => { });
+        foreach (var which in new[] { "a first fling through them", "another" })
+            RunningGame.MeasureTimes(which, Fling, frame => list.Velocity = new Vector2(0, frame < Fling / 2 ? Speed : -Speed));
+        foreach (var contest in Architecture.Current.GetModel<VoteModel>().GetContests().DistinctBy(static contest => contest.ContestsType).ToList())
+        {
+            var kind = contest.ContestsType == 1 ? "homes" : "outfits";
+            RunningGame.MeasureTimes($"two {kind} are shown", Vote, frame => Begin(frame, () => Architecture.Current.SendEvent(new ShowVotePopupEvent(contest.ContestsId))));
+            RunningGame.MeasureTimes("a vote, and the next two", Vote, static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
+            Architecture.Current.SendCommand(new PopupBackKeyCommand());
+            RunningGame.MeasureTimes("the window closes", Vote, static _ => { });
+        }
+    }
+
+    static void Begin(int frame, Action work)
+    {
+        if (frame == 0)
+            work();
+    }
+}
