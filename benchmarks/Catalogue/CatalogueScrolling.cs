@@ -5,6 +5,7 @@ using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Benchmarks.Catalogue;
 

@@ -15,6 +15,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Store;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Votes;
 using Casolet.Wearers;

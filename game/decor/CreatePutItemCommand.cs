@@ -6,20 +6,6 @@ using Casolet.Ui;
 
 namespace Casolet.Decor;
 
-/// <summary>Makes the pictures of things.</summary>
-public static class PutItemCreateFactory
-{
-    /// <summary>Each of the people and pets has a template of its own.</summary>
-    public static BasePutItemController CreatePicture(PutItem item, Room room)
-    {
-        var template = item.Type == PutItemType.Creature ? item.Record.ScriptObjectPath : "PutItem";
-        var picture = ResourceUtil.InstantiateDump($"Blueprints/Casolet/{template}.blueprint", room.itemRoot)!.Get<BasePutItemController>()!;
-        picture.Object.Name = item.Record.ScriptObjectPath!;
-        picture.InitItem(item, room);
-        return picture;
-    }
-}
-
 /// <summary>Puts a thing of the catalogue into the selected room, wherever there is room for it.</summary>
 /// <param name="guidKey">Which of a guide's things it is; -1 for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1) : Command

@@ -31,6 +31,11 @@ public sealed class DecorAnalytics : AbstractSystem
             Add(fact.Now);
             this.SendCommand(new SendDecorsBvCommand(Chosen));
         });
+        this.RegisterEvent<ItemSelectedEvent>(chosen =>
+        {
+            if (chosen.Item.Type != PutItemType.Creature)
+                this.SendCommand(new SendDecorsBvCommand(Chosen));
+        });
     }
 
     void Follow(ItemFact fact)

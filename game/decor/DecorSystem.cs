@@ -1,9 +1,9 @@
 using System.Collections;
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Decor;
 
@@ -53,6 +53,8 @@ public sealed class DecorSystem : BaseUpTabSystem
             _putItemConfigDic[row.useKey] = row;
         this.RegisterEvent<ItemFact>(Follow);
         this.RegisterEvent<PaperFact>(Follow);
+        this.RegisterEvent<PressedBesideEvent>(_ => this.SendCommand(new CancelSelectItemCommand()));
+        this.RegisterEvent<RoomTappedEvent>(room => this.SendCommand(new ChangeRoomCommand(room.RoomKey, canMove: false)));
     }
 
     public override void InitializationCacheData()
@@ -97,7 +99,8 @@ public sealed class DecorSystem : BaseUpTabSystem
             room.Object.Name = key;
             _rooms[key] = _nowSelectRoom = room;
             var record = _otherPlayerData?[key] ?? this.GetModel<DecorModel>().GetRoomData(key);
-            yield return room.InitRoom(record, roomLocalPos[i - 1].LocalPosition);
+            room.InitRoom(record, roomLocalPos[i - 1].LocalPosition);
+            yield return this.SendCommand(new InitRoomCreatPutItemCommand(room.Model));
             if (record.HasUnlock)
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
                     Use(record.PaperOn(surface));
@@ -292,7 +295,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     void ShowRooms()
     {
         foreach (var room in _rooms.Values)
-            room.Show(_nowSelectRoom!, _notShowGray);
+            room.Show(_nowSelectRoom!, _notShowGray, atOnce: !RoomCreatOver);
         RefreshPapers();
     }
 }

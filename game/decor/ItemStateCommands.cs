@@ -29,15 +29,3 @@ public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int
             item.Item.Put(place, Cause.Walking);
     }
 }
-
-/// <summary>Keeps whether a thing is switched on.</summary>
-public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController item) : Command
-{
-    protected override void OnExecute()
-    {
-        item.ItemCreatData.AnimationState = nowState;
-        var rooms = this.GetModel<DecorModel>();
-        rooms.Change(item.Item.Room.Record);
-        rooms.SaveChanged();
-    }
-}

@@ -1,6 +1,7 @@
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
@@ -37,18 +38,5 @@ public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>
-        DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).DistinctBy(static row => row.id).ToDictionary(static row => row.id, static _ => new DressUpData());
-}
-
-static class BaseOutfit
-{
-    public static IEnumerable<DressUpSystemInfo> Player() => (DressUpBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
-
-    public static IEnumerable<DressUpSystemInfo> Partner() => (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
-
-    static DressUpSystemInfo Item(string tabKey, int assetId)
-    {
-        var tab = Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tabKey));
-        return new(tab, assetId, Architecture.Current.SendQuery(new DressUpBaseDataGetBaseColorQuery(tab, assetId)));
-    }
+        BaseOutfit.Pets().ToDictionary(static pet => pet, static _ => new DressUpData());
 }

@@ -1,6 +1,6 @@
 using System.Collections;
-using Casolet.Catalogue;
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 

@@ -1,6 +1,6 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 

@@ -1,8 +1,8 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 

@@ -148,7 +148,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         if (IsListening)
         {
             this.SendEvent<RefreshDressUpTabItemRefreshSelectState>();
-            this.SendEvent(new Catalogue.SelectEvent(isPlayer));
+            this.SendEvent(new Tabs.SelectEvent(isPlayer));
             ShowPerson();
             this.SendEvent<ChangePersonEffect>();
             this.SendEvent<DressUpTabRefreshDelete>();

@@ -1,16 +1,10 @@
 using Casolet.Config;
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
 // The tables of clothes, each read once.
-
-static class DressAssetRows
-{
-    public static List<DressAssetsTemplate> All => DressAssetsTemplateByte.Instance?.Lis() ?? [];
-
-    public static int TabOf(DressAssetsTemplate row) => Architecture.Current.SendQuery(new DressUpTabIntIdQuery(row.belongTab));
-}
 
 public sealed class DressUpMutualExclusionQuery : Query<Dictionary<int, List<int>>>
 {
@@ -22,21 +16,14 @@ public sealed class DressUpCanChangeColorTabTypeQuery : Query<HashSet<int>>
     protected override HashSet<int> OnDo() => [.. (DressUpCanChangeColorTabTemplateByte.Instance?.Lis() ?? []).Select(static row => row.id)];
 }
 
-/// <summary>Whole hairdos have their colours in a table of their own.</summary>
 public sealed class DressUpCanChangeColorAssetDicQuery : Query<Dictionary<int, DressColorChangeData>>
 {
     protected override Dictionary<int, DressColorChangeData> OnDo()
     {
         var colours = new Dictionary<int, DressColorChangeData>();
-        var hairdos = new Dictionary<string, int>();
         foreach (var row in DressAssetRows.All)
-            if (GameConst.hairTabNames.Contains(row.belongTab))
-                hairdos.Add(row.key, row.id);
-            else if (row.canChangeColor)
-                colours.TryAdd(row.id, new(row.baseColor, [.. Enumerable.Reverse(row.colors)]));
-        foreach (var row in HairColorConfigTemplateByte.Instance?.Lis() ?? [])
-            if (hairdos.TryGetValue(row.key, out var id))
-                colours.TryAdd(id, new(row.baseColor, [.. Enumerable.Reverse(row.colors)]));
+            if (DressAssetRows.ColoursOf(row) is var (drawn, dyes))
+                colours.TryAdd(row.id, new(drawn, [.. Enumerable.Reverse(dyes)]));
         return colours;
     }
 }

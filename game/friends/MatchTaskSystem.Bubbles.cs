@@ -4,6 +4,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
+using Casolet.Tabs;
 
 namespace Casolet.Friends;
 

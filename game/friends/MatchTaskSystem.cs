@@ -5,6 +5,7 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Ui;
 using DateTime = Casolet.Platform.Time.DateTime;
 

@@ -1,7 +1,7 @@
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Progression;
 

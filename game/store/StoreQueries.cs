@@ -1,7 +1,7 @@
 using System.Globalization;
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Widgets;
 
 namespace Casolet.Store;

@@ -3,6 +3,7 @@ using Casolet.Config;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Wearers;
 
 namespace Casolet.Gallery;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -50,7 +49,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     {
         this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).EndWhenDisabled(this);
         this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).EndWhenDisabled(this);
-        this.RegisterEvent<Catalogue.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).EndWhenDisabled(this);
+        this.RegisterEvent<Tabs.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).EndWhenDisabled(this);
         this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).EndWhenDisabled(this);
     }
 

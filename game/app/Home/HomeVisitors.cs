@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Decor;
@@ -7,6 +6,7 @@ using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.App;
 

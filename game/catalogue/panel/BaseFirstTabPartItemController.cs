@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

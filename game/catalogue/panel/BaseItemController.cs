@@ -2,6 +2,7 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Widgets;
 
 namespace Casolet.Catalogue;

@@ -1,3 +1,5 @@
+using Casolet.Tabs;
+
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a sub-tab: an icon that changes while it is chosen.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -3,6 +3,7 @@ using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Tabs;
 using Casolet.Widgets;
 
 namespace Casolet.Catalogue;

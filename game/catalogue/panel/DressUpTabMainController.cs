@@ -2,6 +2,7 @@ using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

@@ -1,6 +1,7 @@
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

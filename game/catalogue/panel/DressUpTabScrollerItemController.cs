@@ -2,6 +2,7 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Wearers;
 
 namespace Casolet.Catalogue;

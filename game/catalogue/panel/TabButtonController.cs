@@ -1,6 +1,8 @@
 using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

@@ -4,6 +4,7 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 
@@ -185,7 +186,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     // One picture a frame, while the page still loads, and kept as long as the list is: read in the middle of a glide, it would stop that.
     void ReadIcons()
     {
-        foreach (var path in BaseUpTabSystem.Current.assetsDic.Values.SelectMany(static tab => tab.Values).Select(static thing => thing.imagePath).Distinct())
+        foreach (var path in OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values).Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
                 if (KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)

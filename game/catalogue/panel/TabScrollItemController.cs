@@ -2,6 +2,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

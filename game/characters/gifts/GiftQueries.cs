@@ -1,8 +1,7 @@
-using Casolet.Catalogue;
 using Casolet.Config;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Tabs;
 
 namespace Casolet.Characters;
 

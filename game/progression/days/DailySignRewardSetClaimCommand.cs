@@ -1,7 +1,7 @@
 using Casolet.Config;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Progression;
 

@@ -1,5 +1,5 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.Progression;
 

@@ -1,6 +1,5 @@
-using Casolet.Catalogue;
-using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.Progression;
 

@@ -1,15 +1,14 @@
-using Casolet.Catalogue;
 using Casolet.Config;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
 /// <summary>Makes things the player's: in the save, and in the catalogues, which mark them as new.</summary>
 static class Unlocking
 {
-    const int DecorPets = 20030, DressUpPets = 112006;
+    const int DecorPets = 20030;
 
     /// <summary>Whether it wasn't the player's before. Saving is left to the caller.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
@@ -24,7 +23,7 @@ static class Unlocking
         var isDecor = item.AssetType == "Decor";
         if (owned.IsUnlock(item.AssetType, item.AssetId))
             return false;
-        member.ShowInCatalogue(isDecor ? member.GetSystem<DecorSystem>() : member.GetSystem<DressUpTabSystem>(), item.BelongTab, item.AssetId);
+        member.SendEvent(new ThingUnlocked(isDecor ? "Decor" : "Dress", item.BelongTab, item.AssetId));
         owned.UnlockItem(item.AssetType, item.AssetId);
         member.SendCommand(isDecor
             ? new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, saveMark)
@@ -38,19 +37,16 @@ static class Unlocking
         var owned = member.GetModel<UnlockedItemModel>();
         if (owned.IsUnlock("Character", pet))
             return false;
-        member.ShowInCatalogue(member.GetSystem<DecorSystem>(), DecorPets, pet);
+        member.SendEvent(new ThingUnlocked("Decor", DecorPets, pet));
         owned.UnlockItem("Decor", pet);
-        member.ShowInCatalogue(member.GetSystem<DressUpTabSystem>(), DressUpPets, pet);
+        member.SendEvent(new ThingUnlocked("Dress", DressUpTabs.Pets, pet));
         owned.UnlockItem("Character", pet);
         owned.Save();
-        member.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, DressUpPets, pet, true));
+        member.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, DressUpTabs.Pets, pet, true));
         member.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, DecorPets, pet, true));
         member.SendEvent(new RefreshPetTextShow(false));
         return true;
     }
-
-    static void ShowInCatalogue(this IArchitectureMember member, BaseUpTabSystem catalogue, int tab, int id) =>
-        catalogue.RefreshData(new(catalogue.gameAssetType, tab, catalogue.GetBaseTabSystemItemInfoByAssetId(tab, id)));
 }
 
 /// <summary>All pets of the pet table are the player's.</summary>

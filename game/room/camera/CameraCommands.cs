@@ -6,6 +6,9 @@ namespace Casolet.Rooms;
 /// <summary>The player has pressed somewhere.</summary>
 public readonly record struct HasClickEvent;
 
+/// <summary>The player has pressed beside everything that answers a press.</summary>
+public readonly record struct PressedBesideEvent;
+
 /// <summary>Takes the room camera to a place, at once or gliding.</summary>
 public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, CameraMoveType cameraMoveType = CameraMoveType.None) : Command
 {

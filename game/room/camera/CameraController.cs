@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Decor;
 using Casolet.Engine;
 
 namespace Casolet.Rooms;
@@ -96,7 +95,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         {
             mCanBeginMove = mCanMove && !isOverUI;
             if (!isOverUI)
-                this.SendCommand(new CancelSelectItemCommand());
+                this.SendEvent<PressedBesideEvent>();
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverList())
             ApplyZoom(Input.Wheel * mZoomSpeed);

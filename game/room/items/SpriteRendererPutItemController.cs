@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -71,7 +70,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         Buttons.Show(canDelete: !(cannotDelete && page.FollowsWishes), canTurn: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
-        this.SendCommand(new SendDecorsBvCommand(14));
     }
 
     public override void OnSelectOtherPutItem()

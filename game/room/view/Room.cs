@@ -1,6 +1,5 @@
-using System.Collections;
 using System.Numerics;
-using Casolet.Decor;
+using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Light;
 using Casolet.State;
@@ -77,8 +76,8 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     bool IsUnlocked => Model.Record.HasUnlock;
 
-    /// <summary>Places the room and fills it with what the record holds.</summary>
-    public IEnumerator InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
+    /// <summary>Places the room and papers it. Its things come afterwards.</summary>
+    public void InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
     {
         _canShowArrows = this.GetSystem<GameSystem>().Page.IsForDecorating;
         // The last rooms lie behind all others.
@@ -98,20 +97,18 @@ public sealed class Room : Stagehand, IArchitectureMember
             controller.SetRoomKey(GetRoomKey());
             controller.Object.SetActive(!_canShowArrows);
         }
-        yield return this.SendCommand(new InitRoomCreatPutItemCommand(Model));
     }
 
     public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
 
     /// <summary>Shows the room as it looks while that one is selected: walls before the selected one are away, all others behind a veil.</summary>
     /// <param name="notShowGray">No veil.</param>
-    public void Show(Room selected, bool notShowGray)
+    /// <param name="atOnce">Without fading: a page begins with the room as it is.</param>
+    public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
         hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
         hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
-        // A page begins with the room as it is.
-        var atOnce = !this.GetSystem<DecorSystem>().RoomCreatOver;
         var isGray = !isSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
             (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft), (leftBorder2, !hidesLeft && PreRoom == null), (grayLeftWall, !hidesLeft && isGray),
@@ -240,7 +237,7 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     void SetPaper(SpriteRenderer paper, int key, int usual)
     {
-        if (this.GetSystem<DecorSystem>().GetPutItemConfig(key == 0 ? usual : key) is { } row)
+        if (Array.Find(PutItemTemplateByte.Instance?.Arr("") ?? [], row => row.useKey == (key == 0 ? usual : key)) is { } row)
             SetPaper(paper, row.dataAssetPath);
     }
 

@@ -1,33 +1,14 @@
 using System.Collections;
 using Casolet.Config;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Rooms;
 
-public enum NextRoomType { Pre, Next, Right, Left }
+/// <summary>A room was tapped where rooms can be chosen.</summary>
+public readonly record struct RoomTappedEvent(string RoomKey);
 
-/// <summary>An arrow to a room next door.</summary>
-public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerClick
-{
-    public Room room = null!;
-    public NextRoomType nextRoomType;
-
-    public void OnPointerClick(PointerEvent e)
-    {
-        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
-        var next = nextRoomType switch
-        {
-            NextRoomType.Pre => room.PreRoom,
-            NextRoomType.Next => room.NextRoom,
-            NextRoomType.Right => room.RightRoom,
-            _ => room.LeftRoom,
-        };
-        this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
-        this.SendCommand(new SendDecorsBvCommand(10));
-    }
-}
+public readonly record struct UnlockRoomEvent(string RoomKey);
 
 /// <summary>Lies on what stands for a room where rooms can be chosen.</summary>
 public sealed class SelectRoomController : Component, IArchitectureMember
@@ -39,7 +20,7 @@ public sealed class SelectRoomController : Component, IArchitectureMember
     public void OnSelectRoom()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForDecorating)
-            this.SendCommand(new ChangeRoomCommand(_roomKey, canMove: false));
+            this.SendEvent(new RoomTappedEvent(_roomKey));
     }
 }
 

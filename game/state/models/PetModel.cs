@@ -1,4 +1,3 @@
-using Casolet.DressUp;
 using Casolet.Engine;
 
 namespace Casolet.State;
@@ -16,8 +15,8 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
             var outfits = petsDressUpData ??= [];
             // Only now, for the tables' own numbers aren't known yet when the model is loaded.
             if (!hasAllPets)
-                foreach (var (pet, nothing) in this.SendQuery(new DressUpPetsDressUpQuery()))
-                    outfits.TryAdd(pet, nothing);
+                foreach (var pet in BaseOutfit.Pets())
+                    outfits.TryAdd(pet, new());
             hasAllPets = true;
             return outfits;
         }

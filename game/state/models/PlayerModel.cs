@@ -1,4 +1,3 @@
-using Casolet.DressUp;
 using Casolet.Engine;
 
 namespace Casolet.State;
@@ -12,13 +11,13 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
     /// <summary>At first the base outfit.</summary>
     public DressUpData PlayerDressUpData
     {
-        get => playerDressUpData ??= this.SendQuery(new DressUpBaseDataQuery());
+        get => playerDressUpData ??= new() { dressAsset = [.. BaseOutfit.Player()] };
         set => playerDressUpData = value;
     }
 
     public DressUpData PartnerDressUpData
     {
-        get => partnerDressUpData ??= this.SendQuery(new DressUpPartnerBaseDataQuery());
+        get => partnerDressUpData ??= new() { dressAsset = [.. BaseOutfit.Partner()] };
         set => partnerDressUpData = value;
     }
 

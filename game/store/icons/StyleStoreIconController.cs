@@ -1,6 +1,6 @@
 using System.Collections;
-using Casolet.Catalogue;
 using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Widgets;

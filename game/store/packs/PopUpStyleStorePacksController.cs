@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -6,6 +6,7 @@ using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Platform;
 using Casolet.State;
+using Casolet.Tabs;
 using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;

@@ -1,4 +1,3 @@
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
@@ -8,6 +7,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tables;
+using Casolet.Tabs;
 
 namespace Casolet.Game.Tests.Catalogue;
 

@@ -1,6 +1,6 @@
-using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Tabs;
 using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;

@@ -1,9 +1,9 @@
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Tabs;
 using Xunit;
 
 namespace Casolet.Game.Tests.Decor;

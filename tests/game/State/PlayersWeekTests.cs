@@ -1,5 +1,4 @@
 using Casolet.Base;
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
@@ -8,6 +7,7 @@ using Casolet.Game.Tests.Config;
 using Casolet.Library.Tests;
 using Casolet.State;
 using Casolet.Tables;
+using Casolet.Tabs;
 using Xunit;
 
 namespace Casolet.Game.Tests.State;

@@ -1,8 +1,7 @@
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>
 /// A catalogue: its tree of tabs, sub-tabs and things, and the red marks of what is new in it. A sub-tab with something new
@@ -44,15 +43,12 @@ public abstract class BaseUpTabSystem : AbstractSystem
 
     StageObject? guidTransform;
 
-    /// <summary>The catalogue of the open page.</summary>
-    public static BaseUpTabSystem Current => Architecture.Current.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes
-        ? Architecture.Current.GetSystem<DressUpTabSystem>()
-        : Architecture.Current.GetSystem<DecorSystem>();
-
     protected override void OnInit()
     {
         InitializationCacheData();
         BuildCache(tabsData);
+        this.RegisterEvent<ThingUnlocked>(Follow);
+        this.RegisterEvent<ThingMarked>(Follow);
     }
 
     /// <summary>Sets <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and <see cref="gameAssetType"/>.</summary>
@@ -209,6 +205,22 @@ public abstract class BaseUpTabSystem : AbstractSystem
     {
         var later = items.FindIndex(other => other.index > item.index);
         items.Insert(later < 0 ? items.Count : later, item);
+    }
+
+    void Follow(ThingUnlocked thing)
+    {
+        if (thing.AssetType == gameAssetType)
+            RefreshData(new(gameAssetType, thing.Tab, GetBaseTabSystemItemInfoByAssetId(thing.Tab, thing.Id)));
+    }
+
+    void Follow(ThingMarked thing)
+    {
+        if (thing.AssetType != gameAssetType)
+            return;
+        if (thing.IsNew)
+            AddRedShow(thing.Tab, thing.Id);
+        else
+            RemoveRedShow(thing.Tab, thing.Id);
     }
 
     void Update(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item)

@@ -2,6 +2,7 @@ using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
@@ -36,6 +37,17 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
                 player.Contains(thing.id), partner.Contains(thing.id), this.SendQuery(new DressUpShowItemIconColorQuery(thing.belongTabIntId, thing.id)), thing)),
         ];
     }
+}
+
+/// <summary>Whether a tab or sub-tab has a red mark.</summary>
+public sealed class DecorTabRedShowQuery(int tabId) : Query<bool>
+{
+    protected override bool OnDo() => this.GetSystem<DecorSystem>().redTabIds.Contains(tabId);
+}
+
+public sealed class DressUpTabRedShowQuery(int tabId) : Query<bool>
+{
+    protected override bool OnDo() => this.GetSystem<DressUpTabSystem>().redTabIds.Contains(tabId);
 }
 
 /// <summary>What hangs under a tab or sub-tab: the tree's own nodes.</summary>
@@ -79,13 +91,13 @@ public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 /// <summary>The things whose cells appear one after another.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
-    protected override List<int> OnDo() => [.. BaseUpTabSystem.Current.animIdData];
+    protected override List<int> OnDo() => [.. OpenCatalogue.Tabs.animIdData];
 }
 
 /// <summary>Whether the cell of that thing is among those.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
-    protected override bool OnDo() => BaseUpTabSystem.Current.animIdData.Contains(id);
+    protected override bool OnDo() => OpenCatalogue.Tabs.animIdData.Contains(id);
 }
 
 public sealed class DecorGetGuidPosQuery : Query<StageObject?>

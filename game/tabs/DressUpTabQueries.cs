@@ -1,8 +1,7 @@
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Engine;
 
-namespace Casolet.DressUp;
+namespace Casolet.Tabs;
 
 /// <summary>The numbers of the dress-up tabs and sub-tabs by their keys.</summary>
 public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
@@ -67,18 +66,11 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
     }
 }
 
-/// <summary>Whether a tab or sub-tab has a red mark.</summary>
-public sealed class DressUpTabRedShowQuery(int tabId) : Query<bool>
-{
-    protected override bool OnDo() => this.GetSystem<DressUpTabSystem>().redTabIds.Contains(tabId);
-}
-
-/// <summary>The icon of a piece, for those who give it to the player.</summary>
+/// <summary>The icon of a piece of clothing, for those who give it to the player.</summary>
 public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
-    protected override AssetIconImageInfo OnDo()
-    {
-        var piece = this.GetSystem<DressUpTabSystem>().GetBaseTabSystemItemInfoByAssetId(belongTab, assetId);
-        return new(piece.imageName, "Atlas/DressUp/Texture/" + piece.imagePath);
-    }
+    protected override AssetIconImageInfo OnDo() =>
+        DressAssetRows.All.Find(row => row.id == assetId) is { } row && DressAssetRows.TabOf(row) == belongTab
+            ? new(row.imageName, "Atlas/DressUp/Texture/" + row.imagePath)
+            : default;
 }

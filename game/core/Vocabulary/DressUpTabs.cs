@@ -1,4 +1,4 @@
-namespace Casolet.DressUp;
+namespace Casolet.Core;
 
 /// <summary>Tabs and sub-tabs of the wardrobe that are not like all others.</summary>
 public static class DressUpTabs

@@ -2,8 +2,9 @@ using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Decor;
 
 /// <summary>The furniture catalogue as the player may see it. Each tab begins with a sub-tab that lists all of its things.</summary>
 /// <param name="needAllUnLock">Gives the player everything but the pets.</param>

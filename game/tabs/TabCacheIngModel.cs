@@ -1,7 +1,6 @@
-using Casolet.DressUp;
 using Casolet.Engine;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>Numbers of the catalogue's tabs, and the icons of what the style store sells. Never saved.</summary>
 public sealed class TabCacheIngModel : AbstractModel

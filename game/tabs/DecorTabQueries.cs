@@ -1,8 +1,7 @@
 using Casolet.Config;
-using Casolet.Decor;
 using Casolet.Engine;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>The numbers of the furniture tabs and sub-tabs by their keys.</summary>
 public sealed class DecorTabDataCacheQuery : Query<Dictionary<string, int>>
@@ -65,17 +64,11 @@ public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dic
     }
 }
 
-/// <summary>Whether a tab or sub-tab has a red mark.</summary>
-public sealed class DecorTabRedShowQuery(int assetid) : Query<bool>
-{
-    protected override bool OnDo() => this.GetSystem<DecorSystem>().redTabIds.Contains(assetid);
-}
-
+/// <summary>The icon of a piece of furniture, for those who give it to the player.</summary>
 public sealed class DecorAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
-    protected override AssetIconImageInfo OnDo()
-    {
-        var thing = this.GetSystem<DecorSystem>().GetBaseTabSystemItemInfoByAssetId(belongTab, assetId);
-        return new(thing.imageName, thing.imagePath);
-    }
+    protected override AssetIconImageInfo OnDo() =>
+        PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == assetId) is { } row && this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)) == belongTab
+            ? new(row.imageName, row.imagePath)
+            : default;
 }

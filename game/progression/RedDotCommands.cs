@@ -1,8 +1,7 @@
-using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Progression;
+using Casolet.Tabs;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Progression;
 
 public enum RedDotItemOperatorType { Add, Remove }
 
@@ -12,17 +11,17 @@ public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType op
 {
     protected override void OnExecute()
     {
-        var (unlocked, tabs) = (this.GetSystem<UnlockedItemSystem>(), this.GetSystem<DecorSystem>());
+        var unlocked = this.GetSystem<UnlockedItemSystem>();
         if (operatorType == RedDotItemOperatorType.Add)
         {
             unlocked.AddHomeDecorItemToRedDot(id, save);
-            tabs.AddRedShow(tabId, id);
+            this.SendEvent(new ThingMarked("Decor", tabId, id, IsNew: true));
             this.SendEvent(new RedDotHomeDecorItemIdAddEvent(id));
         }
         else if (operatorType == RedDotItemOperatorType.Remove)
         {
             unlocked.RemoveHomeDecorItemFromRedDot(id);
-            tabs.RemoveRedShow(tabId, id);
+            this.SendEvent(new ThingMarked("Decor", tabId, id, IsNew: false));
             this.SendEvent(new RedDotHomeDecorItemIdRemoveEvent(id));
         }
     }
@@ -33,17 +32,17 @@ public sealed class RedDotDressUpItemOperatorCommand(RedDotItemOperatorType oper
 {
     protected override void OnExecute()
     {
-        var (unlocked, tabs) = (this.GetSystem<UnlockedItemSystem>(), this.GetSystem<DressUpTabSystem>());
+        var unlocked = this.GetSystem<UnlockedItemSystem>();
         if (operatorType == RedDotItemOperatorType.Add)
         {
             unlocked.AddDressUpItemToRedDot(id, save);
-            tabs.AddRedShow(tabId, id);
+            this.SendEvent(new ThingMarked("Dress", tabId, id, IsNew: true));
             this.SendEvent(new RedDotDressUpItemIdAddEvent(id));
         }
         else if (operatorType == RedDotItemOperatorType.Remove)
         {
             unlocked.RemoveDressUpItemFromRedDot(id);
-            tabs.RemoveRedShow(tabId, id);
+            this.SendEvent(new ThingMarked("Dress", tabId, id, IsNew: false));
             this.SendEvent(new RedDotDressUpItemIdRemoveEvent(id));
         }
     }

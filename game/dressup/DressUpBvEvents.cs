@@ -1,8 +1,7 @@
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 
-namespace Casolet.Catalogue;
+namespace Casolet.DressUp;
 
 /// <summary>Why the dress-up page was opened, as analytics counts it.</summary>
 public sealed class DressUpBvEventGetEnterSceneSource : Query<int>

@@ -1,6 +1,6 @@
 using Casolet.Widgets;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>A thing has been unlocked and belongs into the tree.</summary>
 /// <param name="gameAssetType">"Decor" or "Dress".</param>

@@ -1,4 +1,4 @@
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>A tab or a thing of a catalogue.</summary>
 public class BaseGameAsset

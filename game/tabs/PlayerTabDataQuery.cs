@@ -1,7 +1,7 @@
 using Casolet.Engine;
 using Casolet.State;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>A catalogue as the player may see it: what is owned, and what a video gives. The tables say what there is.</summary>
 /// <param name="needAllUnLock">Gives the player everything but the pets.</param>

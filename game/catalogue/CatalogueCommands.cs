@@ -1,5 +1,7 @@
 using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
@@ -19,7 +21,7 @@ public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : C
     const int Shown = 30;
 
     protected override void OnExecute() =>
-        BaseUpTabSystem.Current.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
+        OpenCatalogue.Tabs.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
 }
 
 public sealed class SetDecorTabItemPosCommand(StageObject? obj) : Command
@@ -44,7 +46,7 @@ public sealed class TabItemSetGuideTransformCommand(StageObject? transform, bool
 /// <summary>Opens a tab, or a sub-tab inside its own.</summary>
 public sealed class TabUIChangeCommand(int tabIntId) : Command
 {
-    protected override void OnExecute() => this.SendEvent(BaseUpTabSystem.Current.tabIdDic.TryGetValue(tabIntId, out var tab)
+    protected override void OnExecute() => this.SendEvent(OpenCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
         ? new TabItemClickInfo(tab, TabSystemInfoType.Tab, tabIntId)
         : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
 }

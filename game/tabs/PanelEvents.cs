@@ -1,6 +1,6 @@
 using Casolet.Engine;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 // What the panel, its tabs, its list and its cells tell each other.
 

@@ -1,7 +1,7 @@
 using Casolet.Config;
 using Casolet.Engine;
 
-namespace Casolet.Catalogue;
+namespace Casolet.Tabs;
 
 /// <summary>A thing's icon, what lies behind it, and the tab that lists the thing.</summary>
 public readonly record struct IconNameAndTabId(string iconPath, string iconName, string iconBgPath, string iconBgName, int tabId)

@@ -1,7 +1,7 @@
-using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Tabs;
 
-namespace Casolet.Catalogue;
+namespace Casolet.DressUp;
 
 /// <summary>The catalogue of clothes.</summary>
 public sealed class DressUpTabSystem : BaseUpTabSystem

@@ -1,0 +1,27 @@
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.Decor;
+
+public enum NextRoomType { Pre, Next, Right, Left }
+
+/// <summary>An arrow to a room next door.</summary>
+public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerClick
+{
+    public Room room = null!;
+    public NextRoomType nextRoomType;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        var next = nextRoomType switch
+        {
+            NextRoomType.Pre => room.PreRoom,
+            NextRoomType.Next => room.NextRoom,
+            NextRoomType.Right => room.RightRoom,
+            _ => room.LeftRoom,
+        };
+        this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
+        this.SendCommand(new SendDecorsBvCommand(10));
+    }
+}

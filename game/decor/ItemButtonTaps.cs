@@ -1,0 +1,26 @@
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.Decor;
+
+/// <summary>Turns the selected thing.</summary>
+public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        this.SendCommand(new SendDecorsBvCommand(16));
+        this.SendCommand(new RotatePutItemCommand(Object.GetAbove<ItemButtons>()!.Item));
+    }
+}
+
+/// <summary>Throws the selected thing away.</summary>
+public sealed class DeleteBtn : Component, IArchitectureMember, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        this.SendCommand(new SendDecorsBvCommand(15));
+        this.SendCommand(new ClearSelectItemCommand(playQ: true));
+        this.SendCommand(new DeletePutItemCommand(Object.GetAbove<ItemButtons>()!.Item.Item));
+        SoundManager.ExecuteEvent("SFX_P005HomeDecor_Recycle");
+    }
+}

@@ -1,0 +1,16 @@
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Rooms;
+
+/// <summary>Keeps whether a thing is switched on.</summary>
+public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController item) : Command
+{
+    protected override void OnExecute()
+    {
+        item.ItemCreatData.AnimationState = nowState;
+        var rooms = this.GetModel<DecorModel>();
+        rooms.Change(item.Item.Room.Record);
+        rooms.SaveChanged();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Casolet.Game.Tests.App;
+
+/// <summary>The game's folders stand on each other: none knows one that comes later in the list, so no two know each other.</summary>
+public sealed partial class FolderTests
+{
+    static readonly string[] layers =
+    [
+        // The ground: words and helpers, tables, saves, windows and texts.
+        "core", "config", "state", "ui",
+        // What there is: the town's posts, what catalogues list, rooms with their things, what the player has earned.
+        "community", "tabs", "room", "progression",
+        // What one does with it: furnish, dress, choose.
+        "decor", "dressup", "wearers", "catalogue",
+        // Who else is there, and the pages.
+        "characters", "store", "friends", "app",
+    ];
+
+    [Fact]
+    public void Folders_know_only_those_that_they_stand_on()
+    {
+        var files = Directory.GetFiles(Game(), "*.cs", SearchOption.AllDirectories).ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
+        Assert.Equal(layers.Order(), files.Select(static folder => folder.Key).Order());
+        var types = files.ToDictionary(static folder => folder.Key, static folder => folder.SelectMany(static file => Declaration().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
+        var wrong = from folder in files
+                    from file in folder
+                    from known in Known(File.ReadAllText(file)).Distinct()
+                    where Array.IndexOf(layers, known) > Array.IndexOf(layers, folder.Key)
+                    select $"{folder.Key} must not know {known}, but {Path.GetRelativePath(Game(), file)} does. Move down what both need, or announce what has happened and let {known} listen.";
+        Assert.Empty(wrong);
+
+        IEnumerable<string> Known(string text) =>
+            from found in Using().Matches(text).Concat(Qualified().Matches(text))
+            let folder = found.Groups[1].Value is "Rooms" ? "room" : found.Groups[1].Value.ToLowerInvariant()
+            // A property may be called like a folder.
+            where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
+            select folder;
+    }
+
+    static string Game()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
+            folder = folder.Parent!;
+        return Path.Combine(folder.FullName, "game");
+    }
+
+    [GeneratedRegex(@"\b(?:class|struct|interface|enum|record) ([A-Z]\w*)")]
+    private static partial Regex Declaration();
+
+    [GeneratedRegex(@"^using (?:static |\w+ = )?Casolet\.(\w+)", RegexOptions.Multiline)]
+    private static partial Regex Using();
+
+    [GeneratedRegex(@"(?<![\w.])(?:Casolet\.)?([A-Z]\w*)\.([A-Z]\w*)")]
+    private static partial Regex Qualified();
+}
