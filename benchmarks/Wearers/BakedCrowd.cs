@@ -51,7 +51,7 @@ sealed class BakedCrowd : IBenchmark
         foreach (var row in DressAssetsTemplateByte.Instance!.Lis("").Where(static row => row.belongTab is "Tops" or "Bottoms" or "Dresses"))
         {
             var clock = Stopwatch.StartNew();
-            DressUpSystemInfo[] worn = [new(Architecture.Current.SendQuery(new DressUp.DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor)];
+            DressUpSystemInfo[] worn = [new(Architecture.Current.SendQuery(new Tabs.DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor)];
             DressedByDice.Dress(person, worn, behind: false);
             DressedByDice.Dress(behind, worn, behind: true);
             Frame();

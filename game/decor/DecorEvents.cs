@@ -13,5 +13,7 @@ public readonly record struct BeforeChangeRoomEvent;
 
 public readonly record struct ChangeRoomEvent;
 
+public readonly record struct UnlockRoomEvent(string RoomKey);
+
 /// <summary>The open page has said whose rooms it shows.</summary>
 public readonly record struct PageRoomsChangedEvent;

@@ -1,7 +1,6 @@
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 

@@ -1,6 +1,5 @@
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 

@@ -1,9 +1,9 @@
-using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Votes;
 

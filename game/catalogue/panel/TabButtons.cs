@@ -1,7 +1,6 @@
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 

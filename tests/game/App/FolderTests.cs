@@ -15,7 +15,7 @@ public sealed partial class FolderTests
         // What one does with it: furnish, dress, choose.
         "decor", "dressup", "wearers", "catalogue",
         // Who else is there, and the pages.
-        "characters", "store", "friends", "app",
+        "characters", "store", "friends", "votes", "app",
     ];
 
     [Fact]
