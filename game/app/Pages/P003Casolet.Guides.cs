@@ -5,6 +5,7 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.App;
 
@@ -54,13 +55,13 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? OnInterface(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
-                PointAt(e.Type, guidOneItem?.Buttons.deleteBtn.Object, .55f);
+                PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
                 break;
             case (GuideType.CasoletGuideOne, 5):
                 PointAtCell(e.Type, Armchair);
                 break;
             case (GuideType.CasoletGuideOne, 6):
-                PointAt(e.Type, guidTwoItem?.Buttons.rotateBtn.Object, .55f);
+                PointAt(e.Type, guidTwoItem?.Buttons.rotateBtn, .55f);
                 break;
             case (GuideType.CasoletGuideOne, 8):
                 this.SendEvent(new SetTabAtActivity(Seats));
