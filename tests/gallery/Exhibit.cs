@@ -3,13 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect, below them their settings as levers.</summary>
+/// <summary>Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect, below them their settings as levers, and what they cost to draw.</summary>
 abstract class Exhibit : Entry
 {
     const float FirstLever = -560, LeverStep = 92;
 
     StageObject canvas = null!;
     StageObject? panel;
+    Shown? shown;
     int levers;
 
     protected abstract string Expect { get; }
@@ -21,9 +22,12 @@ abstract class Exhibit : Entry
         (levers, panel) = (0, null);
         canvas = Ui.Canvas(root);
         Ui.Area(canvas, 0, 0, GameScreen.Width, GameScreen.Height, Wall).IsHitTarget = false;
-        Build(root, canvas);
+        var stage = Ui.Rect(canvas, "stage", 0, 0, GameScreen.Width, GameScreen.Height);
+        Build(new StageObject("world", root), stage);
         Card(canvas, 60, GameScreen.Height / 2 - 100, 900, 170);
         Ui.Text(canvas, Expect, 60, GameScreen.Height / 2 - 98, 800, 120, 38).LeastSize = 26;
+        shown = root.Add<Shown>();
+        shown.Set(root.Find("world")!, stage, Ui.Text(canvas, "", 430, GameScreen.Height / 2 - 205, 200, 50, 32, "#9A6F5A"));
     }
 
     /// <summary>The room for it is 1080 wide and reaches from 760 above the middle to 480 below it.</summary>
@@ -38,7 +42,11 @@ abstract class Exhibit : Entry
         }
         panel.Size = new(1040, (levers + 1) * LeverStep + 100);
         panel.AnchoredPosition = new(0, FirstLever - levers * LeverStep / 2 - 4);
-        Lever.Add(canvas, name, FirstLever - levers++ * LeverStep, from, to, value, set);
+        Lever.Add(canvas, name, FirstLever - levers++ * LeverStep, from, to, value, set).Price = () =>
+        {
+            shown?.Measure();
+            return "";
+        };
     }
 
     /// <summary>A lever that chooses one of several, and tells its name.</summary>
@@ -74,4 +82,32 @@ abstract class Exhibit : Entry
         card.Type = ImageType.Sliced;
         return card;
     }
+}
+
+/// <summary>Keeps the exhibit on view layers of its own, so that its price can be told from that of the page around it.</summary>
+sealed class Shown : Stagehand
+{
+    public const int World = 6, Interface = 7;
+
+    // By then all textures are there.
+    const int FirstLook = 30;
+
+    Text price = null!;
+    int frames;
+
+    public void Set(StageObject world, StageObject stage, Text text) => (world.ViewLayer, stage.ViewLayer, price) = (World, Interface, text);
+
+    public void Measure()
+    {
+        var (world, front) = (Camera.All[0], Camera.All[1]);
+        price.Value = $"{Price.Of(world, isOn => See(world, World, isOn)) + Price.Of(front, isOn => See(front, Interface, isOn)):0.0} ms";
+    }
+
+    protected override void Update()
+    {
+        if (++frames == FirstLook)
+            Measure();
+    }
+
+    static void See(Camera camera, int layer, bool isOn) => camera.ViewLayers = isOn ? camera.ViewLayers | 1u << layer : camera.ViewLayers & ~(1u << layer);
 }

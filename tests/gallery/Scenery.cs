@@ -13,9 +13,9 @@ static class Scenery
     public static void AddCameras()
     {
         var world = new StageObject("World camera").Add<Camera>();
-        world.Size = GameScreen.Height / 200;
+        (world.ViewLayers, world.Size) = (world.ViewLayers | 1u << Shown.World, GameScreen.Height / 200);
         world.Background = Color.Parse("#DDF1FA");
         var ui = new StageObject("Interface camera").Add<Camera>();
-        (ui.ViewLayers, ui.Depth, ui.Size) = (2, 1, GameScreen.Height / 200);
+        (ui.ViewLayers, ui.Depth, ui.Size) = (2 | 1u << Shown.Interface, 1, GameScreen.Height / 200);
     }
 }

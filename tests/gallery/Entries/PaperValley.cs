@@ -133,8 +133,6 @@ sealed class PaperValley : Entry
 /// <summary>The valley's camera, with the effects that are on.</summary>
 sealed class Valley : Component
 {
-    const int Frames = 4;
-
     readonly List<RenderFeature> features = [];
     Camera? camera;
     uint layers;
@@ -155,35 +153,13 @@ sealed class Valley : Component
         }
     }
 
-    /// <summary>Time of all cores for the same view with and without it.</summary>
-    public string PriceOf(RenderFeature feature)
+    public string PriceOf(RenderFeature feature) => camera == null || !features.Contains(feature) ? "" : $"{Price.Of(camera, isOn =>
     {
-        if (camera == null || !features.Contains(feature))
-            return "";
-        var target = new RenderTarget(540, 960);
-        var with = Measure();
-        camera.RemoveFeature(feature);
-        var without = Measure();
-        camera.AddFeature(feature);
-        target.Destroy();
-        return $"{Math.Max(with - without, 0):0.0} ms";
-
-        double Measure()
-        {
-            Draw();
-            var before = Environment.CpuUsage.TotalTime;
-            for (var i = 0; i < Frames; i++)
-                Draw();
-            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
-        }
-
-        // Reading a pixel waits until all are there.
-        void Draw()
-        {
-            camera!.DrawTo(target, camera.Background);
-            _ = target.Copy();
-        }
-    }
+        if (isOn)
+            camera.AddFeature(feature);
+        else
+            camera.RemoveFeature(feature);
+    }):0.0} ms";
 
     protected override void Enabled()
     {

@@ -9,7 +9,7 @@ sealed class ToyBox : Exhibit
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
 
-    protected override string Expect => "Carry the animals to the quilt: they are lifted, follow softly, and do what the lever says when you let go";
+    protected override string Expect => "Carry the animals to the quilt; the lever says what they do when you let go";
     protected override string Wall => "#FFFFFF00";
 
     protected override void Build(StageObject root, StageObject canvas)
