@@ -11,7 +11,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
 
     readonly EffectPass _fogPass;
     readonly Vector4[] positions = new Vector4[Boxes], sizes = new Vector4[Boxes];
-    RenderTarget? depth;
+    RenderTarget? depth, mist;
     Material? m_BlitMaterial, depthMaterial;
 
     public DepthFogRenderFeature() => _fogPass = new(PassEvent.AfterTransparent, Execute);
@@ -50,7 +50,11 @@ public sealed class DepthFogRenderFeature : RenderFeature
             camera.AddPass(_fogPass);
     }
 
-    protected override void Release() => depth?.Destroy();
+    protected override void Release()
+    {
+        depth?.Destroy();
+        mist?.Destroy();
+    }
 
     void Execute(Camera camera)
     {
@@ -63,7 +67,10 @@ public sealed class DepthFogRenderFeature : RenderFeature
         CreateMaterial();
         var view = camera.DrawnView;
         m_BlitMaterial!.Set("_ClipToWorldMatrix", new Vector4(view.X, view.Y, view.Width, view.Height));
-        camera.Cover(depth, m_BlitMaterial);
+        // Mist is soft: a quarter of its pixels will do.
+        Effects.Fit(ref mist, depth.Width, depth.Height);
+        mist.Blit(depth, m_BlitMaterial);
+        camera.Cover(mist);
     }
 
     void CreateMaterial()
