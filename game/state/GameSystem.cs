@@ -50,6 +50,9 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>Whoever is turned back on the way has come from nowhere else: both sources are again what they were.</summary>
     public void TurnBack() => (enterSceneSource, LastEnterSceneSource) = sourcesBefore;
 
+    /// <summary>The player has finished with what the last page had begun.</summary>
+    public void ForgetLastSource() => LastEnterSceneSource = EnterSceneSource.None;
+
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
     /// <summary>The open page.</summary>

@@ -61,7 +61,12 @@ public sealed class CommunityView : BasePopup
 
     public override void Show(string soundEvent) => base.Show("");
 
-    public override void Close(string soundEvent) => base.Close(PutAway);
+    // Who has put it away doesn't want to see it again, even if the way to the next page fails.
+    public override void Close(string soundEvent)
+    {
+        this.GetSystem<GameSystem>().ForgetLastSource();
+        base.Close(PutAway);
+    }
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
 
