@@ -50,22 +50,37 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
             this.LogError("获取失败");
             return;
         }
-        if (this.GetSystem<WebDataSystem>().DecryptGameData(answer?.data?.dressingData) is not { } files
-            || !files.TryGetValue("PlayerDressUpModel", out var person) || !files.TryGetValue("PetDressUpModel", out var pet))
+        if (Read(answer?.data?.dressingData) is not var (clothes, petsClothes))
             return;
-        var pets = this.GetModel<PetModel>().FromBytesData(pet);
-        var clothes = this.GetModel<PlayerModel>().FromBytesData(person).playerDressUpData?.dressAsset ?? [];
         var dressing = this.GetSystem<DressUpSystem>();
         if (dressing.dressUpPlayerDataClone is { } own && !own.dressAsset.Select(static item => item.assetId).ToHashSet().SetEquals(clothes.Select(static item => item.assetId)))
             PutOn(clothes);
-        PutOn(pets.petsDressUpData?.GetValueOrDefault(pets.currentPetId)?.dressAsset ?? []);
+        PutOn(petsClothes);
 
         void PutOn(List<DressUpSystemInfo> items)
         {
-            // Nobody is dressed any more once the page was left.
+            // Nobody is dressed any more once the page was left, and other versions have other clothes.
             foreach (var item in items)
-                if (dressing.CurrentOutfit is { } worn)
+                if (dressing.CurrentOutfit is { } worn && this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
                     dressing.TryChangeDressAssetsData(worn, item);
+        }
+    }
+
+    // Null when nothing was sent, or nothing that can be read.
+    (List<DressUpSystemInfo> Person, List<DressUpSystemInfo> Pet)? Read(string? sent)
+    {
+        try
+        {
+            if (this.GetSystem<WebDataSystem>().DecryptGameData(sent) is not { } files
+                || !files.TryGetValue("PlayerDressUpModel", out var person) || !files.TryGetValue("PetDressUpModel", out var pet))
+                return null;
+            var pets = this.GetModel<PetModel>().FromBytesData(pet);
+            return (this.GetModel<PlayerModel>().FromBytesData(person).playerDressUpData?.dressAsset ?? [], pets.petsDressUpData?.GetValueOrDefault(pets.currentPetId)?.dressAsset ?? []);
+        }
+        catch (Exception problem)
+        {
+            this.LogError($"获取失败: {problem.Message}");
+            return null;
         }
     }
 }

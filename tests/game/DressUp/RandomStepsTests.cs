@@ -74,8 +74,16 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         var worn = Worn();
         Dressing.DressUpDeleteCurrentPerson();
         Assert.NotEqual(worn, Worn());
-        new DressUpGetIdDressUpDataCommand("").Dress(true, new() { data = new() { dressingData = Convert.ToBase64String(sent.ToArray()) } });
+        Dress(sent.ToArray());
         Assert.Equal(worn, Worn());
+        // Torn on the way, or an archive of something else.
+        Dress(sent.ToArray()[..^40]);
+        var other = new MemoryStream();
+        ZipHelper.CreateZip("", ((string[])["PlayerDressUpModel", "PetDressUpModel"]).Select(static name => (name, (Stream)new MemoryStream([1, 2, 3]))), other);
+        Dress(other.ToArray());
+        Assert.Equal(worn, Worn());
+
+        static void Dress(byte[] sent) => new DressUpGetIdDressUpDataCommand("").Dress(true, new() { data = new() { dressingData = Convert.ToBase64String(sent) } });
 
         static int[] Worn() => [.. Dressing.CurrentOutfit!.dressAsset.Select(static item => item.assetId).Order()];
     }
