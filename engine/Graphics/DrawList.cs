@@ -140,7 +140,8 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Any triangles; <paramref name="place"/> brings them into the world.</summary>
-    public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place)
+    /// <param name="details">What each corner hands to shaders that ask for it; nothing for what is set for all.</param>
+    public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place, ReadOnlySpan<Vector2> details = default)
     {
         if (triangles.Length == 0)
             return;
@@ -156,6 +157,8 @@ public sealed unsafe partial class DrawList
         foreach (var index in triangles)
             indices[indexCount++] = first + index;
         call.IndexCount += triangles.Length;
+        if (details.Length == corners.Length)
+            StoreDetails((int)first, details);
     }
 
     /// <summary>Until it is told otherwise, all renderers wear this, with their depth as second colour.</summary>
@@ -404,6 +407,16 @@ public sealed unsafe partial class DrawList
             hasDetails = true;
         }
         firstDetailed = vertexCount;
+    }
+
+    void StoreDetails(int first, ReadOnlySpan<Vector2> own)
+    {
+        StoreDetails();
+        if (allDetails.Length < vertexCount)
+            Grow(ref allDetails, allDetails.Length, vertices.Length);
+        for (var i = 0; i < own.Length; i++)
+            allDetails[first + i] = new(new(own[i], 0, 0), default, default);
+        hasDetails = true;
     }
 
     void UploadDetails()

@@ -9,11 +9,19 @@ public sealed class Mesh : Asset
     public ushort[][] Parts { get; private set; } = [];
     public Rect Bounds { get; private set; }
 
+    /// <summary>A second place for each vertex, which shaders of the game read as the first two numbers of <c>detail0</c>; empty for none.</summary>
+    public Vector2[] SecondUvs { get; set; } = [];
+
+    /// <summary>It has other vertices. Their second places are to be set now.</summary>
+    public event Action<Mesh>? Changed;
+
     public void Set(Vertex[] vertices, params ushort[][] parts)
     {
         Vertices = vertices;
         Parts = parts;
+        SecondUvs = [];
         RecalculateBounds();
+        Changed?.Invoke(this);
         Scene.Changed();
     }
 
@@ -55,7 +63,7 @@ public sealed class MeshRenderer : Renderer
         {
             if (materials.Length > 0)
                 list.Material = materials[Math.Min(i, materials.Length - 1)];
-            list.Triangles(texture.Exists() ? texture : null, mesh.Vertices, mesh.Parts[i], Object.WorldMatrix);
+            list.Triangles(texture.Exists() ? texture : null, mesh.Vertices, mesh.Parts[i], Object.WorldMatrix, mesh.SecondUvs);
         }
     }
 }

@@ -132,7 +132,7 @@ sealed class ShaderProgram
         layout(location = 5) in vec4 ownDetail0;
         layout(location = 6) in vec4 ownDetail1;
         layout(location = 7) in vec4 ownDetail2;
-        flat out vec4 detail0;
+        out vec4 detail0;
         flat out vec4 detail1;
         flat out vec4 detail2;
         #endif
@@ -188,7 +188,7 @@ sealed class ShaderProgram
         flat in uvec4 info;
         #endif
         #ifdef DETAILS
-        flat in vec4 detail0;
+        in vec4 detail0;
         flat in vec4 detail1;
         flat in vec4 detail2;
         #endif

@@ -20,6 +20,8 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 {
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
 
+    BoneweaveExtraBounds? extraBounds;
+
     public SkeletonData? Data
     {
         get;
@@ -40,7 +42,8 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     /// <summary>Plays again and again from the start on.</summary>
     public string Animation { get; set; } = "";
 
-    public override Rect WorldBounds => Skeleton == null ? default : Around(Place, Skeleton.Bounds(Place));
+    public override Rect WorldBounds =>
+        Skeleton == null ? default : extraBounds.Exists() ? Around(Object.WorldMatrix, extraBounds.myBound) : Around(Place, Skeleton.Bounds(Place));
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 
@@ -54,7 +57,11 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
         return null;
     }
 
-    protected internal override void Enabled() => Skeleton?.Appear();
+    protected internal override void Enabled()
+    {
+        extraBounds = Object.Get<BoneweaveExtraBounds>();
+        Skeleton?.Appear();
+    }
 
     protected internal override void Update() => Skeleton?.Step(this);
 

@@ -25,13 +25,15 @@ public sealed class HairSet
     static bool IsNear(float one, float other) => one == other || Math.Abs(one - other) < 1e-6f * Math.Max(Math.Abs(one), Math.Abs(other));
 }
 
-/// <summary>The hair sets, for shaders that draw over all of a hairdo. None does so far.</summary>
+/// <summary>The hair sets, for shaders that draw over all of a hairdo.</summary>
 public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 {
     /// <summary>As they are kept.</summary>
     public List<HairSet> hairSets = [];
 
-    public HairSet? this[int hairStyleIndex] => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
+    public HairSet? this[int hairStyleIndex] => GetHairSet(hairStyleIndex);
+
+    public HairSet? GetHairSet(int hairStyleIndex) => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
 
     /// <summary>Takes the place of the hairdo's old set. False when that says the same.</summary>
     public bool AddSet(HairSet set)

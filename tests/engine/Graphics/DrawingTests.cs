@@ -252,6 +252,17 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Shaders_read_the_second_places_of_a_meshs_vertices()
+    {
+        var mesh = new Mesh();
+        mesh.Set(Array.ConvertAll((Vector2[])[new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)], static at => new Vertex(at, default, red) { Paint = Paint.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
+        mesh.SecondUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        var shown = new StageObject("mesh", root).Add<MeshRenderer>();
+        (shown.Mesh, shown.Material) = (mesh, new Material(Shader.Add("Second places", "#pragma details\nvec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return vec4(step(0.5, detail0.xy), 0.0, 1.0);\n}")));
+        Assert.Equal((new Color32(0, 0, 0), red, green), (Seen(-5, -5), Seen(5, -5), Seen(-5, 5)));
+    }
+
+    [Fact]
     public void A_shader_with_mistakes_is_named_and_the_rest_is_drawn()
     {
         var told = new List<string>();

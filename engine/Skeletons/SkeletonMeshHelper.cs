@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>Takes single pictures off a figure, as meshes at rest.</summary>
+public static class SkeletonMeshHelper
+{
+    static readonly Color32 white = new(255, 255, 255);
+    static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];
+
+    /// <summary>Numbers in pairs.</summary>
+    public static Vector2[] ExtractUV(ReadOnlySpan<float> numbers)
+    {
+        var places = new Vector2[numbers.Length / 2];
+        for (var i = 0; i < places.Length; i++)
+            places[i] = new(numbers[2 * i], numbers[2 * i + 1]);
+        return places;
+    }
+
+    public static Vector3[] ExtractVerts(ReadOnlySpan<float> numbers) => Array.ConvertAll(ExtractUV(numbers), static place => new Vector3(place, 0));
+
+    /// <summary>A stiff picture.</summary>
+    /// <param name="mesh">Is filled; a new one for none.</param>
+    /// <param name="centered">Upright, with its middle at zero.</param>
+    public static Mesh ExtractRegionAttachment(string name, Attachment region, Mesh? mesh = null, bool centered = true)
+    {
+        var (area, sprite) = (region.Area, region.Sprite);
+        var (low, high) = sprite == null ? default : (sprite.UvMin, sprite.UvMax);
+        var place = centered ? Matrix3x2.CreateTranslation(-region.At) : region.Place;
+        return Fill(name, mesh, quad, [
+            Corner(area.Min, low), Corner(new(area.X, area.Top), new(low.X, high.Y)),
+            Corner(area.Max, high), Corner(new(area.Right, area.Y), new(high.X, low.Y))]);
+
+        Vertex Corner(Vector2 at, Vector2 uv) => new(Vector2.Transform(at, place), uv, white);
+    }
+
+    /// <summary>A picture that bends.</summary>
+    /// <param name="mesh">Is filled; a new one for none.</param>
+    public static Mesh ExtractMeshAttachment(string name, Attachment bent, Mesh? mesh = null)
+    {
+        if (bent is not { Bend: { } bend, BendData: { } data, Sprite: { } sprite })
+            throw new ArgumentException($"{bent.Name} doesn't bend, or has no picture", nameof(bent));
+        var vertices = new Vertex[bend.Count];
+        bend.Fill(vertices, [.. Enumerable.Repeat(Matrix3x2.Identity, data.All.Count)], sprite, white);
+        return Fill(name, mesh, bend.Triangles, vertices);
+    }
+
+    static Mesh Fill(string name, Mesh? mesh, ushort[] triangles, Vertex[] vertices)
+    {
+        mesh ??= new Mesh();
+        mesh.Name = name;
+        mesh.Set(vertices, triangles);
+        return mesh;
+    }
+}

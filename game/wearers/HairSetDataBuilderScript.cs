@@ -1,0 +1,45 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Wearers;
+
+/// <summary>Tells shaders where each vertex lies in the picture of the whole hairdo: in the second places of all meshes, whenever one has changed.</summary>
+public sealed class HairSetDataBuilderScript : Stagehand
+{
+    const int FramesBefore = 3;
+
+    readonly Dictionary<Mesh, (int HairIndex, Vector2[] Places)> uvDict = [];
+
+    /// <summary>0 for none: then all meshes stay as they are.</summary>
+    public int currentHairIndex;
+
+    protected override IEnumerator? Start()
+    {
+        for (var i = 0; i < FramesBefore; i++)
+            yield return null;
+        foreach (var part in Pages.GetAll<MeshRenderer>())
+            if (part.Mesh.Exists() && uvDict.TryAdd(part.Mesh, (0, [])))
+                part.Mesh.Changed += Place;
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var mesh in uvDict.Keys)
+            mesh.Changed -= Place;
+    }
+
+    void Place(Mesh mesh)
+    {
+        if (currentHairIndex == 0)
+            return;
+        var (hairIndex, places) = uvDict[mesh];
+        if (hairIndex != currentHairIndex || places.Length != mesh.Vertices.Length)
+        {
+            if (HairSetAsset.Instance.GetUV(currentHairIndex, mesh) is not { } found)
+                return;
+            uvDict[mesh] = (currentHairIndex, places = found);
+        }
+        mesh.SecondUvs = places;
+    }
+}
