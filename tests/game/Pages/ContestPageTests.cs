@@ -108,7 +108,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
 
     static void Press(StageObject? button)
     {
-        OpenPage.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(button!.Position));
+        OpenPage.Tap(button!);
         OpenPage.Wait(.2);
     }
 }

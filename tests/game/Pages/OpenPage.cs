@@ -88,4 +88,7 @@ sealed class OpenPage : IDisposable
     }
 
     public static void Tap(Vector2 at) => Drag(at, default);
+
+    /// <summary>Taps a part of the interface.</summary>
+    public static void Tap(StageObject part) => Tap(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
 }

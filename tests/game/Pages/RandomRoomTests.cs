@@ -39,7 +39,7 @@ public sealed class RandomRoomTests : IClassFixture<PackedHome>
 
     static void Tap(StageObject button)
     {
-        OpenPage.Tap(Camera.All.Single(static camera => camera.Object.Name == "UICamera").WorldToScreen(button.Position));
+        OpenPage.Tap(button);
         OpenPage.Wait(.5);
     }
 }

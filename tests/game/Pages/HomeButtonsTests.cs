@@ -1,0 +1,59 @@
+using Casolet.App;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>The buttons of home make room, and come back.</summary>
+public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
+{
+    static GameSystem State => Architecture.Current.GetSystem<GameSystem>();
+
+    static MainUIController Buttons => Engine.Pages.GetAll<MainUIController>().Single();
+
+    public void Dispose() => State.MainUIState.Value = State.MainLeftTopUIState.Value = UIState.MoveIn;
+
+    [Fact]
+    public void What_the_player_has_put_away_stays_away_until_it_is_asked_for()
+    {
+        using (new OpenPage(PageNumber.P001Main))
+        {
+            Tap(Buttons.mMoveInOutBtn!);
+            Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
+            Tap(Buttons.MoveOutBtn!);
+            Assert.Equal((false, true, false), Shown());
+        }
+
+        // The next visit, with a window that comes and goes.
+        using var home = new OpenPage(PageNumber.P001Main);
+        Assert.Equal((false, true, false), Shown());
+        var window = PopupFactory.CreateAndPopup<PopupSetting>();
+        OpenPage.Wait(1);
+        Assert.Equal((false, false, false), Shown());
+        window.Close("");
+        OpenPage.Wait(1);
+        Assert.Equal((false, true, false), Shown());
+
+        Tap(Buttons.MoveInBtn!);
+        Assert.Equal((true, false, false), Shown());
+        Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
+        // A second finger while the column still opens changes nothing of how it ends.
+        Tap(Buttons.mMoveInOutBtn!, .05);
+        Tap(Buttons.mMoveInOutBtn!);
+        Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
+        Assert.Equal((true, false, false), Shown());
+    }
+
+    /// <summary>Whether the large button is there, and the one that brings it back, and whether taps are held off.</summary>
+    static (bool Decorate, bool BringBack, bool Cover) Shown() => (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
+
+    static void Tap(StageObject button, double wait = 1)
+    {
+        OpenPage.Tap(button);
+        OpenPage.Wait(wait);
+    }
+}
