@@ -60,7 +60,7 @@ abstract class Exhibit : Entry
             set(chosen);
             label?.Value = chosen!.ToString()!;
         });
-        label = Ui.Text(canvas, values[0]!.ToString()!, 432, y, 190, 80, 28, "#9A6F5A");
+        label = Ui.Text(canvas, values[0]!.ToString()!, 422, y, 190, 80, 26, "#9A6F5A");
     }
 
     protected static Sprite Common(string name) => Load($"Atlas/Common/Common.dyn#{name}");

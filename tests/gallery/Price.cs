@@ -5,15 +5,20 @@ namespace Casolet.Gallery;
 /// <summary>What something adds to the drawing of a camera's picture: milliseconds of all cores together.</summary>
 static class Price
 {
-    const int Frames = 4;
+    const int Frames = 4, Rounds = 4;
 
     public static double Of(Camera camera, Action<bool> switchOn)
     {
         var target = new RenderTarget(540, 960);
-        var with = Measure();
-        switchOn(false);
-        var without = Measure();
-        switchOn(true);
+        // In turn, and the least of each: whatever else the program does only adds to it.
+        var (with, without) = (double.MaxValue, double.MaxValue);
+        for (var round = 0; round < Rounds; round++)
+        {
+            with = Math.Min(with, Measure());
+            switchOn(false);
+            without = Math.Min(without, Measure());
+            switchOn(true);
+        }
         target.Destroy();
         return Math.Max(with - without, 0);
 
