@@ -5,6 +5,7 @@ namespace Casolet.Engine;
 /// <summary>A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.</summary>
 public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
+    const float Gliding = 200;
     const float Elasticity = 0.1f;
     const float WheelStep = 120;
 
@@ -31,6 +32,9 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     public float Deceleration { get; set; } = 0.135f;
 
     public Vector2 Velocity { get => velocity; set => velocity = value; }
+
+    /// <summary>Fast enough that a press now means to stop it, and not what lies under the finger.</summary>
+    public bool IsGliding => velocity.Length() > Gliding;
 
     public bool IsDragging => isDragging;
 

@@ -10,8 +10,6 @@ namespace Casolet.Catalogue;
 /// </summary>
 sealed class Taps
 {
-    const float Gliding = 200;
-
     readonly float reach;
     readonly Action tapped;
     readonly Action? pressed;
@@ -45,7 +43,7 @@ sealed class Taps
     void OnDown(StageObject thing, PointerEvent e)
     {
         began = e.Position;
-        isDrag = thing.Get<DragScrollRect>()?.scrollRect is { } list && list.Velocity.Length() > Gliding;
+        isDrag = thing.Get<DragScrollRect>()?.scrollRect?.IsGliding == true;
         if (!isDrag)
             pressed?.Invoke();
     }
