@@ -13,7 +13,7 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
-    const double DuskTime = .25, ClosingTime = .3, TapTime = .45;
+    const double DuskTime = .25, ClosingTime = .3;
 
     /// <summary>How long a target may be out of sight, as while its list is filled anew.</summary>
     const float Patience = .6f;
@@ -21,7 +21,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     /// <summary>Between the hole and the words.</summary>
     const float Distance = 60;
 
-    const float Tap = 14, HandLength = 200;
+    const float HandLength = 200;
 
     public GuideMask2DScript mUnMask = null!;
     public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
@@ -219,18 +219,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         foreach (var one in Fingers)
             one?.SetActive(one == finger && mStep.IsShowFinger);
         mUnMask.Target = shown;
-        RefreshFinger();
-    }
-
-    void RefreshFinger()
-    {
-        if (!mFinger.Exists() || !mStep.IsShowFinger)
-            return;
-        if (mFinger.Children is not [var hand, ..])
-            return;
-        Motions.KillOf(hand);
-        hand.LocalPosition = hand.LocalPosition with { Y = 0 };
-        hand.MoveLocalYTo(-Tap, TapTime).With(Ease.InOutSine).Loops(-1, Looping.BackAndForth);
     }
 
     /// <summary>The hand comes from the right, or from the left where it wouldn't be seen.</summary>

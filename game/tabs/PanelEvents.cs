@@ -53,3 +53,6 @@ public readonly record struct SelectEvent(bool selectPlayer);
 public readonly record struct DressUpTabSetGuidePos;
 
 public readonly record struct DressUpGuidShow;
+
+/// <summary>A colour was tapped, or the hand at the colours has gone.</summary>
+public readonly record struct CheckColorClickGuideEvent(int colorItemsCount);

@@ -1,4 +1,6 @@
 using System.Collections;
+using Casolet.Catalogue;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -36,6 +38,8 @@ public sealed class P000Welcome : PBase
             // Whoever has never been home dresses first.
             var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;
             this.GetSystem<GameSystem>().IsFirstLaunchDressUp = isFirst;
+            if (isFirst)
+                this.SendCommand(new DressUpSetJumpTabIdCommand(DressUpTabs.Dresses));
             LoadingScene.GotoScene($"{(isFirst ? PageNumber.P002DressUp : PageNumber.P001Main)}", enterSceneSource: EnterSceneSource.FirstLoading);
         });
     }

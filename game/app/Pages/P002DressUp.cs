@@ -64,6 +64,9 @@ public sealed class P002DressUp : PBase
 
     protected override void OnClickHomeBtnEvent()
     {
+        // Nobody comes home for the first time without having saved what to wear there.
+        if (this.GetModel<GameModel>().BackMainSceneCount == 0 && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpSave))
+            return;
         if (!AskAboutChanges(Leave))
             Leave();
     }

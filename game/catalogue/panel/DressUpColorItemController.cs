@@ -1,5 +1,6 @@
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Tabs;
 using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
@@ -27,7 +28,11 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     protected override void Enabled()
     {
         this.RegisterEvent<SelectColorId>(selected => ShouSelectColor(selected.colorId)).EndWhenDisabled(this);
-        clickItemsObj?.OnUpOnceClick((_, _) => this.SendEvent(new ColorChange(colorId)));
+        clickItemsObj?.OnUpOnceClick((_, _) =>
+        {
+            this.SendEvent(new CheckColorClickGuideEvent());
+            this.SendEvent(new ColorChange(colorId));
+        });
     }
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
@@ -71,6 +76,8 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     }
 
     public void ShouSelectColor(string? color) => colorSelectImage?.Object.SetActive(color == colorId);
+
+    public bool GetIsSelectState() => colorSelectImage?.Object.IsActive == true;
 
     public void ChangeShowState(bool isShown) => canvasGroup?.CanvasGroupSetVisibility(isShown);
 

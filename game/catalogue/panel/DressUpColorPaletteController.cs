@@ -1,6 +1,8 @@
 using System.Collections;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
@@ -13,15 +15,23 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     /// <summary>From colour to colour, where there is room for that.</summary>
     public float widestStep = 100;
 
+    /// <summary>Seconds until a hand shows a new player what the colours are for.</summary>
+    public float guideDelayTime;
+
     // It only grows.
     readonly List<DressUpColorItemController> itemControllers = [];
     bool showAnim;
     Routine? animateStepwork;
+    bool colorGuideFinished, currentCanShowGuide;
+    Sequence? guideSequence;
+    StageObject? dressUpFinger;
 
     protected override void Enabled()
     {
         this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).EndWhenDisabled(this);
         this.RegisterEvent<ShowEmptyPalette>(ShowEmpty).EndWhenDisabled(this);
+        this.RegisterEvent<CheckColorClickGuideEvent>(e => CheckShowChangeColorGuide(e.colorItemsCount)).EndWhenDisabled(this);
+        colorGuideFinished = this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpChangeColor);
     }
 
     protected override void Disabled() => animateStepwork?.Stop();
@@ -31,6 +41,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         if (colorItem == null)
             return;
         animateStepwork?.Stop();
+        currentCanShowGuide = info.colors is { Count: > 0 };
         if (info.colors is not { Count: > 0 } colors)
         {
             itemControllers.ForEach(static item => item.Object.SetActive(false));
@@ -44,6 +55,8 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         this.SendEvent(new SelectColorId(info.currentColor));
         if (!showAnim)
             animateStepwork = Run(PlayAnimation(colors.Count));
+        else
+            CheckShowChangeColorGuide(colors.Count);
         showAnim = true;
     }
 
@@ -52,6 +65,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         if (colorItem == null)
             return;
         animateStepwork?.Stop();
+        currentCanShowGuide = false;
         foreach (var item in Place(colorItem, wanted.count))
             item.ShowEmpty();
     }
@@ -81,11 +95,45 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
                 itemControllers[i].ChangeShowState(true);
                 yield return null;
             }
+            CheckShowChangeColorGuide(count);
         }
         finally
         {
             // Another piece may be chosen meanwhile: its colours are there at once.
             itemControllers.ForEach(static item => item.ChangeShowState(true));
         }
+    }
+
+    /// <summary>Shows the hand a moment after so many colours have appeared. With the first colour that is tried, or when the hand has gone, all is said.</summary>
+    void CheckShowChangeColorGuide(int count)
+    {
+        if (colorGuideFinished)
+            return;
+        guideSequence?.Kill();
+        if (!CheckDressUpFinger() && count > 0)
+            guideSequence = new Sequence().AppendInterval(guideDelayTime).AppendCallback(ShowFinger).Of(Object);
+    }
+
+    bool CheckDressUpFinger()
+    {
+        if (!dressUpFinger.Exists())
+            return false;
+        // Before the hand goes, since that is told as well.
+        colorGuideFinished = true;
+        dressUpFinger.Destroy();
+        this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpChangeColor));
+        this.SendEvent<DressUpGuidShow>();
+        return true;
+    }
+
+    void ShowFinger()
+    {
+        if (!currentCanShowGuide || DressUpFingersController.CurrentHasFinger)
+            return;
+        if (itemControllers.FindLast(static item => item.Object.IsActive && !item.GetIsSelectState()) is not { } item)
+            return;
+        dressUpFinger = DressUpFingersController.PointAt(item.guideTransform, "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
+        if (dressUpFinger?.Get<DressUpFingersController>() is { } finger)
+            finger.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());
     }
 }

@@ -5,6 +5,8 @@ public static class DressUpTabs
 {
     /// <summary>Never tinted white, and without a palette: people need a colour.</summary>
     public const int Skin = 111002;
+    /// <summary>What new players see first.</summary>
+    public const int Dresses = 111006;
     /// <summary>It shows what its two sub-tabs hold in one list.</summary>
     public const int FaceAccessories = 111009;
     /// <summary>Only analytics speaks of it.</summary>

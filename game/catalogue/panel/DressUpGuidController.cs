@@ -1,0 +1,95 @@
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.Tabs;
+
+namespace Casolet.Catalogue;
+
+/// <summary>Puts hands where a new player finds the first steps of the dress-up page, each once a visit, and takes them away once they are done.</summary>
+public sealed class DressUpGuidController : BaseStagehandBehaviourController
+{
+    const string Templates = "Blueprints/DressUpBlueprints/";
+
+    /// <summary>Seconds until the way out is shown to somebody who has already changed clothes.</summary>
+    const float TimeToDress = 9;
+
+    public StageObject? changePersonGuid;
+    public StageObject? saveGuid;
+
+    /// <summary>Seconds until the way out is shown.</summary>
+    public float dealTime = 6;
+
+    StageObject? dressUpFingers, saveFingers, dressUpChangeFingers;
+    bool dressUpBv, dressUpSaveBv, dressUpChangePetsonBv;
+
+    GuideSystem Guides => this.GetSystem<GuideSystem>();
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<DressUpGuidShow>(_ => CheckGuid()).EndWhenDisabled(this);
+        this.RegisterEvent<DestroyDressUpFingers>(e => DestroyDressUpChangeFingers(e.guideType)).EndWhenDisabled(this);
+    }
+
+    public StageObject? GetFingersByGuid(GuideType type) => type switch
+    {
+        GuideType.DressUpSave => saveFingers,
+        GuideType.DressUpChangePerson => dressUpChangeFingers,
+        GuideType.DressUpClickDress => dressUpFingers,
+        _ => null,
+    };
+
+    public void DestroyDressUpChangeFingers(GuideType type)
+    {
+        if (GetFingersByGuid(type) is { } finger && finger.Exists())
+            finger.Destroy();
+    }
+
+    void CheckGuid()
+    {
+        if (DressUpFingersController.CurrentHasFinger)
+            return;
+        CheckShowFingersClickDressOrSave();
+        CheckShowFingersChangePerson();
+    }
+
+    void CheckShowFingersClickDressOrSave()
+    {
+        if (Guides.IsGuideFinished(GuideType.DressUpSave))
+        {
+            this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
+            return;
+        }
+        if (Guides.IsGuideFinished(GuideType.DressUpClickDress))
+            dealTime = TimeToDress;
+        else if (!dressUpBv)
+        {
+            dressUpBv = true;
+            this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpClickDress));
+            dressUpFingers = PointAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
+            // Whatever happens to the cell, the hand stays where it is.
+            dressUpFingers?.SetParent(saveGuid);
+        }
+        new Sequence().AppendInterval(dealTime).AppendCallback(CheckShowFingersSave).Of(Object);
+    }
+
+    void CheckShowFingersSave()
+    {
+        if (dressUpSaveBv || DressUpFingersController.CurrentHasFinger || Guides.IsGuideFinished(GuideType.DressUpSave))
+            return;
+        dressUpSaveBv = true;
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpSave));
+        saveFingers = PointAt(saveGuid, "SaveBtn");
+    }
+
+    void CheckShowFingersChangePerson()
+    {
+        if (dressUpChangePetsonBv || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
+            return;
+        dressUpChangePetsonBv = true;
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpChangePerson));
+        Guides.AddGuideBvAppeared(GuideType.DressUpChangePerson);
+        dressUpChangeFingers = PointAt(changePersonGuid, "ChangePerson");
+    }
+
+    static StageObject? PointAt(StageObject? target, string step) => DressUpFingersController.PointAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
+}
