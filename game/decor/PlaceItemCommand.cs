@@ -4,6 +4,9 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
+/// <summary>The player has moved something, and needn't be shown how.</summary>
+public readonly record struct AheadFinishDecorsGuideThree;
+
 /// <summary>The finger let go of a lifted thing.</summary>
 /// <param name="mousePos">Where it is dropped, in the world.</param>
 public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mousePos) : Command
@@ -23,6 +26,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(thing, OpType.Move, before));
+        this.SendEvent<AheadFinishDecorsGuideThree>();
     }
 }
 

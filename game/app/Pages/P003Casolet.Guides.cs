@@ -6,13 +6,14 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;
+using Casolet.Ui;
 
 namespace Casolet.App;
 
 // The two guides that show how a room is furnished.
 public sealed partial class P003Casolet
 {
-    const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Seats = 20018;
+    const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Pouf = 104050, Seats = 20018;
 
     /// <summary>Until a list that has just been opened stands.</summary>
     const float ListDelay = .1f;
@@ -100,8 +101,17 @@ public sealed partial class P003Casolet
             case (GuideType.CasoletGuideOne, 9):
                 Create(Bench, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
+                ShowMoving();
                 break;
         }
+    }
+
+    void ShowMoving()
+    {
+        if (Find(Pouf) is not { } pouf)
+            return;
+        this.SendCommand(new StartMoveGuideEvent(OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), this.GetSystem<LocaleSystem>().GetLocaleContent("Guide_House_F010")));
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
     // Lists use their cells again for other things: the right one is looked for each time.

@@ -1,0 +1,101 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.App;
+
+/// <summary>Shows how things are moved: the player's own figure says it, then a hand drags. Nothing waits for it, and who has done it needn't watch.</summary>
+public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
+{
+    const string FingerMotion = "GuideFinger";
+
+    public StageObject mFinger = null!;
+    public CanvasGroup mFingerLook = null!;
+    public StageObject mDescription = null!;
+    public Text mDescriptionText = null!;
+    public StageObject? mRightName;
+    public Text? mRightBoneweaveNameText;
+    public StageObject? mNpcParent;
+
+    /// <summary>Seconds for which the words stay once they are complete.</summary>
+    public float descriptionShowAllSaveTime = 1;
+
+    public float fingerDoFadeTime = .3f;
+
+    /// <summary>Seconds of one drag.</summary>
+    public float fingerOneLoopMoveCostTime = 1.5f;
+
+    /// <summary>Where the hand drags to.</summary>
+    public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
+
+    public int fingerLoopTimes = 3;
+
+    bool hasMoved;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<AheadFinishDecorsGuideThree>(_ => hasMoved = true).EndWhenDisabled(this);
+        this.SendEvent(new SetCameraEnableEvent(false));
+    }
+
+    protected override void Disabled()
+    {
+        Motions.Kill(FingerMotion);
+        this.SendEvent(new SetCameraEnableEvent(true));
+    }
+
+    /// <param name="start">What is to be moved, on the interface.</param>
+    public void OnInit(Vector3 start, string words)
+    {
+        mFinger.SetActive(false);
+        mRightName?.SetActive(true);
+        if (mRightBoneweaveNameText != null)
+            mRightBoneweaveNameText.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
+        if (ResourceUtil.InstantiateDump("Blueprints/DialogueNpc/Main.blueprint", mNpcParent) is { } speaker)
+        {
+            speaker.LocalPosition = Vector3.Zero;
+            speaker.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Happy", loops: true);
+        }
+        Run(Show(start, words));
+    }
+
+    IEnumerator Show(Vector3 start, string words)
+    {
+        mDescription.SetActive(true);
+        yield return mDescriptionText.Write(words);
+        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasMoved;)
+            yield return null;
+        mDescription.SetActive(false);
+        this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
+        this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide2));
+        var drag = Drag(start);
+        yield return Wait.Until(() => hasMoved || drag.IsDone);
+        this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide2));
+        this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide));
+        this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide2));
+        Object.Destroy();
+    }
+
+    Motion Drag(Vector3 start)
+    {
+        mFinger.SetActive(true);
+        mFinger.Position = start with { Z = mFinger.Position.Z };
+        var from = mFinger.LocalPosition;
+        mFingerLook.Alpha = 0;
+        return new Sequence().Append(Tween.To(() => mFingerLook.Alpha, alpha => mFingerLook.Alpha = alpha, 1, fingerDoFadeTime))
+            .Append(Tween.To(() => 0f, way => mFinger.LocalPosition = from + new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0) * way, 1, fingerOneLoopMoveCostTime).With(Ease.InOutSine))
+            .Loops(fingerLoopTimes).Named(FingerMotion).Of(Object);
+    }
+}
+
+/// <summary>Shows how the thing at this place is moved.</summary>
+public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
+{
+    protected override void OnExecute() =>
+        ResourceUtil.InstantiateDump("Blueprints/Popup/PopupGuideDialogue.blueprint", Engine.Pages.Find("PopupUI"))?.Get<PopupGuideDialogue>()?.OnInit(startPos, descriptionVale);
+}
