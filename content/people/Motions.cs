@@ -254,6 +254,7 @@ static partial class Motions
           mouth show=[0:mouthSmile]
         {Raised("L")}
         {Raised("R")}
+        {UpToTheWaist}
 
         {Sleep}
         """;
