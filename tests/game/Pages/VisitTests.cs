@@ -2,7 +2,6 @@ using System.IO.Compression;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Community;

@@ -1,7 +1,6 @@
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;

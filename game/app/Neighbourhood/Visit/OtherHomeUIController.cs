@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
