@@ -25,10 +25,14 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         }
         var below = this.GetSystem<PopupSystem>().Top;
         // The first window takes the world alone: the buttons are on their way out.
-        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null));
+        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null), world);
         shown.Users++;
         picture.Texture = shown.Picture;
     }
+
+    protected override void Enabled() => shown?.Cover(1);
+
+    protected override void Disabled() => shown?.Cover(-1);
 
     protected override void Destroyed()
     {
@@ -36,9 +40,19 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             shown.Picture.Destroy();
     }
 
-    sealed class SharedPicture(RenderTarget picture)
+    sealed class SharedPicture(RenderTarget picture, Camera world)
     {
+        int covers;
+
         public RenderTarget Picture => picture;
         public int Users { get; set; }
+
+        /// <summary>While one sees the picture, nobody sees the world behind it, and it costs nothing.</summary>
+        public void Cover(int more)
+        {
+            covers += more;
+            if (world.Exists())
+                world.IsCovered = covers > 0;
+        }
     }
 }
