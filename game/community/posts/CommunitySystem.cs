@@ -104,7 +104,14 @@ public sealed class CommunitySystem : AbstractSystem
 }
 
 /// <summary>A name for somebody whose own stays at home.</summary>
-public sealed class RandomNameQuery : Query<string>
+/// <param name="taken">Others have these: they come again only once all names are taken.</param>
+public sealed class RandomNameQuery(IEnumerable<string> taken) : Query<string>
 {
-    protected override string OnDo() => RandomNameConfigTemplateByte.Instance?.Lis("") is { Count: > 0 } names ? names[Random.Shared.Next(names.Count)].key ?? "" : "";
+    protected override string OnDo()
+    {
+        string[] all = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
+        string[] free = [.. all.Except(taken)];
+        var names = free.Length > 0 ? free : all;
+        return names.Length > 0 ? names[Random.Shared.Next(names.Length)] : "";
+    }
 }

@@ -148,7 +148,7 @@ public sealed class PostCacheSystem : AbstractSystem
             likeNum = TownRules.Between("10012", "10013"),
             postType = kind,
             postPlayerType = EPostPlayerType.OtherPost,
-            playerName = this.SendQuery(new RandomNameQuery()),
+            playerName = this.SendQuery(new RandomNameQuery(Stock.Select(static post => post.playerName ?? ""))),
             // Whoever keeps the town names no files of this computer.
             postTexUrl = TownAddress.IsMedia(picture) ? picture : "",
         };
