@@ -67,8 +67,8 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>For what is seen once and not again: it takes no place beside others.</summary>
-    internal bool StandsAlone { get; set; }
+    /// <summary>For what comes and goes while one plays: it takes no place beside others, who would have to move for it, and costs a draw call of its own.</summary>
+    public bool StandsAlone { get; set; }
 
     /// <summary>Its colours are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }

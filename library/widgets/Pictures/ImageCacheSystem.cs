@@ -175,6 +175,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             CacheModel.AddToDiskCache(key, KilnFresco.TextureToRawBytes(compressed));
         compressed.UnpackBehind();
         compressed.ApplyForGood();
+        compressed.StandsAlone = true;
         // It may have come twice. Those who show the first one go on with it.
         if (!CacheModel.AddToBitmapCache(key, compressed) && CacheModel.TryGetBitmap(key, out var earlier))
         {

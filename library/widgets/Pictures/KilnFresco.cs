@@ -71,6 +71,7 @@ public static class KilnFresco
             texture.LoadRaw(file[HeadLength..]);
             texture.UnpackBehind();
             texture.ApplyForGood();
+            texture.StandsAlone = true;
             return texture;
         }
         catch (Exception problem) when (problem is InvalidDataException or ArgumentException)
