@@ -19,14 +19,12 @@ public sealed class LightTests : IDisposable
 {
     static readonly Color evening = new(.4f, .4f, .6f);
 
-    readonly string resources = Resources.Folder;
+    readonly BuiltResources resources = new();
     readonly StageObject root = new("light");
     readonly Camera camera;
 
     public LightTests()
     {
-        // Other tests have content of their own.
-        Resources.Folder = Path.Combine(AppContext.BaseDirectory, "../../../content/resources");
         camera = new StageObject("camera", root).Add<Camera>();
         (camera.Size, camera.Background) = (10, Color.White);
         camera.AddFeature(Light2DRenderFeature.Instance);
@@ -38,7 +36,7 @@ public sealed class LightTests : IDisposable
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         root.DestroyNow();
         Stage.Step(1 / 60.0);
-        Resources.Folder = resources;
+        resources.Dispose();
     }
 
     Light2D Add(Vector2 at, LightType type = LightType.Point, MeshModeShader mode = MeshModeShader.Alpha, StageObject? parent = null)

@@ -10,12 +10,11 @@ namespace Casolet.Library.Tests.Widgets;
 [Collection(nameof(HiddenWindow))]
 public sealed class ImageTests : IDisposable
 {
-    readonly string resources = Resources.Folder;
+    readonly BuiltResources resources = new();
     readonly StageObject canvas = new("canvas");
 
     public ImageTests()
     {
-        Resources.Folder = Path.Combine(AppContext.BaseDirectory, "../../../content/resources");
         var camera = new StageObject("camera", canvas).Add<Camera>();
         (camera.Size, camera.Background) = (10, Color.White);
         canvas.Add<Canvas>().ReferenceResolution = new(100, 178);
@@ -25,7 +24,7 @@ public sealed class ImageTests : IDisposable
     {
         canvas.DestroyNow();
         Stage.Step(1 / 60.0);
-        Resources.Folder = resources;
+        resources.Dispose();
     }
 
     T Add<T>(float y, float size = 40) where T : Graphic, new()

@@ -9,6 +9,7 @@ namespace Casolet.Library.Tests.Widgets;
 /// <summary>Rows that wrap, pages that snap, and what follows the device and its language.</summary>
 public sealed class PagingTests : IDisposable
 {
+    readonly BuiltResources resources = new();
     readonly StageObject root = new StageObject("root").MakeRect();
 
     public void Dispose()
@@ -16,6 +17,7 @@ public sealed class PagingTests : IDisposable
         root.DestroyNow();
         GameScreen.Resize(1080, 1920);
         SettingReader.ScriptableObject!.Language = VTLanguage.English;
+        resources.Dispose();
     }
 
     static StageObject Child(StageObject parent, float width, float height = 20, float x = 0)
