@@ -28,6 +28,9 @@ sealed class TownDatabase : IAsyncDisposable
 
     const int Tries = 5;
 
+    /// <summary>At the same time, for each processor: more only get in each other's way. The connection string may name another number.</summary>
+    const int ConnectionsPerProcessor = 2;
+
     readonly DbDataSource source;
     readonly bool isFile;
 
@@ -41,7 +44,7 @@ sealed class TownDatabase : IAsyncDisposable
     public static async Task<TownDatabase> Open(string place)
     {
         var isFile = !place.Contains('=');
-        var database = new TownDatabase(isFile ? SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = place }.ToString()) : NpgsqlDataSource.Create(place), isFile);
+        var database = new TownDatabase(isFile ? SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = place }.ToString()) : Shared(place), isFile);
         try
         {
             if (isFile)
@@ -63,6 +66,13 @@ sealed class TownDatabase : IAsyncDisposable
             await database.DisposeAsync();
             throw;
         }
+    }
+
+    static NpgsqlDataSource Shared(string place)
+    {
+        var settings = new NpgsqlConnectionStringBuilder { MaxPoolSize = Environment.ProcessorCount * ConnectionsPerProcessor };
+        settings.ConnectionString = $"{settings};{place}";
+        return NpgsqlDataSource.Create(settings);
     }
 
     public ValueTask DisposeAsync() => source.DisposeAsync();

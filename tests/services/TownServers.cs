@@ -24,6 +24,8 @@ sealed class TownServers : IDisposable
 
     public int Count => servers.Length;
 
+    public IReadOnlyList<string> Addresses => [.. servers.Select(static server => server.Address)];
+
     public void Dispose()
     {
         foreach (var (process, _) in servers)

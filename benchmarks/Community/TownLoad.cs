@@ -1,0 +1,149 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Community;
+using Casolet.Services.Tests;
+using Npgsql;
+using NpgsqlTypes;
+
+namespace Casolet.Benchmarks.Community;
+
+/// <summary>
+/// A town of many players, kept by two servers and PostgreSQL, while some thousand people scroll. All of it runs on this computer, for ten
+/// seconds, and ends with the program.
+/// </summary>
+sealed class TownLoad : IBenchmark
+{
+    const int MostRequests = 50_000, Seconds = 10;
+
+    /// <summary>Pictures that differ. More would only measure the disk.</summary>
+    const int Pictures = 2000;
+    const int PictureBytes = 60_000, HomeBytes = 4000, OutfitBytes = 700;
+
+    const string Copy = "copy player (name, key_hash, changed, home_picture, outfit_picture, atlas, home, outfit) from stdin (format binary)";
+
+    /// <summary>Of a hundred requests.</summary>
+    static readonly (string Name, int Share)[] kinds = [("lists", 10), ("pictures", 70), ("homes", 17), ("uploads", 3)];
+
+    /// <param name="arguments">How many players there are, and how many requests a second.</param>
+    public void Run(string[] arguments)
+    {
+        var players = arguments.Length > 0 ? int.Parse(arguments[0]) : 100_000;
+        var rate = Math.Min(arguments.Length > 1 ? int.Parse(arguments[1]) : 3000, MostRequests / Seconds);
+        using var postgres = new PostgresServer("-c shared_buffers=1GB");
+        var place = postgres.NewDatabase();
+        // They make the tables before they answer.
+        using (var first = new TownServers(place))
+            first.List(0, 0).Wait();
+        Fill(place, players);
+        using var town = new TownServers(place);
+        using var client = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 256 });
+        // Programs are slow at first, and lists are read from the database.
+        foreach (var address in town.Addresses)
+            for (var i = 0; i < 300; i++)
+                Ask(client, address, KindOf(i), i, players).Wait();
+        var times = kinds.ToDictionary(static kind => kind.Name, static _ => new ConcurrentBag<double>());
+        var failed = 0;
+        var clock = Stopwatch.StartNew();
+        var asked = new List<Task>();
+        for (var i = 0; i < rate * Seconds; i++)
+        {
+            // People don't wait for each other: whoever is late is measured from when it should have begun.
+            var begin = (double)i / rate;
+            while (clock.Elapsed.TotalSeconds < begin)
+                Thread.Sleep(1);
+            asked.Add(Measure(i, begin));
+        }
+        var sent = clock.Elapsed.TotalSeconds;
+        Task.WaitAll(asked);
+        Console.WriteLine($"{players} players, {asked.Count / sent:0} requests a second, all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
+        foreach (var (name, list) in times.Select(static kind => (kind.Key, kind.Value.Order().ToArray())).Append(("all", [.. times.Values.SelectMany(static list => list).Order()])))
+            Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, 99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
+
+        async Task Measure(int number, double begin)
+        {
+            await Task.Yield();
+            var kind = KindOf(number);
+            if (!await Ask(client, town.Addresses[number % town.Count], kind, number, players))
+                Interlocked.Increment(ref failed);
+            times[kind].Add((clock.Elapsed.TotalSeconds - begin) * 1000);
+        }
+    }
+
+    static string KindOf(int number)
+    {
+        // Mixed, but always the same.
+        var share = number * 37 % 100;
+        return kinds.First(kind => (share -= kind.Share) < 0).Name;
+    }
+
+    static async Task<bool> Ask(HttpClient client, string address, string kind, int number, int players)
+    {
+        var someone = Random.Shared.Next(players);
+        using var request = kind switch
+        {
+            "lists" => new HttpRequestMessage(HttpMethod.Get, $"{address}/api/getRandomPostList?size=100"),
+            "pictures" => new(HttpMethod.Get, $"{address}/media/{HashOf(someone % Pictures)}"),
+            "homes" => new(HttpMethod.Get, $"{address}/api/getPostsByDeviceId?deviceId={NameOf(someone)}&postId=&accountId="),
+            _ => new(HttpMethod.Post, $"{address}/api/uploadData") { Content = new StringContent(Upload(someone)) },
+        };
+        request.Headers.Add(CommunityContract.KeyHeader, KeyOf(someone));
+        request.Headers.Add("X-Forwarded-For", $"10.{number >> 16 & 255}.{number >> 8 & 255}.{number & 255}");
+        try
+        {
+            using var answer = await client.SendAsync(request);
+            return answer.IsSuccessStatusCode && (await answer.Content.ReadAsByteArrayAsync()).Length >= 0;
+        }
+        catch (HttpRequestException)
+        {
+            return false;
+        }
+    }
+
+    static void Fill(string place, int players)
+    {
+        using var connection = new NpgsqlConnection(place);
+        connection.Open();
+        using (var pictures = connection.BeginBinaryImport("copy media (hash, type, data, owner) from stdin (format binary)"))
+        {
+            for (var i = 0; i < Pictures; i++)
+                pictures.WriteRow(HashOf(i), "image/jpeg", RandomNumberGenerator.GetBytes(PictureBytes), 1);
+            pictures.Complete();
+        }
+        var (home, outfit) = (RandomNumberGenerator.GetBytes(HomeBytes), RandomNumberGenerator.GetBytes(OutfitBytes));
+        using (var people = connection.BeginBinaryImport(Copy))
+        {
+            for (var i = 0; i < players; i++)
+            {
+                people.StartRow();
+                people.Write(NameOf(i));
+                people.Write(SHA256.HashData(Encoding.UTF8.GetBytes(KeyOf(i))));
+                people.Write(1L, NpgsqlDbType.Bigint);
+                people.Write(HashOf(i % Pictures));
+                people.Write(HashOf((i + 1) % Pictures));
+                people.Write("");
+                people.Write(home);
+                people.Write(outfit);
+            }
+            people.Complete();
+        }
+        using var analyze = new NpgsqlCommand("vacuum analyze", connection);
+        analyze.ExecuteNonQuery();
+    }
+
+    static string NameOf(int player) => Digits(player, "name")[..CommunityContract.NameLength];
+
+    static string KeyOf(int player) => Digits(player, "key");
+
+    static string HashOf(int picture) => Digits(picture, "picture");
+
+    static string Digits(int number, string of) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{of} {number}")));
+
+    static string Upload(int player) => CommunityContract.Write(new WebUploadGameData
+    {
+        deviceId = NameOf(player),
+        decorationData = new WebDataSystem().EncryptData(new Dictionary<string, byte[]> { ["Room1"] = RandomNumberGenerator.GetBytes(HomeBytes) }),
+        decorationScreenshot = Convert.ToBase64String([0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 2, 0x80, 2, 0x80, 3, .. RandomNumberGenerator.GetBytes(PictureBytes), 0xFF, 0xD9]),
+    });
+}
