@@ -12,7 +12,11 @@ public sealed class Neighbour
     const int FaceStep = 5, HairStep = 7, SkinStep = 3, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
-        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Sweety", 0), ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
+        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Dance", .7f), ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
+
+    // With them goes short hair of their own brown, and no dress.
+    static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
+    const uint BeardBrown = 0x8E5636;
 
     // Clothes of which one has something on in any case.
     static readonly string[] feet = ["Socks", "Shoes"];
@@ -69,23 +73,25 @@ public sealed class Neighbour
     List<(Wearable, uint?)> Dress()
     {
         var worn = new List<Wearable>();
+        var extra = Pick(card.Extras, variant);
+        var isBearded = beards.Contains(extra.Name);
         // A dress, or a top with something below it.
-        var body = Pick(card.Clothes.Where(static piece => piece.Kind is "Dress" or "Top"), variant);
+        var body = Pick(card.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
         worn.Add(body);
         if (body.Kind == "Top")
             worn.Add(Pick(card.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
         worn.AddRange(feet.Select(kind => Pick(card.Clothes.Where(piece => piece.Kind == kind), variant)));
-        worn.Add(Chosen("Hairdo", HairStep));
-        worn.Add(Chosen("Face", FaceStep));
-        worn.Add(Pick(card.Extras, variant));
-        return [.. worn.Select((piece, place) => (piece, DyeOf(piece, place)))];
+        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStep));
+        worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStep));
+        worn.Add(extra);
+        return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : DyeOf(piece, place)))];
     }
 
     Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list ? list[place % list.Count] : throw card.Fault("somebody would have too little on");
 
-    Wearable Chosen(string kind, int step)
+    Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {
-        var all = Wearables.All.Where(piece => piece.Kind == kind).ToList();
+        var all = pieces.ToList();
         return all[(number * step + number / all.Count) % all.Count];
     }
 
