@@ -12,7 +12,12 @@ public static class ContestCards
     /// <summary>The colours of ribbons, and of their folds.</summary>
     public static IReadOnlyDictionary<string, (uint Silk, uint Fold)> Tones { get; } = new Dictionary<string, (uint, uint)>
     {
-        ["Mint"] = (0x6DB98F, 0x4A9470), ["Violet"] = (0x8D97E2, 0x6A73C2), ["Sky"] = (0x5FAEDD, 0x3E88B8), ["Coral"] = (0xF2917F, 0xC96552), ["Pink"] = (0xF48FA3, 0xD96A82), ["Butter"] = (0xF2B84E, 0xC98A28),
+        ["Mint"] = (0x6DB98F, 0x4A9470),
+        ["Violet"] = (0x8D97E2, 0x6A73C2),
+        ["Sky"] = (0x5FAEDD, 0x3E88B8),
+        ["Coral"] = (0xF2917F, 0xC96552),
+        ["Pink"] = (0xF48FA3, 0xD96A82),
+        ["Butter"] = (0xF2B84E, 0xC98A28),
     };
 
     /// <summary>In the order of their table.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Engine;

@@ -5,7 +5,6 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
-using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 

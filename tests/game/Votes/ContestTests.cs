@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Community;
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
