@@ -69,6 +69,8 @@ public sealed class BuildTests : IDisposable
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 103001, 7, 3, 1, 200161", "the id 103001 is also that of a thing")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161", "the id 301 is also that of Divination")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901", "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
+    [InlineData("ContestConfig", "key, type, styleType, rewardId1\n301, 1, 30, 77", "there is no thing 77 to win")]
+    [InlineData("ContestConfig", "key, type, styleType\n301, 2, 1", "style 1 is already one of the other type")]
     public void Rows_that_the_game_would_lose_are_told(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));

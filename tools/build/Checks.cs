@@ -37,6 +37,9 @@ static class Checks
             foreach (var row in tables.Rows(table))
                 if (row[column] is { Length: > 0 } name && (row["type"] == Creature ? $"IsoAssets/{name}.asset" : name) is var path && !made.Contains(path) && !made.Contains(path + ".dyn"))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: there is no {path}";
+        foreach (var row in tables.Rows("ContestConfig"))
+            foreach (var picture in new[] { "", "_1", "_2" }.Select(part => $"Atlas/Vote/ContestTexture/{row["bg"]}{part}.dyn").Where(picture => !made.Contains(picture)))
+                yield return $"{row.Place}: ContestConfig {row.Key}, bg: there is no {picture}";
         foreach (var (table, column, atlas) in sprites)
             foreach (var row in tables.Rows(table))
             {

@@ -14,7 +14,7 @@ static class TableRules
     // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. PackRules.FindFaults(tables)];
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. PackRules.FindFaults(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
@@ -64,6 +64,18 @@ static class TableRules
             foreach (var row in tables.Rows(table))
                 if (row["getType"] == UnlockedByVideo && int.TryParse(row[id], out var number) && number <= LastVideoPlace)
                     yield return Tell(row, table, $"a video unlocks it, but {id} {number} stands for a place of videos");
+    }
+
+    static IEnumerable<string> FindContestFaults(TableBuild tables)
+    {
+        var prizes = tables.Rows("PutItem").Select(static row => row["useKey"]).Concat(tables.Rows("DressAssets").Select(static row => row["id"])).Append("").Append("0").ToHashSet();
+        foreach (var table in new[] { "ContestConfig", "ContestVoteConfig" })
+            foreach (var row in tables.Rows(table))
+                foreach (var prize in Enumerable.Range(1, 5).Select(number => row[$"rewardId{number}"]).Where(prize => !prizes.Contains(prize)))
+                    yield return Tell(row, table, $"there is no thing {prize} to win");
+        foreach (var style in tables.Rows("ContestConfig").GroupBy(static row => row["styleType"]))
+            foreach (var row in style.Where(row => row["type"] != style.First()["type"]))
+                yield return Tell(row, "ContestConfig", $"style {style.Key} is already one of the other type");
     }
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));

@@ -3,6 +3,7 @@ using Casolet.Catalogue;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
 
