@@ -3,6 +3,7 @@ using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Gallery;
+using Casolet.State;
 
 namespace Casolet.Benchmarks;
 
@@ -21,6 +22,8 @@ static class RunningGame
         _ = Casolet.Interface;
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
+        // They would lie over what is measured.
+        Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
     }
 
     /// <summary>Seconds until the page may be used.</summary>

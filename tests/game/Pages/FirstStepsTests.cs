@@ -1,0 +1,154 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Base;
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>Plays what comes after the first dressing as somebody does who only taps where the light is.</summary>
+public sealed class FirstStepsTests : IDisposable
+{
+    const int MostTaps = 400;
+
+    readonly PackedHome home = new();
+    readonly List<string> story = [];
+    OpenPage? page;
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    static GuideSystem Guides => Game.GetSystem<GuideSystem>();
+
+    static PageNumber Here => Game.GetSystem<GameSystem>().CurRunGameNumber;
+
+    static PopupGuide? Light => Engine.Pages.GetAll<PopupGuide>().FirstOrDefault(static light => light.IsLive);
+
+    public void Dispose()
+    {
+        page?.Dispose();
+        GameScreen.Resize(540, 960);
+        home.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void Nobody_gets_stuck(int seed)
+    {
+        var dice = new Random(seed);
+        Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
+        Game.GetSystem<GameSystem>().LastGameNumber = PageNumber.P002DressUp;
+        page = new(PageNumber.P001Main, isGuided: true);
+        for (var taps = 0; taps < MostTaps; taps++)
+        {
+            if (Here == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && IsFree())
+            {
+                Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
+                return;
+            }
+            // Seed 0 is somebody who does nothing but what she is told.
+            if (seed > 0 && dice.Next(4) == 0)
+                Disturb(dice);
+            Go(dice);
+            OpenPage.Wait(dice.NextDouble());
+            if (LoadingScene.IsLoading)
+                OpenPage.Arrive();
+        }
+        Assert.Fail($"still not free after {MostTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
+    }
+
+    static bool IsFree()
+    {
+        for (var i = 0; i < 60; i++)
+        {
+            if (Light != null || Game.GetSystem<PopupSystem>().HasPopups)
+                return false;
+            OpenPage.Frame();
+        }
+        return Engine.Pages.GetAll<MainUIController>().Single().DecorBtn!.IsActiveInTree;
+    }
+
+    void Go(Random dice)
+    {
+        // How one furnishes there is another story; whoever leaves it begins at home.
+        if (Here == PageNumber.P004MatchTask)
+            Restart();
+        else if (Light is { } light)
+        {
+            var hole = new[] { light.mCircle, light.mRectangle, light.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
+            Tap($"light {Guides.CurrentStep?.key}", hole ?? light.Object);
+        }
+        else if (Game.GetSystem<PopupSystem>().Top is { } window)
+            Tap(window.GetType().Name, window switch
+            {
+                PopupDialogue talk => talk.mButtonParent is { IsActive: true } ? talk.mButtonList[0] : talk.mClickTouch!,
+                // The way out, or else any button.
+                _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
+                    ?? dice.GetItems([window.Object, .. window.Object.GetAllBelow<EventTriggerListener>().Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
+            });
+        else if (Here == PageNumber.P003Casolet)
+            Tap("save", Engine.Pages.GetAll<DecorsUIController>().Single().saveBtn!);
+        else
+            Tap("decorate", Engine.Pages.GetAll<MainUIController>().Single().DecorBtn!);
+    }
+
+    void Tap(string what, StageObject thing)
+    {
+        story.Add($"{Here} {what}");
+        OpenPage.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position));
+    }
+
+    void Disturb(Random dice)
+    {
+        switch (dice.Next(5))
+        {
+            case 0:
+                story.Add("escape");
+                OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+                break;
+            case 1:
+                story.Add("wheel");
+                OpenPage.Frame(() => Input.Scroll(new(0, dice.Next(-3, 4))));
+                break;
+            case 2:
+                var height = dice.Next(960, 1200);
+                story.Add($"resize {height}");
+                GameScreen.Resize(540, height);
+                break;
+            case 3:
+                var at = new Vector2(dice.Next(540), dice.Next(960));
+                story.Add($"tap {at}");
+                OpenPage.Tap(at);
+                break;
+            case 4 when dice.Next(3) == 0:
+                Restart();
+                break;
+        }
+        OpenPage.Wait(dice.NextDouble() / 2);
+        if (LoadingScene.IsLoading)
+            OpenPage.Arrive();
+    }
+
+    // What isn't saved is forgotten.
+    void Restart()
+    {
+        story.Add($"{Here} the program ends");
+        page!.Dispose();
+        ArchiveManager.Instance!.Finish();
+        Progress.FromBytes(File.ReadAllBytes(Progress.GetSavePath()));
+        Game.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
+        page = new(PageNumber.P001Main, isGuided: true);
+    }
+}
