@@ -47,7 +47,7 @@ public sealed partial class P001Main
                 if (Guides.GetGuideTarget("DecorBtn") is { } button)
                     this.SendCommand(new MainUIVisibleCommand([button], true));
                 PointAt(e.Type, Guides.GetGuideTarget("DecorBtnGuidePos"), 1, MaskType.Ellipse);
-                this.SendEvent(new RefreshEllipseSizeEvent(560, 216));
+                this.SendEvent(new RefreshEllipseSizeEvent(590, 250));
                 break;
             case (GuideType.LikesVote, 2):
                 PointAt(e.Type, Guides.GetGuideTarget("VotingBtn"), 1);

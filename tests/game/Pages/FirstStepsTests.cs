@@ -100,8 +100,13 @@ public sealed class FirstStepsTests : IDisposable
             });
         else if (Here == PageNumber.P003Casolet)
             Tap("save", Engine.Pages.GetAll<DecorsUIController>().Single().saveBtn!);
-        else
+        else if (Here == PageNumber.P001Main)
             Tap("decorate", Engine.Pages.GetAll<MainUIController>().Single().DecorBtn!);
+        else
+        {
+            story.Add($"{Here} home");
+            Game.SendEvent<HomeBtnClickEvent>();
+        }
     }
 
     void Tap(string what, StageObject thing)
