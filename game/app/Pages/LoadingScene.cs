@@ -87,8 +87,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         Object.KeepAcrossPages();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
         RefreshLoadingProgressUI(18);
-        if (mLastPageNumber == PageNumber.P000Welcome)
-            Resources.Load<Shader>("Shaders/GPUTextureCompress");
         RefreshLoadingProgressUI(20);
         if (needSaveOnChangeScene)
             this.SendEvent<NpcSaveDny>();

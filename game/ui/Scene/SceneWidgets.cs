@@ -25,7 +25,7 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Gives a figure the material of interfaces, once it has one.</summary>
+/// <summary>Gives a figure the material of interfaces.</summary>
 public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
 {
     protected override IEnumerator? Start()
