@@ -55,7 +55,10 @@ static class EntryList
         var image = button.Add<Image>();
         (image.Sprite, image.Type) = (card, ImageType.Sliced);
         button.Add<Opener>().Entry = opens;
-        Ui.Text(button, text, 0, 0, size.X - 40, size.Y, 52);
+        var hasMore = opens is { Holds.Length: > 0 };
+        Ui.Text(button, text, 0, hasMore ? 18 : 0, size.X - 40, 70, 52);
+        if (hasMore)
+            Ui.Text(button, opens!.Holds, 0, -32, size.X - 60, 44, 30, "#9A6F5A").LeastSize = 20;
     }
 }
 

@@ -6,6 +6,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>Rounded rectangles without a texture, all of one material.</summary>
 sealed class FeltButtons : Exhibit
 {
+    public override string Holds => "ProceduralImage";
     protected override string Expect => "A menu without a single picture: corners, rims and soft edges are worked out as they are drawn";
 
     protected override void Build(StageObject root, StageObject canvas)

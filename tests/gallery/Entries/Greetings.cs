@@ -11,6 +11,7 @@ sealed class Greetings : Exhibit
     static readonly (VTLanguage Language, string Words)[] greetings =
         [(VTLanguage.English, "Welcome home"), (VTLanguage.French, "Bienvenue à la maison"), (VTLanguage.German, "Willkommen daheim"), (VTLanguage.Japanese, "おかえりなさい"), (VTLanguage.Korean, "집에 온 걸 환영해요"), (VTLanguage.Arabic, "أهلا بك في البيت")];
 
+    public override string Holds => "CultureText, CultureImage, GameViewAnchor";
     protected override string Expect => "The door speaks your language; the stars stay within reach on any screen";
     protected override string Wall => "#FFFFFF00";
 

@@ -8,6 +8,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>Panels of one stack: each opens in front of the last, which waits meanwhile.</summary>
 sealed class Letters : Exhibit
 {
+    public override string Holds => "AbstractUISystem, AbstractBasePanel";
     protected override string Expect => "Open letters and parcels: only the one in front is awake, and the one below wakes when it has gone";
 
     protected override void Build(StageObject root, StageObject canvas)

@@ -18,6 +18,8 @@ sealed class Lights : Entry
         ("BlossomRug", 46, 46, 1), ("FloorLamp", 10, 26, 3), ("Bookshelf", 28, 8, 2), ("Sofa", 16, 52, 4), ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
     ];
 
+    public override string Holds => "Light2D, Light2DRenderFeature";
+
     public override void Show(StageObject root)
     {
         Engine.Assets.Source = BuiltContent.Load;

@@ -13,6 +13,8 @@ sealed class PaperValley : Entry
     static readonly (string Color, float Height, float Depth, int Seed)[] hills =
         [("#A9B4EA", 3.7f, 90, 1), ("#83AEDA", 2.8f, 70, 2), ("#6FBBB5", 1.9f, 50, 3), ("#63B183", 1.1f, 30, 4), ("#4A9468", .4f, 20, 5)];
 
+    public override string Holds => "DepthFogRenderFeature, GrabPass and other effects";
+
     public override void Show(StageObject root)
     {
         Add(root, "sky", Pictures.Make(4, 128, static (_, y) => Color.Lerp(Color.Parse("#FFE9C9"), Color.Parse("#9FD0F2"), y)), new(0, 4, 100), new(10.8f, 12));

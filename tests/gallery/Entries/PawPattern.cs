@@ -6,6 +6,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>One picture in tiles: with gaps, like bricks, turned, and cut at the edge of the paper.</summary>
 sealed class PawPattern : Exhibit
 {
+    public override string Holds => "TiledImageBatch";
     protected override string Expect => "Wallpaper from one paw: cut clean at the edge, however it is set";
 
     protected override void Build(StageObject root, StageObject canvas)

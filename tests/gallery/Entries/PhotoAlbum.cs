@@ -9,6 +9,7 @@ sealed class PhotoAlbum : Exhibit
 {
     static readonly string[] signs = ["Icon_Common_Love", "Icon_Main_Phone", "Icon_Main_Vote", "Icon_Main_Dress", "Icon_Main_Store"];
 
+    public override string Holds => "ImageWithRoundedCorners, AdvancedImage, AtlasImage";
     protected override string Expect => "Photos: corners grow round, the cat meets its mirror image, the sign changes";
 
     protected override void Build(StageObject root, StageObject canvas)

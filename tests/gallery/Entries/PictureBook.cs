@@ -9,6 +9,7 @@ sealed class PictureBook : Exhibit
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog", "SittingBunnyInHat"];
 
+    public override string Holds => "PageView, PageIndicator, ToggleImage, WrapLayout";
     protected override string Expect => "Flick through the book, tap a dot or a star; the words find their rows";
 
     protected override void Build(StageObject root, StageObject canvas)

@@ -7,6 +7,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>Particles that lie between two buttons: over the one, below the other.</summary>
 sealed class SparkBridge : Exhibit
 {
+    public override string Holds => "GlasspaneParticle";
     protected override string Expect => "Sparks fly before one button and behind the other, in four ways of meeting colours";
 
     protected override void Build(StageObject root, StageObject canvas)

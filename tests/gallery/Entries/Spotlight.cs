@@ -8,6 +8,7 @@ sealed class Spotlight : Exhibit
 {
     static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];
 
+    public override string Holds => "ShapeMaskAdapter";
     protected override string Expect => "The dark closes in until only one button is left to see";
 
     protected override void Build(StageObject root, StageObject canvas)

@@ -9,6 +9,7 @@ sealed class ToyBox : Exhibit
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
 
+    public override string Holds => "SpriteDrag";
     protected override string Expect => "Carry the animals to the quilt; the lever says what they do when you let go";
     protected override string Wall => "#FFFFFF00";
 

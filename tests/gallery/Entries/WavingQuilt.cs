@@ -9,6 +9,7 @@ sealed class WavingQuilt : Exhibit
 {
     const int Cells = 8;
 
+    public override string Holds => "UniversalShapeImage, UniversalRoundedImage, VertexFrame";
     protected override string Expect => "The quilt sways on its line, corner by corner; the butterfly folds its wings; the bubble's rim grows";
     protected override string Wall => "#CFE8F5";
 
