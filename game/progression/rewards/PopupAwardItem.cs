@@ -8,7 +8,7 @@ namespace Casolet.Progression;
 /// <summary>One reward in a window: its picture on a field of colour, with the amount on a tag.</summary>
 public sealed class PopupAwardItem : BaseStagehandBehaviourController
 {
-    const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
+    internal const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
 
     /// <summary>Shows what comes alone, without an amount.</summary>
     public DynamicTextureHolder? awardIcon1;
