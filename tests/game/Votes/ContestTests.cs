@@ -89,6 +89,18 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Newcomers_find_contests_that_were_chosen_for_them()
+    {
+        var progress = Game.GetModel<GameModel>();
+        progress.BackMainSceneCount = 5;
+        var open = Contests.GetOpenContestIds().ToArray();
+        Assert.Equal([201, 101, 203, 103, 208, 105], open.Select(static contest => contest.ContestsId));
+        // The next time nothing is chosen anew.
+        Assert.Equal(open, Contests.GetOpenContestIds());
+        progress.BackMainSceneCount = 6;
+    }
+
+    [Fact]
     public void Boxes_are_taken_once_each_and_after_the_last_all_begin_anew()
     {
         Model.SerializerData.VoteNum = 0;
