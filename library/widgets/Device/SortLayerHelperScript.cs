@@ -3,35 +3,6 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows the menu while the toggle of its object is on, and the panel while it is off.</summary>
-public sealed class SwitchPanels : Component
-{
-    public StageObject? Menu { get; set; }
-    public StageObject? Panel { get; set; }
-
-    public void OnToggleClick(bool isActive)
-    {
-        Menu?.SetActive(isActive);
-        Panel?.SetActive(!isActive);
-    }
-
-    protected override void Created()
-    {
-        if (Get<ToggleImage>() is { } toggle)
-            toggle.OnValueChanged += OnToggleClick;
-    }
-}
-
-/// <summary>Empties a field as soon as somebody begins to write in it.</summary>
-public sealed class FocusInputFields : Component
-{
-    protected override void Created()
-    {
-        if (Get<InputField>() is { } inputField)
-            inputField.Focused += () => inputField.Value = "";
-    }
-}
-
 /// <summary>Puts all that is drawn below its object on one sorting layer, at one order.</summary>
 public sealed class SortLayerHelperScript : Stagehand
 {

@@ -1,21 +1,8 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Base;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
-
-/// <summary>Something that differs by the program's language.</summary>
-public interface ICulturable
-{
-    static VTLanguage Language => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
-
-    bool IsDefaultLanguage => Language == VTLanguage.English;
-
-    string GetLanguageName() => Language.ToString().ToLowerInvariant();
-
-    void OnLanguageSwitched();
-}
 
 /// <summary>What a text is in one language.</summary>
 [Wired]
@@ -56,21 +43,6 @@ public sealed class CultureText : Text, ICulturable
         Value = info.text.Length > 0 ? info.text : OnGetKeyValue?.Invoke(info.key) ?? info.key;
         Fonts = info.font != null ? new FontChain(info.font) : (other == null ? OnDefaultLangFontLoad : OnOtherLangFontLoad)?.Invoke();
     }
-
-    protected override IEnumerator? Start()
-    {
-        OnLanguageSwitched();
-        return null;
-    }
-}
-
-/// <summary>One picture in English, another one in all other languages.</summary>
-public sealed class CultureImage : Image, ICulturable
-{
-    public Sprite? defaultLangSprite;
-    public Sprite? otherLangSprite;
-
-    public void OnLanguageSwitched() => Sprite = ((ICulturable)this).IsDefaultLanguage ? defaultLangSprite : otherLangSprite;
 
     protected override IEnumerator? Start()
     {

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+public enum GameViewAnchorPos { Top_Left, Top_Right, Top, Left, Right, Bottom, Bottom_Left, Bottom_Right, Center }
+
+/// <summary>Keeps a thing of the world at one of nine places of the view.</summary>
+public sealed class GameViewAnchor : Stagehand
+{
+    const float Longest = 1.8277777f;
+
+    (Rect Area, GameViewAnchorPos Place, Vector2 Screen, Vector3 Scale) last;
+
+    public bool ConformX { get; set; } = true;
+    public bool ConformY { get; set; } = true;
+
+    /// <summary>The main camera unless told otherwise.</summary>
+    public Camera? followCamera { get; set; }
+
+    public GameViewAnchorPos anchorPostion { get; set; }
+
+    public void Refresh()
+    {
+        var now = (SafeArea.Of(Longest), anchorPostion, GameScreen.Size, Object.LossyScale);
+        if (now == last)
+            return;
+        followCamera ??= Camera.Main;
+        if (followCamera == null)
+            return;
+        last = now;
+        var (min, max) = SafeArea.Shares(last.Area, ConformX, ConformY, Object);
+        Object.Position = followCamera.ViewportToWorld(min + (max - min) * Share(anchorPostion));
+        Object.LocalPosition = Object.LocalPosition with { Z = 0 };
+    }
+
+    protected override void Update() => Refresh();
+
+    static Vector2 Share(GameViewAnchorPos place) => place switch
+    {
+        GameViewAnchorPos.Top_Left => new(0, 1),
+        GameViewAnchorPos.Top_Right => new(1, 1),
+        GameViewAnchorPos.Top => new(.5f, 1),
+        GameViewAnchorPos.Left => new(0, .5f),
+        GameViewAnchorPos.Right => new(1, .5f),
+        GameViewAnchorPos.Bottom => new(.5f, 0),
+        GameViewAnchorPos.Bottom_Left => new(0, 0),
+        GameViewAnchorPos.Bottom_Right => new(1, 0),
+        _ => new(.5f, .5f),
+    };
+}

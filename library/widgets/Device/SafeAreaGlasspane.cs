@@ -1,0 +1,36 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Keeps a panel within what can be seen and reached.</summary>
+public sealed class SafeAreaGlasspane : Stagehand
+{
+    const float Longest = 1.9f;
+
+    Rect LastSafeArea;
+
+    public bool ConformX { get; set; } = true;
+    public bool ConformY { get; set; } = true;
+
+    public void Refresh()
+    {
+        var area = SafeArea.Of(Longest);
+        if (area == LastSafeArea)
+            return;
+        LastSafeArea = area;
+        (Object.AnchorMin, Object.AnchorMax) = SafeArea.Shares(area, ConformX, ConformY, Object);
+    }
+
+    protected override void Created()
+    {
+        if (Object.IsRect)
+        {
+            Refresh();
+            return;
+        }
+        Log.Error($"Cannot apply safe area - no UI rectangle found on {Object.Name}");
+        Object.Destroy();
+    }
+
+    protected override void Update() => Refresh();
+}

@@ -1,0 +1,22 @@
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Shows the menu while the toggle of its object is on, and the panel while it is off.</summary>
+public sealed class SwitchPanels : Component
+{
+    public StageObject? Menu { get; set; }
+    public StageObject? Panel { get; set; }
+
+    public void OnToggleClick(bool isActive)
+    {
+        Menu?.SetActive(isActive);
+        Panel?.SetActive(!isActive);
+    }
+
+    protected override void Created()
+    {
+        if (Get<ToggleImage>() is { } toggle)
+            toggle.OnValueChanged += OnToggleClick;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>Any shape, which a control quad can bend.</summary>
+public sealed class UniversalShapeImage : UniversalImageBase
+{
+    bool m_UseControl;
+    VertexFrame _controlFrame;
+
+    public bool useControl { get => m_UseControl; set => Set(ref m_UseControl, value); }
+
+    public VertexFrame controlFrame
+    {
+        get => _controlFrame.Length > 0 ? _controlFrame : _controlFrame = VertexFrame.defaultValid;
+        set
+        {
+            _controlFrame = value;
+            Redraw();
+        }
+    }
+
+    public void SetControlFrame(VertexFrame frame) => controlFrame = frame;
+
+    protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
+    {
+        if (m_UseControl)
+            frame.FillToControlShape(controlFrame, mesh, color, uv, rect);
+        else
+            frame.FillToShape(mesh, color, uv, rect);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Widgets;
+
+/// <summary>A quad, or the sprite's own triangles bent by it.</summary>
+public sealed class UniversalSimpleImage : UniversalImageBase
+{
+    bool m_UseSpriteMesh;
+
+    public bool useSpriteMesh { get => m_UseSpriteMesh; set => Set(ref m_UseSpriteMesh, value); }
+
+    protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
+    {
+        if (!m_UseSpriteMesh)
+            frame.FillToSimple(mesh, color, uv, rect);
+        else if (activeSprite.Exists())
+            frame.FillToSpriteMesh(activeSprite, mesh, color, rect, GetDrawingDimensions(preserveAspect));
+    }
+}
