@@ -14,7 +14,7 @@ static class PhonePieces
 
     const int CaseRadius = 98, ScreenRadius = 64, ScreenWidth = 924, HeaderHeight = 312;
 
-    const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
+    internal const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
 
     static readonly SKColor cream = Hex(0xFFFDF9), shade = Hex(0xA0604E);
 

@@ -7,8 +7,6 @@ namespace Casolet.Content.Interface;
 /// <summary>What lies over a home that one visits.</summary>
 static class VisitPieces
 {
-    const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
-
     public static IEnumerable<KitSprite> All =>
     [
         House("Img_Visit_House", 140), House("Img_Visit_LargeHouse", 220),
@@ -19,7 +17,7 @@ static class VisitPieces
             canvas.Translate(17, 17);
             canvas.Scale(2);
             using var rim = Line(Hex(0xE3B7A6), 4.5f);
-            using var heart = SKPath.ParseSvgPathData(Heart);
+            using var heart = SKPath.ParseSvgPathData(PhonePieces.Heart);
             canvas.DrawPath(heart, rim);
         }),
         new("Img_Visit_Bubble", 330, 190, static canvas => Bubble(canvas, SKRect.Create(25, 20, 280, 104))),

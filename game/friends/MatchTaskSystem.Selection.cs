@@ -1,7 +1,9 @@
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Config;
+using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Rooms;
 using Casolet.State;
 
 namespace Casolet.Friends;
@@ -44,14 +46,20 @@ public sealed partial class MatchTaskSystem
     /// <summary>The friend's rooms, by their keys.</summary>
     public Dictionary<string, DecorRoomBinaryObject> GetMatchRoomSaveData() => ReadRooms(MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.savePath ?? "");
 
-    /// <summary>The home of somebody in the neighbourhood.</summary>
-    public Dictionary<string, DecorRoomBinaryObject> GetRandomRoomSaveData() => ReadRooms($"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt");
+    /// <summary>The home of somebody in the neighbourhood, all six rooms of it.</summary>
+    public Dictionary<string, DecorRoomBinaryObject> GetRandomRoomSaveData()
+    {
+        var path = $"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt";
+        return SentHome.Inspect(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig) ?? throw new InvalidDataException($"Nothing of {path} can stand here");
+    }
+
+    Dictionary<string, DecorRoomBinaryObject> ReadRooms(string path) =>
+        Unpack(path).Values.Select(static bytes => bytes.DeserializeToDecorRoomBinaryObject()).ToDictionary(static room => room.RoomKey!);
 
     /// <exception cref="InvalidDataException">There is no such text, or it holds no rooms.</exception>
-    Dictionary<string, DecorRoomBinaryObject> ReadRooms(string path)
+    Dictionary<string, byte[]> Unpack(string path)
     {
         var text = ResourceUtil.LoadAsset<TextAsset>(path)?.Text ?? throw new InvalidDataException($"There are no rooms in {path}");
-        var rooms = this.GetSystem<WebDataSystem>().DecryptGameData(text) ?? throw new InvalidDataException($"{path} is empty");
-        return rooms.Values.Select(static bytes => bytes.DeserializeToDecorRoomBinaryObject()).ToDictionary(static room => room.RoomKey!);
+        return this.GetSystem<WebDataSystem>().DecryptGameData(text) ?? throw new InvalidDataException($"{path} is empty");
     }
 }

@@ -42,6 +42,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
             ("not a word", "", "", Back),
             ("half a word", FickleTown.Half, "", Back),
             ("another town", FickleTown.Elsewhere, "", Back),
+            ("a home of nothing but noise", Player(nonsense, outfit), noSkin, Home),
             ("no clothes", Player(rooms, ""), noSkin, Back),
             ("clothes that nobody can read", Player(rooms, nonsense), noSkin, Home),
             ("clothes that don't exist", Player(rooms, Pack(Strange())), noSkin, Home),
@@ -101,6 +102,17 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
                 sent[chance.Next(sent.Length)] = (byte)chance.Next(256);
             if (Check(new() { ["Room1"] = sent[..chance.Next(sent.Length / 2, sent.Length)] }) is { } home)
                 Assert.Equal(GameConst.DecorModelFileName, home.Keys);
+        }
+    }
+
+    [Fact]
+    public void Homes_of_the_neighbours_come_through_whole()
+    {
+        for (var home = 1; home <= 40; home++)
+        {
+            var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!.Text)!;
+            // Of two rugs that lie on one another a guest sees only the first.
+            Assert.DoesNotContain(Things(rooms).Except(Things(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }
     }
 
