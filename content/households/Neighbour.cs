@@ -9,7 +9,7 @@ public sealed class Neighbour
     const int OfEach = 4;
 
     // Neighbouring numbers lie far apart, and all are used before one comes again.
-    const int FaceStep = 5, HairStep = 7, SkinStep = 3, DyeStep = 5;
+    const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
         [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Dance", .7f), ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
