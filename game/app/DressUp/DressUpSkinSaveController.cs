@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;
