@@ -3,6 +3,7 @@ using Casolet.App;
 using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Core;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
@@ -69,6 +70,39 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Fail($"still not free after {MostTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
     }
 
+    [Fact]
+    public void The_second_room_is_shown_once_it_is_open()
+    {
+        Progress.GuideTypes = [GuideType.MainSceneToCasolet, GuideType.CasoletGuideOne];
+        PackedHome.Saves.GetRoomData("Room2").HasUnlock = true;
+        PackedHome.Saves.Save(null);
+        ArchiveManager.Instance!.Finish();
+        page = new(PageNumber.P003Casolet, isGuided: true);
+        for (var taps = 0; taps < 20 && Light != null; taps++)
+        {
+            Go(new(0));
+            OpenPage.Wait(.6);
+        }
+        Assert.Equal(("Room2", true), (PackedHome.Decor.GetNowSelectRoomKey(), Guides.IsGuideFinished(GuideType.CasoletGuideTwo)));
+    }
+
+    [Fact]
+    public void Whoever_has_cleared_the_box_away_needs_no_guide()
+    {
+        Progress.GuideTypes = [GuideType.MainSceneToCasolet];
+        using (new OpenPage(PageNumber.P003Casolet, isGuided: true))
+        {
+            Assert.Equal("9:1", Guides.CurrentStep?.key);
+            Game.SendCommand(new DeletePutItemCommand(PackedHome.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset")).Item));
+            PackedHome.Saves.Save(null);
+        }
+        ArchiveManager.Instance!.Finish();
+        // The page closed in the middle of the guide.
+        Assert.Equal((false, false), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
+        page = new(PageNumber.P003Casolet, isGuided: true);
+        Assert.Equal((false, true), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
+    }
+
     static bool IsFree()
     {
         for (var i = 0; i < 60; i++)
@@ -88,6 +122,8 @@ public sealed class FirstStepsTests : IDisposable
         else if (Light is { } light)
         {
             var hole = new[] { light.mCircle, light.mRectangle, light.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
+            if (hole != null && light.mDescription.IsActive)
+                Assert.True(MathF.Abs(light.Object.ToLocal(hole.Position).Y - light.mDescription.LocalPosition.Y) > (hole.Size.Y + light.mDescription.Size.Y) / 2, "words lie over the light");
             Tap($"light {Guides.CurrentStep?.key}", hole ?? light.Object);
         }
         else if (Game.GetSystem<PopupSystem>().Top is { } window)
