@@ -51,12 +51,18 @@ sealed class OpenPage : IDisposable
     /// <summary>Waits for a change of pages to end.</summary>
     public static void Arrive()
     {
-        for (var clock = Stopwatch.StartNew(); LoadingScene.IsLoading; Thread.Sleep(0))
+        Until(static () => !LoadingScene.IsLoading);
+        Wait(.2);
+    }
+
+    /// <summary>For what the game does beside its frames, which takes as long as it takes.</summary>
+    public static void Until(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
         {
-            Assert.True(clock.Elapsed < patience, "the way never ends");
+            Assert.True(clock.Elapsed < patience, "it never comes");
             Frame();
         }
-        Wait(.2);
     }
 
     public static void Frame(Action? input = null)

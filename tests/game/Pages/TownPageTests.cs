@@ -22,7 +22,8 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.HasOrder, location = 0, roomId = 3, taskId = 1 }]);
         using var page = new OpenPage(PageNumber.P005TownMap);
         var room = Engine.Pages.GetAll<TownMapRoom>().Single();
-        Assert.True(room.guideFinger!.IsActive);
+        // Once the neighbour's head has come.
+        OpenPage.Until(() => room.guideFinger!.IsActive);
         var home = Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0));
         var before = OpenPage.CameraPosition;
         // The finger stays on the home all the way.
@@ -34,7 +35,7 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         Tap();
         Assert.True(Game.GetSystem<PopupSystem>().HasPopup<MatchTaskTaskInfoController>());
         Assert.Equal("1", Game.GetSystem<MatchTaskSystem>().GetTaskKey());
-        Assert.False(room.guideFinger.IsActive);
+        Assert.False(room.guideFinger!.IsActive);
         Game.SendCommand(new PopupStackClearCommand());
 
         // What is done isn't asked for again.
