@@ -33,6 +33,8 @@ public abstract class Collider2D : Component
 
     public bool Contains(Vector2 world)
     {
+        if (Object.IsFlat)
+            return false;
         var local = Object.ToLocal(new Vector3(world, 0));
         return ContainsLocal(new Vector2(local.X, local.Y) - Offset);
     }

@@ -124,6 +124,9 @@ public sealed partial class StageObject
     /// <summary>From the object's own space to the world.</summary>
     public Matrix3x2 WorldMatrix => World().Matrix;
 
+    /// <summary>Scaled to nothing, in one direction at least: no point of the world lies on it.</summary>
+    public bool IsFlat => WorldMatrix.GetDeterminant() == 0;
+
     public Vector3 ToWorld(Vector3 local)
     {
         var world = World();

@@ -80,7 +80,7 @@ public abstract class Graphic : Renderer
     internal bool IsHit(Vector2 world)
     {
         Look();
-        if (clip != null && !clip.Window.Contains(world))
+        if (Object.IsFlat || clip != null && !clip.Window.Contains(world))
             return false;
         var local = Object.ToLocal(new Vector3(world, 0));
         if (!Contains(new Vector2(local.X, local.Y)))

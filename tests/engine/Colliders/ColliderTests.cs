@@ -16,6 +16,7 @@ public sealed class ColliderTests : IDisposable
         var triangle = Make<PolygonCollider2D>("aside", new(10, 0, 0));
         triangle.Points = [new(0, 0), new(2, 0), new(0, 2)];
         triangle.Object.LocalScale = new(-1, 1, 1);
+        Make<CircleCollider2D>("shrunk to nothing", default).Object.LocalScale = Vector3.Zero;
     }
 
     public void Dispose() => made.ForEach(static thing => thing.DestroyNow());
