@@ -4,7 +4,6 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
-using Casolet.Tabs;
 
 namespace Casolet.Friends;
 
@@ -70,8 +69,12 @@ public sealed partial class MatchTaskSystem
                 _bvItemData[i] = _bvItemData[i] with { ClickCount = _bvItemData[i].ClickCount + 1 };
     }
 
-    /// <summary>The wish at which a guide points: the third one, or the last. None if nothing is wished for.</summary>
-    public StageObject? GetSecondBubbleGo() => _bubbleGos.Count == 0 ? null : _bubbleGos[Math.Min(2, _bubbleGos.Count - 1)];
+    /// <summary>The wish at which a guide points: the third that is still open, or the last. None if all are granted.</summary>
+    public StageObject? GetSecondBubbleGo()
+    {
+        var open = _bubbleGos.FindAll(static bubble => bubble.LocalScale.X > 0);
+        return open.Count == 0 ? null : open[Math.Min(2, open.Count - 1)];
+    }
 
     // The player has chosen what answers a wish: the catalogue shows its kind, and the next thing takes its place.
     void RefreshTab(ItemSelectedEvent e)

@@ -190,7 +190,10 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         if (!_isInitTaskData || !fact.IsFurnishing || !this.GetSystem<GameSystem>().Page.FollowsWishes)
             return;
         if (fact.Deed == Deed.Placed)
+        {
             OnCreatItem(fact.Item);
+            this.SendCommand(new CatalogueFoundCommand());
+        }
         else if (fact.Deed == Deed.Removed)
             OnDeleteItem(fact.Item);
     }

@@ -5,7 +5,6 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
-using Casolet.Widgets;
 
 namespace Casolet.App;
 

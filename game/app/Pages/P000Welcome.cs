@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Catalogue;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Tabs;
@@ -13,7 +12,6 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 {
     const string FingerMotion = "fingerIdSequence";
     const float TopWithoutTabs = 115;
-    static readonly Vector3 fingertip = new(63, -51, 0);
     static readonly Wait whileSwitching = Wait.Seconds(.3);
 
     public BaseTabController? tabController;
@@ -199,11 +197,8 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(0, guide));
         new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
             .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotion);
-        if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target && finger != null)
-        {
-            finger.Position = target.Position;
-            finger.LocalPosition += fingertip;
-        }
+        if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target)
+            finger?.Position = target.Position;
         this.GetModel<FriendsCatalogueModel>().NewGuideStep = 1;
         this.SendCommand(new GuideFinishedCommand(guide));
     }

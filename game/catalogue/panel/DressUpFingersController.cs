@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Progression;
 
 namespace Casolet.Catalogue;
 

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.DressUp;
 using Casolet.Engine;
-using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Ui;
@@ -151,13 +149,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         FinishGuide();
     }
 
-    protected virtual void FinishGuide()
-    {
-        if (this.GetModel<FriendsCatalogueModel>().NewGuideStep != 1)
-            return;
-        this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.MatchTaskNotEnforceGuideTwo));
-    }
+    protected virtual void FinishGuide() => this.SendCommand(new CatalogueFoundCommand());
 
     public void RefreshHeight()
     {
