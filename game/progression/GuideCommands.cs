@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Progression;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.State;
 
 /// <summary>The player's name, and what the player and the partner wear.</summary>
