@@ -1,3 +1,4 @@
+using System.Buffers;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -21,8 +22,21 @@ public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bo
     {
         if (!Enum.IsDefined(blockSize))
             return Task.CompletedTask;
-        var (pixels, width, height) = ((byte[])texture.Pixels.Clone(), texture.Width, texture.Height);
-        return job = Task.Run(() => AstcPicture.Pack(pixels, width, height, (int)blockSize, hasAlpha));
+        var (width, height) = (texture.Width, texture.Height);
+        // Fresh memory of this size costs the main thread more than the copy.
+        var pixels = ArrayPool<byte>.Shared.Rent(texture.Pixels.Length);
+        texture.Pixels.CopyTo(pixels, 0);
+        return job = Task.Run(() =>
+        {
+            try
+            {
+                return AstcPicture.Pack(pixels, width, height, (int)blockSize, hasAlpha);
+            }
+            finally
+            {
+                ArrayPool<byte>.Shared.Return(pixels);
+            }
+        });
     }
 
     /// <summary>The blocks as a texture of that format takes them; null when there was nothing to do.</summary>
