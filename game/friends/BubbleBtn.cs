@@ -14,6 +14,8 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 {
     const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", Faces = "Atlas/MatchTask/UIMarchTask.dyn";
 
+    const float Chosen = 1.18f;
+
     public WallType wallType;
     public DynamicTextureHolder iconBg = null!;
     public DynamicTextureHolder icon = null!;
@@ -46,8 +48,14 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
             icon.LoadDynamicTexture(Icons, row.ImageName);
     }
 
-    public void SetIconBg(bool isSelect) =>
+    /// <summary>The chosen one is larger; the tip of its tail stays where it is.</summary>
+    public void SetIconBg(bool isSelect)
+    {
         iconBg.LoadDynamicTexture(Faces, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
+        var face = iconBg.Object;
+        var growth = (isSelect ? Chosen : 1) / face.LocalScale.X;
+        (face.LocalScale, face.LocalPosition) = (face.LocalScale * growth, face.LocalPosition * growth);
+    }
 
     /// <summary>The larger, the nearer.</summary>
     public void SetOrder(int order) => Object.SortingLayer("GameUI", order * 3, isAddOrder: true);

@@ -47,7 +47,7 @@ try
     products.AddRange(new Skins([.. products], tables, clothes, workshop).Make());
     string[] missing =
     [
-        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Rooms.FindHopeless(tables),
+        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Wishes.FindHopeless(tables),
         .. new NameChecks(products, tables).FindMissing(CodeNames.Find(code), awaited, File.ReadAllText(awaited)),
     ];
     if (missing.Length > 0)

@@ -15,8 +15,8 @@ using Catalogue = Content.Things.Catalogue;
 static class Rooms
 {
     // The room's floor begins at this cell of a larger grid: what stands on a shelf is counted beyond the floor.
-    const int First = 88;
-    const int Last = First + House.Size;
+    public const int First = 88;
+    public const int Last = First + House.Size;
     const float HalfWide = .05375f;
     const float HalfHigh = .026875f;
     const float High = .05375f;
@@ -33,49 +33,8 @@ static class Rooms
             yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Pack([PlanOf(task)]))));
     }
 
-    /// <summary>Completes the friends' tasks: what is a wish in their rooms is asked for.</summary>
-    public static void Complete(TableBuild tables) => tables.Complete("MatchTask", static task => new Dictionary<string, string>
-    {
-        ["normalFurnitureRequire"] = string.Join("; ", WishesOf(task).Select(Describe)),
-        ["specialFurnitureRequire"] = string.Join("; ", PlanOf(task).Special.Select(static thing => thing.Key)),
-        ["taskBelongTag"] = $"{WishesOf(task).First().Thing.SubTab}",
-    });
-
-    /// <summary>Every wish can be granted by a new player: there is a choice for each, and the special thing is everybody's and fits.</summary>
-    public static IEnumerable<string> FindHopeless(TableBuild tables)
-    {
-        const int most = 8, least = 3, choice = 4;
-        var owned = tables.Rows("PutItem").Where(static row => row["getType"] == $"{(int)Way.Owned}").ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
-        foreach (var task in tables.Rows("MatchTask"))
-        {
-            var (wishes, there) = (WishesOf(task), PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet());
-            if (wishes.Count is < least or > most)
-                yield return $"{task.Place}: {wishes.Count} wishes; {least} to {most} are fun";
-            foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
-                if (owned.Count(thing => thing.Value == $"{kind.Key}" && !there.Contains(thing.Key)) < Math.Max(choice, kind.Count()))
-                    yield return $"{task.Place}: a new player has too little choice of {kind.Key}";
-            if (!task.Names("specialFurnitureRequire").Any(key => !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
-                yield return $"{task.Place}: nobody finds the special thing: it must be everybody's, of a kind that is wished for, and not there yet";
-        }
-    }
-
-    static RoomPlan PlanOf(TableRow task) => Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
+    public static RoomPlan PlanOf(TableRow task) => Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
         ?? throw new InvalidDataException($"{task.Place}: there is no room for {task["savePath"]}");
-
-    static List<Placed> WishesOf(TableRow task) => [.. PlanOf(task).Things.Where(static thing => thing.IsWish)];
-
-    // The cell of its middle.
-    static string Describe(Placed wish)
-    {
-        var record = Save(wish);
-        var (wall, x, y) = record.NowState switch
-        {
-            NowState.OnLeftWall => (WallType.LeftWall, 0, (wish.EndY - wish.Y) / 2),
-            NowState.OnRightWall => (WallType.RightWall, (wish.EndX - wish.X) / 2, 0),
-            _ => (wish.Thing.Place == Place.Carpet ? WallType.Carpet : WallType.Floor, (wish.EndY - wish.Y) / 2, (wish.EndX - wish.X) / 2),
-        };
-        return $"{wish.Thing.SubTab}:{(int)wall}:{record.IndexX + x}:{record.IndexY + y}";
-    }
 
     static DecorRoomBinaryObject Save(RoomPlan plan, string key)
     {
@@ -95,7 +54,7 @@ static class Rooms
         return room;
     }
 
-    static PutItemBinaryObject Save(Placed placed)
+    public static PutItemBinaryObject Save(Placed placed)
     {
         var thing = placed.Thing;
         var high = GameThing.SizeOf(thing).Height;
@@ -113,12 +72,6 @@ static class Rooms
             NowState.OnLeftWall => (House.WallCells - placed.Up - high, House.Size - placed.EndY),
             _ => (Last - placed.EndY + placed.Up, Last - placed.EndX + placed.Up),
         };
-        var at = home + state switch
-        {
-            NowState.OnRightWall => new Vector2(4.73f - HalfWide * x, 1.075f + (.5f * x - y) * High),
-            NowState.OnLeftWall => new Vector2(-4.73f + HalfWide * y, 1.075f + (.5f * y - x) * High),
-            _ => new Vector2(HalfWide * (x - y), HalfHigh * (x + y) - 9.46f),
-        };
         return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
             thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },
             thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: thing.Sound == "" ? 1 : 0,
@@ -127,10 +80,18 @@ static class Rooms
             Uid = $"{thing.Key}_{x}_{y}",
             IndexX = x,
             IndexY = y,
-            WorldPosition = new(at, 0),
+            WorldPosition = new(AnchorOf(state, x, y), 0),
             Children = [],
         };
     }
+
+    /// <summary>Where a cell of the first room lies in the world.</summary>
+    public static Vector2 AnchorOf(NowState surface, int x, int y) => home + surface switch
+    {
+        NowState.OnRightWall => new Vector2(4.73f - HalfWide * x, 1.075f + (.5f * x - y) * High),
+        NowState.OnLeftWall => new Vector2(-4.73f + HalfWide * y, 1.075f + (.5f * y - x) * High),
+        _ => new Vector2(HalfWide * (x - y), HalfHigh * (x + y) - 9.46f),
+    };
 
     static List<PutItemBinaryObject> ListOf(DecorRoomBinaryObject room, NowState state) => (state switch
     {

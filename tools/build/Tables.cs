@@ -16,7 +16,7 @@ static class Tables
             build.Add($"{table}.csv", rows);
         Clothes.Complete(build);
         Packs.Complete(build);
-        Rooms.Complete(build);
+        Wishes.Complete(build);
         return build;
     }
 

@@ -36,6 +36,11 @@ public sealed partial class P003Casolet
                 this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideTwo, 0));
             return;
         }
+        this.RegisterEvent<GuideDropEvent>(_ =>
+        {
+            if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
+                KeepRoom();
+        }).EndWith(this);
         guidOneItem = Find(MovingBox);
         // Whoever has cleared it away before knows the way.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
@@ -100,9 +105,17 @@ public sealed partial class P003Casolet
             case (GuideType.CasoletGuideOne, 9):
                 Create(Bench, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
+                KeepRoom();
                 ShowMoving();
                 break;
         }
+    }
+
+    // Nobody explains the moving box twice: it mustn't be back when the player leaves without saving.
+    void KeepRoom()
+    {
+        this.GetModel<DecorModel>().SaveChanged();
+        Decor.NeedPopSureUI = false;
     }
 
     void ShowMoving()

@@ -83,6 +83,6 @@ public static class TweenkitUtil
         foreach (var (x, y) in new[] { (rest.X - wide, rest.Y + power), (rest.X + wide, rest.Y - power), (rest.X, rest.Y) })
             sequence.Append(obj.ScaleXTo(x, t)).Join(obj.ScaleYTo(y, t));
         obj.DoKillWhenStageObjectDestroyed(id);
-        return sequence.With(Ease.OutBack).Named(id);
+        return sequence.With(Ease.OutBack).Named(id).Of(obj);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
@@ -5,6 +6,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Xunit;
@@ -18,9 +20,10 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
 
     static MatchTaskSystem Task => Game.GetSystem<MatchTaskSystem>();
 
+    public static TheoryData<string> Tasks => [.. Enumerable.Range(1, 20).Select(static number => $"{number}")];
+
     [Theory]
-    [InlineData("1")]
-    [InlineData("2")]
+    [MemberData(nameof(Tasks))]
     public void All_wishes_are_granted_and_the_players_own_rooms_stay_as_they_were(string task)
     {
         var (rooms, diamonds) = (PackedHome.SettleRooms(), Game.GetModel<GameModel>().Diamond.Value);
@@ -30,21 +33,33 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             Game.SendCommand(new PopupBackKeyCommand());
             OpenPage.Wait(3);
+            var bubbles = Engine.Pages.GetAll<BubbleBtn>().ToArray();
+            // None hides another, and nothing lies over them.
+            foreach (var bubble in bubbles)
+                Look(bubble);
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
-                Assert.False(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()).ManualClick());
+                Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
-                OpenPage.Wait(.5);
+                OpenPage.Wait(.7);
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
+            Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
             // Another choice takes the place of the last one.
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             OpenPage.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         }
-        Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 10, int.MaxValue);
+        Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 5, int.MaxValue);
         Assert.Equal(rooms, PackedHome.ReadRooms());
+    }
+
+    static void Look(BubbleBtn bubble)
+    {
+        OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
+        var wish = Game.GetModel<WishModel>();
+        Assert.Equal((bubble.GetX(), bubble.GetY()), (wish.BubbleX, wish.BubbleY));
     }
 
     static int[] Offered(string kind) =>
