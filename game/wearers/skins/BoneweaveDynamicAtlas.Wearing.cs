@@ -12,21 +12,24 @@ public static partial class BoneweaveDynamicAtlas
         {
             if (!CheckSkinInfo(skinInfo, skeleton))
                 return false;
-            var worn = new Skin(id + "_Skin");
-            worn.Add(SkinOf(skeleton));
-            skeleton.Skin = worn;
             var atlas = skinInfo.atlases.Values.First().texture ?? throw new InvalidDataException("the skin has no texture");
             // The same figure fills a page and stands small in a room.
             atlas.HasMipmaps = true;
             var own = material?.Copy() ?? new Material(Shader.Default);
             own.Name = $"{material?.Name}[instance]";
             own.Set(SkinPaint.MainTexture, atlas);
-            foreach (var slot in skeleton.Slots)
-                foreach (var (_, name, attachment) in worn.EntriesOf(slot.Index).ToArray())
-                    if (skinInfo.slots.TryGetValue(slot.Index, out var info))
-                        worn.SetSlotAttachment(slot, CreateAttachmentFromRuntimeAtlas(attachment, info.attachments[name], own, info.attachments.GetValueOrDefault(name + Shadow)));
-                    else
-                        slot.Color = new Color(1, 1, 1, 0);
+            var worn = new Skin(id + "_Skin");
+            foreach (var (slot, name, attachment) in SkinOf(skeleton).Entries)
+                worn.Set(slot, name, skinInfo.slots.TryGetValue(slot, out var info)
+                    ? CreateAttachmentFromRuntimeAtlas(attachment, info.attachments[name], own, info.attachments.GetValueOrDefault(name + Shadow))
+                    : attachment);
+            // Nobody puts on half of a damaged skin: from here on nothing can fail.
+            skeleton.Skin = worn;
+            foreach (var slot in worn.Entries.Select(static entry => entry.Slot).Distinct())
+                if (skinInfo.slots.ContainsKey(slot))
+                    skeleton.Slots[slot].SetToSetupPose();
+                else
+                    skeleton.Slots[slot].Color = new Color(1, 1, 1, 0);
             if (_skinInfosCache.GetValueOrDefault(id) != skinInfo)
                 UnloadSkinInfo(id);
             _skinInfosCache[id] = skinInfo;

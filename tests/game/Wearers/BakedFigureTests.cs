@@ -58,6 +58,20 @@ public sealed class BakedFigureTests : IDisposable
         camera.Object.DestroyNow();
     }
 
+    [Fact]
+    public void Nobody_puts_on_half_of_a_damaged_skin()
+    {
+        var figure = DressedByDice.Make("Main", Vector2.Zero, 1);
+        var (worn, shown) = (figure.Skeleton!.Skin, figure.Skeleton.Slots.Select(static slot => slot.Attachment).ToArray());
+        var info = new MemoryStream(BuiltContent.Load<TextAsset>("DynamicAtlasData/PlayerHead_skin.bytes")!.Bytes);
+        Assert.True(BoneweaveDynamicAtlas.DeserializeSkinInfo("PlayerHead", new BinaryReader(info), BuiltContent.Load<Texture>("DynamicAtlasData/PlayerHead.PNG")!, out var skin));
+        skin!.slots.Values.Last().attachments.Values.Last().atlasRegionInfo = null;
+        Assert.False(BoneweaveDynamicAtlas.SetSkin(figure.Skeleton, null, "test", skin));
+        Assert.Equal((worn, false), (figure.Skeleton.Skin, BoneweaveDynamicAtlas.TryGetSkinInfo("test", out _)));
+        Assert.Equal(shown, figure.Skeleton.Slots.Select(static slot => slot.Attachment));
+        figure.Object.DestroyNow();
+    }
+
     static byte[] Take(Camera camera)
     {
         var picture = new RenderTarget(540, 960);
