@@ -100,6 +100,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().playerDressDataChange.Value = value;
+        this.SendCommand(new ChangePersonGuideFinishedCommand());
         this.SendEvent<IClBvEvent>(new DressUpBvEvent(4));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Switch");
     }

@@ -18,3 +18,16 @@ public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSend
             this.SendEvent<IClBvEvent>(new NewGuideBvEvent { Behavior = 1, GuideType = (int)guideType });
     }
 }
+
+/// <summary>Whoever has chosen whom to dress needs no hand for it. Analytics hears of that once a run, and only if there was a hand.</summary>
+public sealed class ChangePersonGuideFinishedCommand : Command
+{
+    const GuideType Guide = GuideType.DressUpChangePerson;
+
+    protected override void OnExecute()
+    {
+        var guides = this.GetSystem<GuideSystem>();
+        this.SendCommand(new GuideFinishedDressUpCommand(Guide, guides.IsGuideBvAppeared(Guide) && !guides.IsGuideBvFinished(Guide)));
+        guides.AddGuideBvFinished(Guide);
+    }
+}

@@ -127,7 +127,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     void FinishGuides()
     {
         if (this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower())
-            this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpChangePerson));
+            this.SendCommand(new ChangePersonGuideFinishedCommand());
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpSave));
     }
