@@ -1,8 +1,8 @@
 using System.Numerics;
 using Casolet.App;
-using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;

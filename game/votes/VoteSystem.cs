@@ -1,4 +1,3 @@
-using Casolet.Community;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;

@@ -1,8 +1,8 @@
 using System.Collections;
-using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Votes;

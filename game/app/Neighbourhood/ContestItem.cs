@@ -1,8 +1,8 @@
 using System.Collections;
-using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 using Casolet.Votes;
 
 namespace Casolet.App;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Community;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;

@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Numerics;
 using Casolet.Assets;
 using Casolet.Characters;
-using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;

@@ -1,3 +1,4 @@
+using Casolet.Config;
 using Casolet.Platform.Time;
 using Casolet.State;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Widgets;
 

@@ -1,12 +1,4 @@
-using Casolet.Config;
-
 namespace Casolet.Community;
-
-/// <summary>What a post shows.</summary>
-public enum EPostType { None, DressPost, DecorPost }
-
-/// <summary>Whose post it is.</summary>
-public enum EPostPlayerType { None, MyPost, OtherPost }
 
 /// <summary>Posts to be shown have come.</summary>
 public readonly record struct PostRequestSuccessEvent(EPostPlayerType PostPlayerType, List<PostInfo> PostInfos);
@@ -15,16 +7,3 @@ public readonly record struct PostRequestFailEvent(EPostPlayerType PostPlayerTyp
 
 /// <summary>The player has deleted a post.</summary>
 public readonly record struct DeletePostEvent(int PostId);
-
-/// <summary>The numbers by which the town lives.</summary>
-static class TownRules
-{
-    /// <summary>0 where there is no number.</summary>
-    public static int Number(string key) => int.TryParse(ParaConfigTemplateByte.Instance?.Tem(key)?.para, out var number) ? number : 0;
-
-    public static List<int> Numbers(string key) =>
-        [.. (ParaConfigTemplateByte.Instance?.Tem(key)?.para ?? "").Split(';').Select(static text => int.TryParse(text, out var number) ? number : 0)];
-
-    /// <summary>From the one to the other, both included.</summary>
-    public static int Between(string least, string most) => Random.Shared.Next(Number(least), Math.Max(Number(least), Number(most)) + 1);
-}

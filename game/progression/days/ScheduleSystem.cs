@@ -1,6 +1,7 @@
 using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Platform.Time;
+using Casolet.State;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Progression;

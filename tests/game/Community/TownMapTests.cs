@@ -1,4 +1,5 @@
 using Casolet.Community;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;

@@ -1,5 +1,6 @@
 using Casolet.App;
 using Casolet.Community;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;

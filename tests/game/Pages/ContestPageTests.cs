@@ -1,5 +1,4 @@
 using Casolet.App;
-using Casolet.Community;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;

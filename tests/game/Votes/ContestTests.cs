@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;

@@ -1,9 +1,8 @@
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Platform.Time;
-using Casolet.State;
 
-namespace Casolet.Community;
+namespace Casolet.State;
 
 /// <summary>The player has more tickets than before, or fewer.</summary>
 public readonly record struct ChangeTicketEvent;
