@@ -24,10 +24,11 @@ sealed class RealTown : IDisposable
     }
 
     /// <summary>Somebody else sits down at this computer.</summary>
-    public static void MoveIn()
+    /// <param name="known">Who was here before; else it's somebody new.</param>
+    public static void MoveIn((string Name, string Key) known = default)
     {
-        foreach (var known in (string[])["CommunityName", "CommunityKey"])
-            KeyValueSettings.Delete($"{known}:{TownAddress.Server}");
+        KeyValueSettings.Set($"CommunityName:{TownAddress.Server}", known.Name ?? "");
+        KeyValueSettings.Set($"CommunityKey:{TownAddress.Server}", known.Key ?? "");
     }
 
     /// <summary>A home and an outfit: only with both one is seen.</summary>
