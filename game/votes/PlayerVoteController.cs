@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Community;
 using Casolet.Engine;
 
 namespace Casolet.Votes;
@@ -17,7 +16,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     public StageObject? retryBtn;
     public RawImage? postImage;
 
-    Action? _loadSuccessFun;
+    Action? _changed;
     EPostType _postType;
     PlayerVoteImageState _state;
     bool _needRelease;
@@ -25,12 +24,25 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     /// <summary>It is there, though perhaps not shown yet.</summary>
     public bool HasPicture => _state == PlayerVoteImageState.Success;
 
+    /// <summary>None could be had.</summary>
+    public bool IsMissing => _state == PlayerVoteImageState.Fail;
+
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;
 
-    public void SetVotePlayerData(EPostType postType, Action successFun)
+    /// <param name="changed">Told when a picture is wanted, when it has come, and when there is none.</param>
+    public void SetVotePlayerData(EPostType postType, Action changed)
     {
-        (_postType, _loadSuccessFun) = (postType, successFun);
+        (_postType, _changed) = (postType, changed);
         LoadImage();
+    }
+
+    /// <summary>Who was here before is gone.</summary>
+    public void Clear()
+    {
+        if (IsLoading())
+            return;
+        Release();
+        Change(PlayerVoteImageState.None);
     }
 
     public void LoadImage()
@@ -82,7 +94,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         }
         (postImage.Texture, postImage.Uv, _needRelease) = (picture, Middle(picture.Size, postImage.Object.Size), needRelease);
         _state = PlayerVoteImageState.Success;
-        _loadSuccessFun?.Invoke();
+        _changed?.Invoke();
     }
 
     void Change(PlayerVoteImageState state)
@@ -91,6 +103,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         loadingLayer?.SetActive(state == PlayerVoteImageState.Loading);
         failLayer?.SetActive(state == PlayerVoteImageState.Fail);
         successLayer?.SetActive(state == PlayerVoteImageState.Success);
+        _changed?.Invoke();
     }
 
     void Release()

@@ -1,4 +1,3 @@
-using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -22,6 +21,9 @@ public sealed class PopupVote : BasePopup
     public PlayerVoteController? player1;
     public PlayerVoteController? player2;
 
+    /// <summary>Said when nobody's pictures can be had.</summary>
+    public StageObject? nobody;
+
     /// <summary>Where everything lies when rooms are shown: they are square, and one stands above the other.</summary>
     public StageObject? forHomes;
 
@@ -37,8 +39,11 @@ public sealed class PopupVote : BasePopup
         if (VoteSystem.GetConfig(_contestId) == null)
             return;
         ShowButtons(false);
-        player1?.SetVotePlayerData(Kind, ShowPair);
-        player2?.SetVotePlayerData(Kind, ShowPair);
+        // Of the last pair nobody may stand beside the first who comes.
+        player1?.Clear();
+        player2?.Clear();
+        player1?.SetVotePlayerData(Kind, ShowEntries);
+        player2?.SetVotePlayerData(Kind, ShowEntries);
     }
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
@@ -88,8 +93,9 @@ public sealed class PopupVote : BasePopup
     }
 
     // Both appear together, and only then can anybody choose.
-    void ShowPair()
+    void ShowEntries()
     {
+        nobody?.SetActive(player1?.IsMissing == true && player2?.IsMissing == true);
         if (player1?.HasPicture != true || player2?.HasPicture != true)
             return;
         player1.Reveal();
@@ -105,7 +111,7 @@ public sealed class PopupVote : BasePopup
 
     void TakePlaces()
     {
-        foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn])
+        foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn, nobody])
             if (thing.Exists() && forHomes?.FindBelow(thing.Name) is { } place)
                 (thing.Size, thing.LocalPosition) = (place.Size, place.LocalPosition);
     }
