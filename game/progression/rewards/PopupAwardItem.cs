@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Engine;
 using Casolet.Ui;
 using Casolet.Widgets;
@@ -22,6 +21,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public Color specialTextColor = Color.White;
 
     DynamicTextureHolder? awardIcon;
+    (Color Tag, Color Words) usual;
 
     public int GetItemCount { get; private set; }
 
@@ -31,6 +31,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public void SetAwardInfo(string imagePath, string imageName, int itemCount, string? bgName, bool needScaleX, string assetType)
     {
         GetItemCount = itemCount;
+        Paint(usual.Tag, usual.Words);
         awardIcon = itemCount == 0 ? awardIcon1 : awardIcon2;
         awardIcon1?.Object.SetActive(itemCount == 0);
         awardIcon2?.Object.SetActive(itemCount != 0);
@@ -43,8 +44,8 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         else if (itemCount != 0)
             SetCountText(assetType == "Experience" ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}" : $"+{itemCount}");
         awardIcon?.LoadDynamicTexture(imagePath, imageName, autoSetNativeSize: true);
-        if (needScaleX && awardIcon?.Object is { } picture)
-            picture.LocalScale *= new Vector3(-1, 1, 1);
+        if (awardIcon?.Object is { } picture)
+            picture.LocalScale = picture.LocalScale with { X = MathF.Abs(picture.LocalScale.X) * (needScaleX ? -1 : 1) };
         LoadIconBg(bgName);
     }
 
@@ -64,9 +65,17 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public void ShowSpecial(string words)
     {
         awardTag?.Object.SetActive(true);
-        if (awardNum?.Get<Text>() is { } label)
-            (label.Color, label.Value) = (specialTextColor, words);
+        Paint(specialTagColor, specialTextColor);
+        SetCountText(words);
+    }
+
+    protected override void Created() => usual = (awardTag?.Color ?? Color.White, awardNum?.Get<Text>()?.Color ?? Color.White);
+
+    void Paint(Color tag, Color words)
+    {
         if (awardTag.Exists())
-            awardTag.Color = specialTagColor;
+            awardTag.Color = tag;
+        if (awardNum?.Get<Text>() is { } label)
+            label.Color = words;
     }
 }

@@ -83,6 +83,22 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void A_cell_that_is_filled_again_keeps_nothing_of_what_it_showed()
+    {
+        var cells = new StageObject("Row", page).MakeRect().Add<AwardLayoutController>();
+        cells.itemBlueprint = ResourceUtil.LoadAsset<Blueprint>("Blueprints/Rewards/Cell.blueprint");
+        var (diamonds, mirrored) = (new AwardItemData(2, "Atlas/Common/AwardIconAtlas.dyn", "Icon_Common_Diamond01"), new AwardItemData(3, "Atlas/Common/AwardIconAtlas.dyn", "Icon_Common_Diamond01", BelongTab: 20012, Des: "Rare"));
+        var looks = new[] { diamonds, mirrored, mirrored, diamonds }.Select(award =>
+        {
+            cells.CreatAwardItem([award]);
+            var cell = cells.Object.GetBelow<PopupAwardItem>()!;
+            return (cell.GetAwardIcon!.LocalScale.X > 0, cell.awardTag!.Color);
+        }).ToArray();
+        Assert.Equal((looks[0], looks[1]), (looks[3], looks[2]));
+        Assert.False(looks[1].Item1);
+    }
+
+    [Fact]
     public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was() => CutSaves.AssertWhole(() =>
     {
         using (ArchiveManager.SaveAsOne())
