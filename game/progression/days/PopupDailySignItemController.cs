@@ -33,6 +33,9 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).EndWith(this);
     }
 
+    /// <summary>Looks again whether it can be taken.</summary>
+    public void Refresh() => Show(this.GetModel<GameModel>().SignDays);
+
     protected override void Created() => mGetBgTip?.SetActive(false);
 
     void Show(int claimed)

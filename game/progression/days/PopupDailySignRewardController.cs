@@ -16,7 +16,18 @@ public sealed class PopupDailySignRewardController : BasePopup
     public StageObject? mClaimRvBtn;
     public StageObject? mTomorrowTip;
 
-    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+    protected override void Enabled()
+    {
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        // At midnight there is a new gift.
+        this.RegisterEvent<SignNewDayComeEvent>(_ =>
+        {
+            if (mTomorrowTip is not { IsActive: true })
+                return;
+            mItems.ForEach(static item => item.Refresh());
+            SetButtons();
+        }).EndWhenDisabled(this);
+    }
 
     protected override void OnBeginShow()
     {

@@ -66,6 +66,22 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Windows_that_are_open_at_midnight_show_the_new_day()
+    {
+        foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
+            Take(gift);
+        Game.SendCommand(new PopupStackClearCommand());
+        var (tasks, store, signIn) = (PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), PopupFactory.CreateAndPopup<PopupIapStore>(), PopupFactory.CreateAndPopup<PopupDailySignRewardController>());
+        GoTo(lastDay);
+        Assert.Equal((5, false, false), Shown());
+        GoTo(++lastDay);
+        Assert.Equal((0, true, true), Shown());
+
+        (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllBelow<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
+            store.Object.GetBelow<PackageItem>()!.purchaseBtn!.IsActive, signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+    }
+
+    [Fact]
     public void A_clock_put_back_brings_no_free_diamonds_again()
     {
         Take("free diamonds");
