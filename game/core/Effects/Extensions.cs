@@ -31,7 +31,7 @@ public static class Extensions
             (_, e) =>
             {
                 listener.IsEnabled = false;
-                go.ScaleTo(rest, PressTime).After(PressTime).Named(Id(go)).OnKill(Listen).OnComplete(() =>
+                go.ScaleTo(doScale ? rest : go.LocalScale, PressTime).After(PressTime).Named(Id(go)).OnKill(Listen).OnComplete(() =>
                 {
                     if (continueBreath)
                         EffectUtil.PlayBreathAction(go, 1.1f, 1, "Animations/Curves/ZeroHuxi.asset");
