@@ -49,6 +49,7 @@ public sealed class CheatUIController : BasePopup
         AddBtn("房间解锁", UnlockRooms);
         AddBtn("调整时间", () => this.SendCommand(new CheatTimePanelShowCommand()));
         input = cheatInput?.Instantiate(btnRoot?.Object).GetBelow<InputField>();
+        AddBtn("搭配任务", () => Furnish(input?.Value ?? ""));
         foreach (var experience in (int[])[20, 100, 500, 5000])
             AddBtn($"加经验{experience}", () => AddExperience(experience));
         AddBtn("解锁家装所有资源", () => this.SendCommand(new DecorTabCheatItemAllUnLockCommand()));
@@ -61,7 +62,6 @@ public sealed class CheatUIController : BasePopup
         AddBtn("遍历所有灯光", FindLights);
         AddBtn("创建指定id的家具", CreateFurniture);
         AddBtn("随机家装", static () => LoadingScene.GotoScene(nameof(PageNumber.P008RoomRandom)));
-        AddBtn("搭配任务", () => Furnish(input?.Value ?? ""));
         AddBtn("测试搭配任务", () => Furnish(Progress.MatchTasks[0].key!));
         AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));
         AddBtn("测试五星好评弹窗", () => this.SendCommand(new FirstTimeRatingCommand()));
@@ -75,8 +75,8 @@ public sealed class CheatUIController : BasePopup
             Close(CloseSound);
         });
         AddBtn("一键满级", OneKeyMaxLevel);
-        AddBtn("解锁所有宠物", () => this.SendCommand(new UnlockAllPetCommand()));
         AddBtn("查看屏幕宽高", static () => VTNative.Instance.ShowMessageBox("IpadScreen", $"{GameScreen.Height},{GameScreen.Width}"));
+        AddBtn("解锁所有宠物", () => this.SendCommand(new UnlockAllPetCommand()));
         foreach (var (name, code) in new[] { ("磁盘已满", EErrorCode.DiskFull), ("网络问题", EErrorCode.NetProblem), ("文件损坏", EErrorCode.FileCorrupt) })
             AddBtn($"测试热更新{name}", () => HotUpdateUtil.ShowHotUpdateError((int)code, false, null));
         AddVisits();
