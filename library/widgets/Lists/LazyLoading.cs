@@ -64,13 +64,18 @@ public sealed class LazyLoadingManager
     {
         while (true)
         {
+            // By itself: work that fails ends nothing but itself.
             if (ResponseRequest() is { } request)
-            {
-                request.callBack?.Invoke();
-                request.PutIn();
-            }
+                yield return Answer(request);
             yield return null;
         }
+    }
+
+    static IEnumerator Answer(LoadingRequest request)
+    {
+        request.callBack?.Invoke();
+        request.PutIn();
+        yield break;
     }
 }
 

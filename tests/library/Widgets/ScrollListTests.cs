@@ -57,6 +57,18 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(first + 1, Shown[0]);
     }
 
+    [Fact]
+    public void A_row_that_fails_keeps_no_other_from_loading()
+    {
+        var loaded = new List<string>();
+        var later = LazyLoadingManager.Instance;
+        later.RegisterRequest(static () => throw new InvalidDataException("a damaged picture"));
+        later.UnRegisterRequest(later.RegisterRequest(() => loaded.Add("no longer wanted")));
+        later.RegisterRequest(() => loaded.Add("the next"));
+        Step();
+        Assert.Equal(["the next"], loaded);
+    }
+
     static void Step()
     {
         for (var i = 0; i < 3; i++)
