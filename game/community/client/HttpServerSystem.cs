@@ -43,9 +43,9 @@ public sealed class HttpServerSystem : AbstractSystem
         {
             answer = isAnswered ? CommunityContract.Read<T>(text) : null;
         }
-        catch (JsonException)
+        catch (JsonException problem)
         {
-            // Whoever asked hears that there is nothing.
+            Log.Error($"the town's answer can't be read: {problem.Message}");
         }
         handleResponse?.Invoke(answer != null, answer);
     }

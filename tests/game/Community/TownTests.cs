@@ -78,6 +78,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("null")]
     [InlineData("""{"data":null}""")]
     [InlineData("""{"data":[{"postId":"x"}]}""")]
+    [InlineData("""{"data":[null]}""")]
     public void A_server_that_fails_leaves_the_stock_as_it_is_and_is_asked_again_the_next_time(string answer)
     {
         using var town = new FickleTown { Answer = answer };
