@@ -105,6 +105,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new DialogueSystem());
         container.Register(new DressUpTabSystem());
         container.Register(new HttpServerSystem());
+        container.Register(new TownMail());
         container.Register(new SocialServiceSystem());
         container.Register(new VotingServiceSystem());
         container.Register(new PostCacheSystem());

@@ -10,9 +10,10 @@ public sealed class MoveToTownCommand : Command
 {
     protected override void OnExecute()
     {
-        if (TownMail.IsWaiting(TownMail.Home))
+        var mail = this.GetSystem<TownMail>();
+        if (mail.IsWaiting(TownMail.Home))
             SendHome(this.GetModel<DecorModel>());
-        if (TownMail.IsWaiting(TownMail.Outfit))
+        if (mail.IsWaiting(TownMail.Outfit))
             SendOutfit(showTips: false);
     }
 

@@ -5,39 +5,58 @@ using Casolet.Engine;
 namespace Casolet.Community;
 
 /// <summary>Remembers what of the player the town doesn't have yet, so that it is sent again.</summary>
-public static class TownMail
+public sealed class TownMail : AbstractSystem
 {
     /// <summary>Pictures that were taken when something was saved.</summary>
     public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
 
+    // The last one of each kind, as long as it is on its way.
+    readonly Dictionary<string, Letter> underWay = [];
+
     public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
-    /// <summary>There is something to send, and this town doesn't have it.</summary>
-    public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
+    /// <summary>There is something to send, and this town neither has it nor is about to get it.</summary>
+    public bool IsWaiting(string picture) => !underWay.ContainsKey(picture) && File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
 
-    /// <summary>Packs beside the main thread, which has frames to draw, and sends it.</summary>
+    /// <summary>Packs beside the main thread, which has frames to draw, and sends it. What was saved later also arrives later.</summary>
     /// <param name="send">Gets the packed texts, in their order.</param>
-    internal static IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? heard)
+    internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? heard)
     {
         KeyValueSettings.Delete(Key(picture));
+        var (town, letter, before) = (TownAddress.Server, new Letter(), underWay.GetValueOrDefault(picture));
+        underWay[picture] = letter;
         var packed = Task.Run(() => Array.ConvertAll(packing, static pack => pack()));
-        while (!packed.IsCompleted)
+        while (!packed.IsCompleted || before is { IsAnswered: false })
             yield return null;
         if (!packed.IsCompletedSuccessfully)
         {
-            Log.Error($"it can't be packed for the town: {packed.Exception!.GetBaseException().Message}");
+            var problem = packed.Exception!.GetBaseException().Message;
+            this.LogError($"it can't be packed for the town: {problem}");
+            Hear(isStored: false, problem);
             yield break;
         }
-        var town = TownAddress.Server;
-        send(packed.Result, (isStored, answer) =>
+        send(packed.Result, Hear);
+
+        void Hear(bool isStored, string answer)
         {
-            if (isStored)
-                KeyValueSettings.Set(Key(picture), town);
+            letter.IsAnswered = true;
+            // Of what was saved meanwhile this says nothing.
+            if (underWay[picture] == letter)
+            {
+                underWay.Remove(picture);
+                if (isStored)
+                    KeyValueSettings.Set(Key(picture), town);
+            }
             heard?.Invoke(isStored, answer);
-        });
+        }
     }
 
     static string Key(string picture) => $"CommunityHas:{picture}";
+
+    sealed class Letter
+    {
+        public bool IsAnswered { get; set; }
+    }
 }
 
 /// <summary>Sends the player's rooms to the town, with the picture that was taken last.</summary>
@@ -58,7 +77,7 @@ public sealed class UploadCasoletDataCommand(string mDeviceId, Dictionary<string
             return;
         }
         var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
-        Routines.Run(TownMail.Send(TownMail.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
+        Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
 }
@@ -83,7 +102,7 @@ public sealed class UploadDressUpDataCommand(string mDeviceId, Dictionary<string
         mDressUpData["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
         mDressUpData["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
         var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
-        Routines.Run(TownMail.Send(TownMail.Outfit,
+        Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Outfit,
             [() => packer.EncryptData(mDressUpData), () => Base64Utility.Encode(picture), () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard), showTips ? ShowTip : null));
     }

@@ -98,6 +98,25 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void What_is_saved_while_something_older_is_sent_comes_after_it_and_isnt_forgotten()
+    {
+        var (mail, answers) = (Game.GetSystem<TownMail>(), new List<Action<bool, string>>());
+        Directory.CreateDirectory(Path.GetDirectoryName(TownMail.PathOf(TownMail.Home))!);
+        File.WriteAllText(TownMail.PathOf(TownMail.Home), "");
+        Assert.True(mail.IsWaiting(TownMail.Home));
+        for (var saved = 0; saved < 2; saved++)
+            Routines.Run(mail.Send(TownMail.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
+        RealTown.Until(() => answers.Count == 1);
+        // Home asks for it each time that one comes there.
+        Assert.False(mail.IsWaiting(TownMail.Home));
+        answers[0](true, "");
+        RealTown.Until(() => answers.Count == 2);
+        answers[1](false, "");
+        Assert.True(mail.IsWaiting(TownMail.Home));
+        File.Delete(TownMail.PathOf(TownMail.Home));
+    }
+
+    [Fact]
     public void Without_a_network_the_answer_is_there_at_once()
     {
         Reachability.IsCutOff = true;
