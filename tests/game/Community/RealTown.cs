@@ -20,6 +20,8 @@ sealed class RealTown : IDisposable
     {
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
+        // The game doesn't wait long for it, and others may keep this computer busy.
+        Assert.True(companion.Place.Wait(patience));
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
     }
 
