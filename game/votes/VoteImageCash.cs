@@ -28,6 +28,9 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<string> shown = new();
     bool _isRequest;
 
+    // Goes up when nobody votes any more: nobody wants then what is still on its way.
+    int visit;
+
     /// <summary>One picture of that kind: at once, or when it has come. None when there is nothing to be had.</summary>
     /// <param name="callFun">Told also whether the picture is now the caller's, who then destroys it.</param>
     public void GetVoteImages(EPostType postType, Action<Texture?, bool> callFun)
@@ -55,9 +58,12 @@ public sealed class VoteImageCash : AbstractSystem
             return;
         _isRequest = true;
         HashSet<string> known = [.. shown, .. _dressTexQueue.Concat(_decorTexQueue).Select(static waiting => waiting.Url), .. _downloadingList];
+        var asked = visit;
         this.GetSystem<VotingServiceSystem>().GetPlayerData(Math.Max(dressNeed, decorNeed) + known.Count, (_, answer) =>
         {
-            List<WebPostData> players = [.. (answer?.data ?? []).OfType<WebPostData>()];
+            if (asked != visit)
+                return;
+            var players = answer?.data ?? [];
             Download(players, static player => player.dressingScreenshot, dressNeed, EPostType.DressPost, known);
             Download(players, static player => player.decorationScreenshot, decorNeed, EPostType.DecorPost, known);
             _isRequest = _downloadingList.Count > 0;
@@ -70,7 +76,9 @@ public sealed class VoteImageCash : AbstractSystem
         foreach (var queue in (Queue<(string, Texture Picture)>[])[_dressTexQueue, _decorTexQueue])
             while (queue.TryDequeue(out var waiting))
                 waiting.Picture.Destroy();
+        _downloadingList.Clear();
         _isRequest = false;
+        visit++;
     }
 
     protected override void OnReset() => ClearTexture();
@@ -91,7 +99,8 @@ public sealed class VoteImageCash : AbstractSystem
 
     IEnumerator WaitForPicture(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {
-        for (var tries = 0; tries < MostTries; tries++)
+        var asked = visit;
+        for (var tries = 0; tries < MostTries && asked == visit; tries++)
         {
             if (queue.TryDequeue(out var next))
             {
@@ -127,9 +136,15 @@ public sealed class VoteImageCash : AbstractSystem
     IEnumerator DownloadTextureRoutine(string url, EPostType postType)
     {
         this.LogInformation($"VoteImageCash DownloadTexture: {url}");
+        var asked = visit;
         using var request = TownAddress.GetPicture(url, Patience);
         if (request != null)
             yield return request.Send();
+        if (asked != visit)
+        {
+            request?.Picture?.Destroy();
+            yield break;
+        }
         if (request?.Picture is { } picture)
         {
             picture.ApplyForGood();

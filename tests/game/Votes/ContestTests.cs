@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
@@ -136,6 +137,22 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         Model.SerializerData.VoteNum = 20;
         Model.Save();
         CutSaves.AssertWhole(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), Describe);
+    }
+
+    [Fact]
+    public void Who_has_left_the_fair_gets_no_pictures_any_more()
+    {
+        using var town = new RealTown();
+        RealTown.MoveIn();
+        Assert.True(RealTown.Send(TownAddress.Name, "", new(30, 40)));
+        RealTown.MoveIn();
+        // All that come with the game have been seen.
+        Model.SerializerData.dressVoteShowTimes = 10;
+        var shown = new List<Texture?>();
+        Game.GetSystem<VoteImageCash>().GetVoteImages(EPostType.DressPost, (picture, _) => shown.Add(picture));
+        Game.GetSystem<VoteImageCash>().ClearTexture();
+        RealTown.Until(() => shown.Count > 0);
+        Assert.Equal([null], shown);
     }
 
     [Theory]
