@@ -86,7 +86,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
     public StageObject? guideFinger;
 
     VoteAwardData? _awardData;
-    bool _needShowFiger;
+    bool _needShowFiger, isOpening;
 
     VoteModel Model => this.GetModel<VoteModel>();
 
@@ -144,15 +144,22 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         return null;
     }
 
+    // Its window may close before it is open.
+    protected override void Destroyed()
+    {
+        if (isOpening)
+            this.GetSystem<PopupSystem>().DisableBackKey = false;
+    }
+
     void Claim()
     {
         var popups = this.GetSystem<PopupSystem>();
-        popups.DisableBackKey = true;
+        popups.DisableBackKey = isOpening = true;
         claimIcon!.EventTriggerListenerEnable(false);
         claimIcon!.GetOrAdd<JellyButtonAnimation>().PlayJellyAnimation(() =>
         {
             claimIcon!.EventTriggerListenerEnable(true);
-            popups.DisableBackKey = false;
+            popups.DisableBackKey = isOpening = false;
             if (CanClaim)
                 Take(_awardData!);
         });

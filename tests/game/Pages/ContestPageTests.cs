@@ -51,6 +51,21 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_a_box_opens_can_still_go_back()
+    {
+        using (new OpenPage(PageNumber.P006LikesVote))
+        {
+            Model.SerializerData.VoteNum = 10;
+            Game.SendEvent<VoteEvent>();
+            OpenPage.Tap(Engine.Pages.GetAll<VoteAward>()[0].claimIcon!);
+            OpenPage.Wait(.1);
+            Assert.True(Game.GetSystem<PopupSystem>().DisableBackKey);
+        }
+        Model.SerializerData.VoteNum = 0;
+        Assert.False(Game.GetSystem<PopupSystem>().DisableBackKey);
+    }
+
+    [Fact]
     public void A_contest_that_ends_before_the_players_eyes_makes_room_for_another()
     {
         DateTime.EnableCheatTime = true;
