@@ -6,7 +6,6 @@ namespace Casolet.Content.Interface;
 /// <summary>The fair at which contests are held: its awning, and the boxes for those who vote.</summary>
 static class VotePieces
 {
-    const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
     const string Swap = "M10 19 C12 12 18 8 25 8 C30 8 34 10 37 13.6 M38.6 5.6 L38.2 15 L28.8 14.6 M38 29 C36 36 30 40 23 40 C18 40 14 38 11 34.4 M9.4 42.4 L9.8 33 L19.2 33.4";
 
     /// <summary>As wide as a stripe of the wall.</summary>
@@ -18,7 +17,7 @@ static class VotePieces
     [
         new("Img_Vote_Wall", 2 * Stripe, 8, static canvas => { canvas.Clear(Hex(0xFCE6DA)); using var stripe = Fill(Hex(0xFDEDE3)); canvas.DrawRect(0, 0, Stripe, 8, stripe); }),
         new("Img_Vote_Awning", 180, 250, static canvas => StyleStore.Awning(canvas, 0xF48FA3)),
-        new("Img_Vote_Heart", 60, 60, static canvas => Sign(canvas, Heart, 60)),
+        new("Img_Vote_Heart", 60, 60, static canvas => Sign(canvas, PhonePieces.Heart, 60)),
         new("Img_Vote_Pill", 106, 106, static canvas =>
         {
             using (var soft = Fill(Hex(0x5A3A34, 56), 4))
