@@ -17,6 +17,9 @@ sealed class TownLoad : IBenchmark
 {
     const int MostRequests = 50_000, Seconds = 10;
 
+    /// <summary>A town doesn't open with thousands at its door: more and more come in the first seconds, which aren't counted.</summary>
+    const int Rise = 2;
+
     /// <summary>Pictures that differ. More would only measure the disk.</summary>
     const int Pictures = 2000;
     const int PictureBytes = 60_000, HomeBytes = 4000, OutfitBytes = 700;
@@ -26,11 +29,12 @@ sealed class TownLoad : IBenchmark
     /// <summary>Of a hundred requests.</summary>
     static readonly (string Name, int Share)[] kinds = [("lists", 10), ("pictures", 70), ("homes", 17), ("uploads", 3)];
 
-    /// <param name="arguments">How many players there are, and how many requests a second.</param>
+    /// <param name="arguments">How many players there are, how many requests a second, and the only kind of request if there is to be one.</param>
     public void Run(string[] arguments)
     {
         var players = arguments.Length > 0 ? int.Parse(arguments[0]) : 100_000;
         var rate = Math.Min(arguments.Length > 1 ? int.Parse(arguments[1]) : 3000, MostRequests / Seconds);
+        var only = arguments.ElementAtOrDefault(2);
         using var postgres = new PostgresServer("-c shared_buffers=1GB");
         var place = postgres.NewDatabase();
         // They make the tables before they answer.
@@ -47,27 +51,36 @@ sealed class TownLoad : IBenchmark
         var failed = 0;
         var clock = Stopwatch.StartNew();
         var asked = new List<Task>();
-        for (var i = 0; i < rate * Seconds; i++)
+        var (early, all) = (rate * Rise / 2, rate * (Seconds - Rise / 2));
+        var computed = Work.Now;
+        for (var i = 0; i < all; i++)
         {
+            if (i == early)
+                computed = Work.Now;
             // People don't wait for each other: whoever is late is measured from when it should have begun.
-            var begin = (double)i / rate;
+            var begin = i < early ? Math.Sqrt(2.0 * Rise * i / rate) : Rise + (double)(i - early) / rate;
             while (clock.Elapsed.TotalSeconds < begin)
                 Thread.Sleep(1);
             asked.Add(Measure(i, begin));
         }
-        var sent = clock.Elapsed.TotalSeconds;
+        var sent = clock.Elapsed.TotalSeconds - Rise;
         Task.WaitAll(asked);
-        Console.WriteLine($"{players} players, {asked.Count / sent:0} requests a second, all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
+        var counted = all - early;
+        var (servers, database, load) = Work.Now - computed;
+        Console.WriteLine($"{players} players, {counted / sent:0} requests a second, all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
+        Console.WriteLine($"computed for each: {servers / counted:0.000} ms by the servers, {database / counted:0.000} ms by PostgreSQL, {load / counted:0.000} ms by those who ask");
         foreach (var (name, list) in times.Select(static kind => (kind.Key, kind.Value.Order().ToArray())).Append(("all", [.. times.Values.SelectMany(static list => list).Order()])))
-            Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, 99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
+            if (list.Length > 0)
+                Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, 99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
 
         async Task Measure(int number, double begin)
         {
             await Task.Yield();
-            var kind = KindOf(number);
+            var kind = only ?? KindOf(number);
             if (!await Ask(client, town.Addresses[number % town.Count], kind, number, players))
                 Interlocked.Increment(ref failed);
-            times[kind].Add((clock.Elapsed.TotalSeconds - begin) * 1000);
+            if (number >= early)
+                times[kind].Add((clock.Elapsed.TotalSeconds - begin) * 1000);
         }
     }
 
@@ -146,4 +159,40 @@ sealed class TownLoad : IBenchmark
         decorationData = new WebDataSystem().EncryptData(new Dictionary<string, byte[]> { ["Room1"] = RandomNumberGenerator.GetBytes(HomeBytes) }),
         decorationScreenshot = Convert.ToBase64String([0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 2, 0x80, 2, 0x80, 3, .. RandomNumberGenerator.GetBytes(PictureBytes), 0xFF, 0xD9]),
     });
+
+    /// <summary>Milliseconds of processor time. The machine may be busy with other things meanwhile.</summary>
+    readonly record struct Work(double Servers, double Database, double Load)
+    {
+        /// <summary>Of this program and of all that it has started.</summary>
+        public static Work Now
+        {
+            get
+            {
+                var work = new Work(0, 0, Environment.CpuUsage.TotalTime.TotalMilliseconds);
+                var others = Process.GetProcesses().Select(static process => (Process: process, Parent: ParentOf(process.Id))).ToList();
+                var ours = new HashSet<int> { Environment.ProcessId };
+                while (others.Find(one => ours.Contains(one.Parent) && !ours.Contains(one.Process.Id)).Process is { } started)
+                {
+                    ours.Add(started.Id);
+                    var time = started.TotalProcessorTime.TotalMilliseconds;
+                    work = started.ProcessName == "dotnet" ? work with { Servers = work.Servers + time } : work with { Database = work.Database + time };
+                }
+                return work;
+            }
+        }
+
+        public static Work operator -(Work one, Work other) => new(one.Servers - other.Servers, one.Database - other.Database, one.Load - other.Load);
+
+        static int ParentOf(int process)
+        {
+            try
+            {
+                return int.Parse(File.ReadAllText($"/proc/{process}/stat").Split(") ")[^1].Split(' ')[1]);
+            }
+            catch (IOException)
+            {
+                return 0;
+            }
+        }
+    }
 }

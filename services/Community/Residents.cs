@@ -11,6 +11,10 @@ sealed class Residents(TownDatabase database)
     /// <summary>Changes are seen when they are complete, and the clocks of servers differ.</summary>
     const int Overlap = 60_000;
 
+    static ReadOnlySpan<byte> Begin => "{\"data\":["u8;
+
+    static ReadOnlySpan<byte> End => "]}"u8;
+
     readonly SemaphoreSlim refreshing = new(1);
     readonly Lock access = new();
     readonly Group players = new(), neighbours = new();
@@ -21,21 +25,23 @@ sealed class Residents(TownDatabase database)
     public async Task<byte[]> List(int count, byte[]? asker)
     {
         await Refresh();
-        var list = new MemoryStream();
-        list.Write("{\"data\":["u8);
+        List<Resident> chosen;
         lock (access)
         {
-            var chosen = players.Choose(count, asker);
+            chosen = players.Choose(count, asker);
             chosen.AddRange(neighbours.Choose(count - chosen.Count, asker));
-            for (var i = 0; i < chosen.Count; i++)
-            {
-                if (i > 0)
-                    list.WriteByte((byte)',');
-                list.Write(chosen[i].Json);
-            }
         }
-        list.Write("]}"u8);
-        return list.ToArray();
+        // Exactly as long as the list gets.
+        var list = new MemoryStream(Begin.Length + chosen.Sum(static one => one.Json.Length) + Math.Max(chosen.Count - 1, 0) + End.Length);
+        list.Write(Begin);
+        foreach (var (i, one) in chosen.Index())
+        {
+            if (i > 0)
+                list.WriteByte((byte)',');
+            list.Write(one.Json);
+        }
+        list.Write(End);
+        return list.GetBuffer();
     }
 
     async Task Refresh()

@@ -31,6 +31,9 @@ sealed class TownDatabase : IAsyncDisposable
     /// <summary>At the same time, for each processor: more only get in each other's way. The connection string may name another number.</summary>
     const int ConnectionsPerProcessor = 2;
 
+    /// <summary>More than this program has.</summary>
+    const int MostStatements = 40;
+
     readonly DbDataSource source;
     readonly bool isFile;
 
@@ -70,7 +73,13 @@ sealed class TownDatabase : IAsyncDisposable
 
     static NpgsqlDataSource Shared(string place)
     {
-        var settings = new NpgsqlConnectionStringBuilder { MaxPoolSize = Environment.ProcessorCount * ConnectionsPerProcessor };
+        var settings = new NpgsqlConnectionStringBuilder
+        {
+            MaxPoolSize = Environment.ProcessorCount * ConnectionsPerProcessor,
+            // It plans each question once, and a connection has nothing that the next one who uses it could stumble over.
+            MaxAutoPrepare = MostStatements,
+            NoResetOnClose = true,
+        };
         settings.ConnectionString = $"{settings};{place}";
         return NpgsqlDataSource.Create(settings);
     }
