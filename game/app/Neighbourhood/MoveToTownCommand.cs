@@ -11,9 +11,9 @@ public sealed class MoveToTownCommand : Command
     protected override void OnExecute()
     {
         var mail = this.GetSystem<TownMail>();
-        if (mail.IsWaiting(TownMail.Home))
+        if (TownMail.IsWaiting(TownMail.Home) && !mail.IsUnderWay(TownMail.Home))
             SendHome(this.GetModel<DecorModel>());
-        if (mail.IsWaiting(TownMail.Outfit))
+        if (TownMail.IsWaiting(TownMail.Outfit) && !mail.IsUnderWay(TownMail.Outfit))
             SendOutfit(showTips: false);
     }
 

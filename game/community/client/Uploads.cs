@@ -15,8 +15,10 @@ public sealed class TownMail : AbstractSystem
 
     public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
-    /// <summary>There is something to send, and this town neither has it nor is about to get it.</summary>
-    public bool IsWaiting(string picture) => !underWay.ContainsKey(picture) && File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
+    public bool IsUnderWay(string picture) => underWay.ContainsKey(picture);
+
+    /// <summary>There is something to send, and this town doesn't have it.</summary>
+    public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
 
     /// <summary>Packs beside the main thread, which has frames to draw, and sends it. What was saved later also arrives later.</summary>
     /// <param name="send">Gets the packed texts, in their order.</param>

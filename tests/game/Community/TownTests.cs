@@ -103,16 +103,15 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         var (mail, answers) = (Game.GetSystem<TownMail>(), new List<Action<bool, string>>());
         Directory.CreateDirectory(Path.GetDirectoryName(TownMail.PathOf(TownMail.Home))!);
         File.WriteAllText(TownMail.PathOf(TownMail.Home), "");
-        Assert.True(mail.IsWaiting(TownMail.Home));
         for (var saved = 0; saved < 2; saved++)
             Routines.Run(mail.Send(TownMail.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
         RealTown.Until(() => answers.Count == 1);
-        // Home asks for it each time that one comes there.
-        Assert.False(mail.IsWaiting(TownMail.Home));
         answers[0](true, "");
         RealTown.Until(() => answers.Count == 2);
+        // Home sends again only what is neither there nor on its way.
+        Assert.True(mail.IsUnderWay(TownMail.Home));
         answers[1](false, "");
-        Assert.True(mail.IsWaiting(TownMail.Home));
+        Assert.Equal((true, false), (TownMail.IsWaiting(TownMail.Home), mail.IsUnderWay(TownMail.Home)));
         File.Delete(TownMail.PathOf(TownMail.Home));
     }
 
