@@ -56,8 +56,8 @@ public sealed class Camera : Component
     /// <summary>A bit for each view layer.</summary>
     public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
 
-    /// <summary>Something lies before all that it would show on the screen, so it draws nothing there. It still takes pictures, and finds what is touched.</summary>
-    public bool IsCovered { get; set => Set(ref field, value); }
+    /// <summary>How many things lie before all that it would show on the screen. With any it draws nothing there; it still takes pictures, and finds what is touched.</summary>
+    public int Covers { get; set => Set(ref field, value); }
 
     /// <summary>Behind everything, when this camera is the first.</summary>
     public Color Background { get; set; } = Color.Black;
@@ -211,7 +211,7 @@ public sealed class Camera : Component
                     GameScreen.DrawSurround();
             }
             isFirst = false;
-            if (!camera.IsCovered)
+            if (camera.Covers == 0)
                 camera.DrawView(camera.View, camera.sheets);
         }
         RenderTarget.Active = null;

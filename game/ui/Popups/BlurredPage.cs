@@ -7,7 +7,7 @@ namespace Casolet.Ui;
 /// What lies behind a window, soft, as it looked when the window opened: made once. A window that opens over another one shares its
 /// picture, or dusk would fall twice.
 /// </summary>
-public sealed class BlurredPage : BaseStagehandBehaviourController
+public sealed class BlurredPage : PageCover
 {
     public RawImage? picture;
 
@@ -25,14 +25,10 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         }
         var below = this.GetSystem<PopupSystem>().Top;
         // The first window takes the world alone: the buttons are on their way out.
-        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null), world);
+        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null));
         shown.Users++;
         picture.Texture = shown.Picture;
     }
-
-    protected override void Enabled() => shown?.Cover(1);
-
-    protected override void Disabled() => shown?.Cover(-1);
 
     protected override void Destroyed()
     {
@@ -40,19 +36,9 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             shown.Picture.Destroy();
     }
 
-    sealed class SharedPicture(RenderTarget picture, Camera world)
+    sealed class SharedPicture(RenderTarget picture)
     {
-        int covers;
-
         public RenderTarget Picture => picture;
         public int Users { get; set; }
-
-        /// <summary>While one sees the picture, nobody sees the world behind it, and it costs nothing.</summary>
-        public void Cover(int more)
-        {
-            covers += more;
-            if (world.Exists())
-                world.IsCovered = covers > 0;
-        }
     }
 }
