@@ -3,22 +3,13 @@ using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Widgets;
 
 namespace Casolet.Store;
 
 /// <summary>The way into the store from where one furnishes or dresses: it shows the packs that suit the page.</summary>
-public sealed class StyleStoreIconController : BaseStagehandBehaviourController
+public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 1)
 {
-    readonly Wait waitForSeconds = Wait.Seconds(2);
-    readonly List<int> packIds = [];
-
-    public DynamicTextureHolder? dynamicTextureHolder;
-
-    List<IconImageDataInfo> mainSceneIconPathData = [];
-    Routine? switchStepwork;
     PageNumber currentPage;
-    int currentPackId;
 
     bool IsDressUp => currentPage == PageNumber.P002DressUp;
 
@@ -37,22 +28,11 @@ public sealed class StyleStoreIconController : BaseStagehandBehaviourController
         return null;
     }
 
-    protected override void Destroyed() => switchStepwork?.Stop();
-
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    public void RefreshIconData(RefreshStyleStoreIconData changed)
-    {
-        mainSceneIconPathData = this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [];
-        if (mainSceneIconPathData.Count == 0)
-        {
-            Object.SetActive(false);
-            return;
-        }
-        packIds.AddRange(mainSceneIconPathData.Select(static icon => icon.packId));
-        switchStepwork?.Stop();
-        switchStepwork = Run(Switch());
-    }
+    // Packs that waited for their turn keep it, even one that was bought just now.
+    public void RefreshIconData(RefreshStyleStoreIconData changed) =>
+        StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? []).ToDictionary(static icon => icon.packId, static icon => icon.iconPath));
 
     public void ClickEvent()
     {
@@ -66,19 +46,5 @@ public sealed class StyleStoreIconController : BaseStagehandBehaviourController
     {
         ClickEvent();
         PopUpStyleStorePacksController.Open(() => new(IsDressUp, currentPackId));
-    }
-
-    IEnumerator Switch()
-    {
-        while (true)
-        {
-            currentPackId = packIds.TakeAny();
-            if (packIds.Count == 0)
-                packIds.AddRange(mainSceneIconPathData.Select(static icon => icon.packId));
-            foreach (var icon in mainSceneIconPathData)
-                if (icon.packId == currentPackId)
-                    dynamicTextureHolder?.spriteName = icon.iconPath;
-            yield return waitForSeconds;
-        }
     }
 }
