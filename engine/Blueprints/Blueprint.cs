@@ -25,6 +25,9 @@ public sealed class Blueprint : Asset
     public static Blueprint Parse(string name, string text, Func<string, string?>? findPart = null) =>
         new(name, new BlueprintReader(name, findPart ?? (static _ => null)).Read(text));
 
+    /// <summary>What its components name: pictures, materials, other templates. They are read now, if they weren't yet.</summary>
+    public IEnumerable<Asset> Assets => roots.SelectMany(static root => root.Assets);
+
     /// <summary>A copy below the parent, or on the active page for none. All of it has come to life when this returns, unless the template is inactive.</summary>
     public StageObject Instantiate(StageObject? parent = null, bool? active = null)
     {

@@ -13,6 +13,8 @@ sealed class BlueprintNode(string file, string name)
 
     public bool IsActive { get; private set; } = true;
 
+    public IEnumerable<Asset> Assets => [.. Parts.SelectMany(static part => part.Assets), .. Children.SelectMany(static child => child.Assets)];
+
     Action<StageObject>[]? placing;
 
     public void Build(StageObject thing, List<PendingReference> references)
@@ -134,12 +136,23 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
     Kind? kind;
     (KindField Field, object? Value)[]? values;
 
+    public IEnumerable<Asset> Assets => Values.SelectMany(static one => one.Value as IEnumerable<object?> ?? [one.Value]).OfType<Asset>();
+
+    (KindField Field, object? Value)[] Values
+    {
+        get
+        {
+            if (values == null)
+                Prepare();
+            return values!;
+        }
+    }
+
     public void Build(StageObject thing, List<PendingReference> references)
     {
-        if (values == null)
-            Prepare();
+        var prepared = Values;
         var component = (Component)kind!.Make();
-        foreach (var (field, value) in values!)
+        foreach (var (field, value) in prepared)
             switch (value)
             {
                 case ObjectReference or ListWithReferences:

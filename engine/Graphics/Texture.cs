@@ -96,6 +96,16 @@ public class Texture : Asset
     /// <summary>Decompresses the bytes beside the main thread, which waits only when it draws the picture.</summary>
     public void UnpackBehind() => source.UnpackBehind();
 
+    /// <summary>Brings it to the card, so that the frame that first draws it needn't. False while it is still being read.</summary>
+    public bool TryUpload()
+    {
+        if (source.IsDecoding)
+            return false;
+        if (!TryShare(out _))
+            Use();
+        return true;
+    }
+
     /// <summary>A part of it as a picture of another size. Can run on any thread.</summary>
     public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight) =>
         new(newWidth, newHeight, PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight)) { Name = Name, IsStraight = IsStraight };

@@ -25,6 +25,8 @@ sealed class TextureSource(int width, int height, TextureFormat format)
 
     public Task<byte[]> Decoding { set => decoding = value; }
 
+    public bool IsDecoding => decoding is { IsCompleted: false };
+
     /// <summary>Pixels of a block's side; 0 for a format without blocks.</summary>
     public int BlockSide => format switch
     {

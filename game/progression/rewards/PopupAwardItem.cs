@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>One reward in a window: its picture on a field of colour, with the amount on a tag.</summary>
 public sealed class PopupAwardItem : BaseStagehandBehaviourController
 {
-    internal const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
+    const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
 
     /// <summary>Shows what comes alone, without an amount.</summary>
     public DynamicTextureHolder? awardIcon1;

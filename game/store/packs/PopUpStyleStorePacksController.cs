@@ -15,9 +15,6 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     const float Pause = .1f;
     const float Entrance = 1;
 
-    /// <summary>They are read while the awning rolls out. The cells' own templates name the others.</summary>
-    static readonly string[] pictures = ["Atlas/SuitStore/Figures", "Atlas/SuitStore/Rooms", "Atlas/DressUp/Texture/Packs"];
-
     /// <summary>A list waits there until its rows have their places.</summary>
     static readonly Vector3 aside = new(5000, 0, 0);
 
@@ -32,7 +29,6 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     public StageObject? packUICloseBtn;
     public DressUpStyleStoreScrollAdaptor? DressUpStyleStoreScrollAdaptor;
 
-    List<DynamicTexture?> read = [];
     bool needAnim;
 
     /// <summary>Says what is to be shown, once the window is open.</summary>
@@ -73,7 +69,6 @@ public sealed class PopUpStyleStorePacksController : BasePopup
 
     public override void Show(string soundEvent)
     {
-        read = [.. pictures.Select(KilnEngineStageObjectExtension.FindAtlas)];
         base.Show("BGM_P003Social");
         this.SendEvent<IClBvEvent>(new StyleStoreBvEvent(1, 0));
     }
