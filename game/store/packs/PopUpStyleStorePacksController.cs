@@ -4,7 +4,6 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Tabs;
 using Casolet.Ui;
-using Casolet.Widgets;
 
 namespace Casolet.Store;
 
