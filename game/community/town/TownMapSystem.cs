@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Casolet.Config;
 using Casolet.Engine;
 
@@ -92,8 +91,8 @@ public sealed class TownMapSystem : AbstractSystem
         var inside = Enumerable.Range(0, _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
         var outside = Enumerable.Range(_taskNpcTotalPointNum, _npcTotalPointNum - _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
         List<int> orders = inside.Remove(0) ? [0] : [];
-        Shuffle(inside);
-        Shuffle(outside);
+        Common.Shuffle(inside);
+        Common.Shuffle(outside);
         var away = Math.Max(_taskNpcNonTaskPointRandomNum - taken.Count(point => point >= _taskNpcTotalPointNum), 0);
         orders.AddRange(outside.Take(away));
         var more = Math.Max(_taskNpcNum - orders.Count, 0);
@@ -101,12 +100,12 @@ public sealed class TownMapSystem : AbstractSystem
         return (orders, [.. inside.Skip(more), .. outside.Skip(away)]);
     }
 
-    List<int> GetNpcHomeIds() => Shuffle(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
+    List<int> GetNpcHomeIds() => Shuffled(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
 
     (List<int> Neighbours, List<int> Players) GetNpcIds() =>
     (
-        Shuffle(Enumerable.Range(FirstNeighbour, Neighbours).Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId)).Except(_model.IsFirstCreateNpc() ? latecomers : [])),
-        Shuffle(Enumerable.Range(FirstPlayer, Players))
+        Shuffled(Enumerable.Range(FirstNeighbour, Neighbours).Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId)).Except(_model.IsFirstCreateNpc() ? latecomers : [])),
+        Shuffled(Enumerable.Range(FirstPlayer, Players))
     );
 
     List<int> GetNpcTask()
@@ -116,14 +115,13 @@ public sealed class TownMapSystem : AbstractSystem
         var first = _model.GetDefaultNpcIdList();
         var orders = MatchTaskTemplateByte.Instance!.Lis("").Select(static row => int.Parse(row.key!));
         var open = _model.GetNpcSaveDatas().Select(static npc => npc.taskId);
-        return [.. first, .. Shuffle(orders.Except(open).Except(first))];
+        return [.. first, .. Shuffled(orders.Except(open).Except(first))];
     }
 
-    static List<int> Shuffle(IEnumerable<int> numbers) => Shuffle(numbers.ToList());
-
-    static List<int> Shuffle(List<int> numbers)
+    static List<int> Shuffled(IEnumerable<int> numbers)
     {
-        Random.Shared.Shuffle(CollectionsMarshal.AsSpan(numbers));
-        return numbers;
+        var list = numbers.ToList();
+        Common.Shuffle(list);
+        return list;
     }
 }
