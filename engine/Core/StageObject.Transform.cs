@@ -109,18 +109,6 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>Set by every change of place, the parent's included; its reader clears it.</summary>
-    public bool HasMoved
-    {
-        get => (States[Slot] & State.Moved) != 0;
-        set
-        {
-            // Up to date first: a later move of the parent then marks it again.
-            Refresh(this);
-            States[Slot] = value ? States[Slot] | State.Moved : States[Slot] & ~State.Moved;
-        }
-    }
-
     /// <summary>From the object's own space to the world.</summary>
     public Matrix3x2 WorldMatrix => World().Matrix;
 
@@ -153,7 +141,7 @@ public sealed partial class StageObject
         if ((States[Slot] & State.Stale) != 0)
             return;
         Scene.Changed();
-        States[Slot] |= State.Stale | State.Moved;
+        States[Slot] |= State.Stale;
         // Most objects that move are leaves; their lists needn't be fetched from memory.
         if ((States[Slot] & State.HasChildren) == 0)
             return;

@@ -25,7 +25,7 @@ struct RectPose
 static class TransformStore
 {
     [Flags]
-    public enum State : byte { None = 0, Stale = 1, Moved = 2, IsRect = 4, HasChildren = 8 }
+    public enum State : byte { None = 0, Stale = 1, IsRect = 2, HasChildren = 4 }
 
     public static LocalPose[] Local = new LocalPose[1024];
     public static WorldPose[] World = new WorldPose[1024];
@@ -54,7 +54,7 @@ static class TransformStore
             }
         }
         Local[slot] = new LocalPose { Scale = Vector3.One };
-        States[slot] = State.Stale | State.Moved;
+        States[slot] = State.Stale;
         Owners[slot] = owner;
         return slot;
     }

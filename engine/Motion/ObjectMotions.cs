@@ -22,9 +22,6 @@ public static class ObjectMotions
         public Motion MoveAnchoredTo(Vector2 position, double duration) =>
             Tween.To(() => thing.AnchoredPosition, value => thing.AnchoredPosition = value, position, duration).Of(thing);
 
-        public Motion ResizeTo(Vector2 sizeDelta, double duration) =>
-            Tween.To(() => thing.SizeDelta, value => thing.SizeDelta = value, sizeDelta, duration).Of(thing);
-
         public Motion ScaleTo(float scale, double duration) => thing.ScaleTo(new Vector3(scale), duration);
 
         public Motion ScaleTo(Vector3 scale, double duration) =>

@@ -15,8 +15,6 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
 {
     readonly Queue<StageObject> _pool = new();
 
-    public int IdleCount => _pool.Count;
-
     public StageObject Get() => _pool.TryDequeue(out var idle) && idle.Exists() ? idle : Make();
 
     /// <summary>A full pool doesn't take it: the copy stays where it is.</summary>

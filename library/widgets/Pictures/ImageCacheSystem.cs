@@ -31,8 +31,6 @@ public sealed class ImageCacheSystem : AbstractSystem
     /// <summary>How an address that isn't a file's becomes a request: the game knows where its servers are. Null is a picture that nobody has.</summary>
     public static Func<string, double, WebRequest?> Ask { get; set; } = WebRequest.GetPicture;
 
-    public int DownloadingCount => _downloadingList.Count;
-
     ImageCacheModel CacheModel => _cacheModel ??= this.GetModel<ImageCacheModel>();
 
     protected override void OnInit()
