@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Casolet.Content.People;
 
 /// <summary>How figures are jointed and move, in the words of skeleton files. Turns are in degrees against the clock, from the resting figure.</summary>
@@ -139,6 +141,7 @@ static partial class Motions
           handR turn=[0:-22]
           eye show=[0:eyeHappy]
           mouth show=[0:mouthCat]
+        {Swaying((0, -4, 2, 0, 0), (1, 4, -2, 0, 0), (2, -4, 2, 0, 0))}
         {Raised("L")}
         {Raised("R")}
 
@@ -152,9 +155,8 @@ static partial class Motions
           forearmL turn=[0:-50 0.36:-60 0.76:20 1.16:-60 1.56:20 1.6:-50]
           armR turn=[0:60 0.3:34 0.7:112 1.1:34 1.5:112 1.6:60]
           forearmR turn=[0:0 0.36:-20 0.76:60 1.16:-20 1.56:60 1.6:0]
-          legL turn=[0:0 0.4:0 0.6:-9 0.8:0 1.2:0 1.4:-9 1.6:0]
           shinL turn=[0:0 0.4:0 0.6:24 0.8:0 1.2:0 1.4:24 1.6:0]
-          legR turn=[0:0 0.2:9 0.4:0 0.8:0 1:9 1.2:0 1.6:0]
+        {Swaying((0, 0, 0, 0, 0), (.2f, -13, -5, 0, 9), (.4f, 0, 0, 0, 0), (.6f, 13, 5, -9, 0), (.8f, 0, 0, 0, 0), (1, -13, -5, 0, 9), (1.2f, 0, 0, 0, 0), (1.4f, 13, 5, -9, 0), (1.6f, 0, 0, 0, 0))}
           shinR turn=[0:0 0.2:-24 0.4:0 0.8:0 1:-24 1.2:0 1.6:0]
           sbLX show=[0:sbLXWave]
           sbRX show=[0:sbRXWave]
@@ -228,9 +230,8 @@ static partial class Motions
           forearmL turn=[0:4 0.45:16 1.5:12 2:0 2.36:-36 2.8:-14 3.333:4]
           armR turn=[0:9 0.4:40 1.5:46 1.95:30 2.3:128 2.7:112 2.95:118 3.333:9]
           forearmR turn=[0:-4 0.45:-16 1.5:-12 2:0 2.36:36 2.8:14 3.333:-4]
-          legL turn=[0:0 2.12:0 2.3:-8 2.5:0 3.333:0]
           shinL turn=[0:0 2.12:0 2.3:12 2.5:0 3.333:0]
-          legR turn=[0:0 2.12:0 2.3:8 2.5:0 3.333:0]
+        {Swaying((0, 0, 0, 0, 0), (.5f, -10, -3, 0, 0), (1, 10, 3, 0, 0), (1.5f, 0, 0, 0, 0), (2.12f, 0, 0, 0, 0), (2.3f, 0, 0, -8, 8), (2.5f, 0, 0, 0, 0), (3.333f, 0, 0, 0, 0))}
           shinR turn=[0:0 2.12:0 2.3:-12 2.5:0 3.333:0]
           sbLX show=[0:sbLX 0.3:sbLXFist 2.1:sbLXWave 3.1:sbLX]
           sbRX show=[0:sbRX 0.3:sbRXFist 2.1:sbRXWave 3.1:sbRX]
@@ -281,6 +282,31 @@ static partial class Motions
 
         {Walk(-1)}
         """;
+
+    /// <summary>Legs that go with the hips to the side, so that trousers keep their line; the feet stay.</summary>
+    /// <param name="hips">Moments, where the hips are then and how far they turn, and how far each leg turns besides.</param>
+    static string Swaying(params (float At, float X, float Turn, float Left, float Right)[] hips)
+    {
+        // From the hips' joint down to the legs', and from there to the floor.
+        const float below = 32, length = 318;
+        return $"""
+              legL {Keys(-27, static at => at.Left)}
+              legR {Keys(27, static at => at.Right)}
+            """;
+
+        string Keys(float side, Func<(float At, float X, float Turn, float Left, float Right), float> own)
+        {
+            var (moves, turns) = ("", "");
+            foreach (var at in hips)
+            {
+                var sine = MathF.Sin(at.Turn * MathF.PI / 180);
+                var x = at.X + below * sine;
+                moves += string.Create(CultureInfo.InvariantCulture, $" {at.At}:{x:0.#},{side * sine:0.#}");
+                turns += string.Create(CultureInfo.InvariantCulture, $" {at.At}:{own(at) - x / length * 180 / MathF.PI:0.##}");
+            }
+            return $"move=[{moves.Trim()}] turn=[{turns.Trim()}]";
+        }
+    }
 
     /// <summary>An arm that is held up before the head, from one moment to another.</summary>
     static string Raised(string side, float from = 0, float? until = null)
