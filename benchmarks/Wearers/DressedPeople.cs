@@ -9,7 +9,7 @@ namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
 /// People in clothes that dice have chosen, as the dress-up page shows them and baked. Writes pictures of them, too: "Hats" has every hat
-/// on every hairdo, a number throws the dice anew.
+/// on every hairdo, a number throws the dice anew, and the name of a motion behind it shows half a second of that.
 /// </summary>
 sealed class DressedPeople : IBenchmark
 {
@@ -27,7 +27,7 @@ sealed class DressedPeople : IBenchmark
             DrawHats(camera);
             return;
         }
-        var dice = new Random(arguments is [var seed] && int.TryParse(seed, out var number) ? number : 1);
+        var dice = new Random(arguments is [var seed, ..] && int.TryParse(seed, out var number) ? number : 1);
         var clock = Stopwatch.StartNew();
         for (var i = 0; i < Columns * Rows; i++)
         {
@@ -38,7 +38,9 @@ sealed class DressedPeople : IBenchmark
                 DressedByDice.Dress(DressedByDice.Make("Main_B", at, .24f), outfit, behind: true);
         }
         Console.WriteLine($"dressed in {clock.ElapsedMilliseconds} ms");
-        for (var i = 0; i < 3; i++)
+        foreach (var figure in arguments.Length > 1 ? Pages.GetAll<SkeletonRenderer>() : [])
+            figure.Skeleton!.Animations.Play(arguments[1], loops: true);
+        for (var i = 0; i < 30; i++)
             Stage.Step(1 / 60.0);
         Save(camera, "people");
         Bake(camera);
