@@ -7,6 +7,11 @@ namespace Casolet.Rooms;
 /// <summary>Shows somebody in a room: the player, the partner or a pet. What they do is up to who steers them.</summary>
 public sealed class SkeletonPutItemController : BasePutItemController
 {
+    /// <summary>In the hand one is nearer to the viewer, and so larger.</summary>
+    const float Near = 1.34f;
+
+    const double GrowSeconds = .15;
+
     /// <summary>The figure's parts: from the front, from behind, and lying.</summary>
     public List<Renderer> renderers = [];
 
@@ -21,6 +26,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     ItemButtons? buttons;
     PageDescription page = PageDescription.None;
+    Motion? growth;
+    float size = 1, wantedSize = 1;
     bool isInOtherRoom;
 
     public GameCharacterName CharacterName { get; private set; }
@@ -80,7 +87,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     public override void OnDrag(PointerEvent args)
     {
         var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
-        DropPoint = new Vector2(pointer.X, pointer.Y - held);
+        DropPoint = new Vector2(pointer.X, pointer.Y - held * Near);
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
         var place = Item.Room.PlaceAt(Item, DropPoint, out var over);
         var seat = over == null ? null : Room.Find(over);
@@ -102,5 +109,23 @@ public sealed class SkeletonPutItemController : BasePutItemController
             (renderer.SortingLayer, renderer.OrderInLayer) = (SortingLayerName, SortingLayer);
         if (bubbleIconRenderer.Exists())
             (bubbleIconRenderer.SortingLayer, bubbleIconRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
+        Grow(IsDragged ? Near : 1);
+    }
+
+    void Grow(float wanted)
+    {
+        if (wantedSize == wanted)
+            return;
+        wantedSize = wanted;
+        growth?.Kill();
+        growth = Tween.To(() => size, Resize, wanted, GrowSeconds).Of(Object).With(Ease.OutQuad);
+    }
+
+    // Some of its figures may be mirrored.
+    void Resize(float now)
+    {
+        foreach (var renderer in renderers)
+            renderer.Object.LocalScale *= now / size;
+        size = now;
     }
 }

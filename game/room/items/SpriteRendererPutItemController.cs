@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 /// <summary>Furniture, carpets and what hangs on walls: a picture for each turn, a switch for what shines or plays, a top for others.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float NarrowItem = 3;
+    const float NarrowItem = 3, HintStrength = .6f;
 
     // What isn't meant steps back behind a veil.
     static readonly Color veil = new(.98f, .95f, .91f, .6f);
@@ -88,8 +88,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             OnNormal();
     }
 
+    // It keeps its light and shade.
     public override void CanInteractionHint(bool isCanInteraction) =>
-        spriteRenderer.Color = isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed;
+        spriteRenderer.Wash = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
 
     public override void RefreshFunBtnPos()
     {
