@@ -9,7 +9,7 @@ static class Props
     /// <summary>How somebody who lies on a bed is turned and moved as a whole, the head to the upper right.</summary>
     public static (float Turn, Vector2 Move) Lying => (-63.4f, new(-182, -72));
 
-    public static Slot AtHome() => InHand(("Book", Book(0xF0798D)), ("Ukulele", Ukulele()), ("Quilt", Quilt()));
+    public static Slot AtHome() => InHand(("Book", Book(0xF0798D)), ("Ukulele", Ukulele()), ("Quilt", Quilt()), ("Foam", Foam()));
 
     /// <summary>Something that is held out with both hands.</summary>
     public static Slot Gift(Things.Thing thing) => InHand(("Gift", Held(canvas =>
@@ -72,6 +72,16 @@ static class Props
         part.Band(.5f, dark, Wide(-42, -18, 5), Wide(-42, 18, 5)).Lift(34);
         foreach (var y in new[] { -5f, -1.7f, 1.7f, 5f })
             part.Band(.5f, Clay.Shiny.In(0xFFF8EE), Wide(-42, y * 1.8f, 1.1f), Wide(170, y, 1)).Lift(38);
+        return new(Layer.Apron, Bone.Chest, part.Render());
+    }
+
+    /// <summary>Round the waist of somebody who bathes: what is below it doesn't show.</summary>
+    static Slot Foam()
+    {
+        var part = new Part();
+        foreach (var (x, y, radius) in ((float, float, float)[])[
+            (-70, -364, 34), (66, -366, 37), (-4, -368, 40), (-116, -338, 30), (118, -334, 27), (-66, -332, 46), (74, -328, 43), (4, -322, 52)])
+            part.Cushion(Trace.Oval(x, y, radius, radius), .9f, Clay.Cloth.In(0xEEF9FF)).Lift((400 + y) / 2);
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
