@@ -51,12 +51,10 @@ public sealed class RandomEventCharacterController : CharacterController
         Do(mCanWalk && GetPath().Count > 1 ? CharacterState.Walk : CharacterState.Idle);
     }
 
-    // Only who was the target takes it away: others may leave before.
     protected override void Destroyed()
     {
         base.Destroyed();
-        if (mMatchTaskDialogEnabled)
-            this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MatchTaskGuidePosition");
+        this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MatchTaskGuidePosition");
     }
 
     protected override void OnUpdate()
@@ -94,6 +92,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower!.mOnWalkingAction = () =>
         {
             RefreshOrder();
+            PlayRandomShowAnimation();
             return !mPlayingShow;
         };
         mPathFollower.mOnGridChangedAction = (current, next) =>
@@ -106,7 +105,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Now and then it stops, if one sees its face.
+    // Now and then it stops, if one sees its face. Who walks counts each frame twice, and so stops twice as often.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;
