@@ -73,17 +73,17 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
             return;
         var run = this.GetSystem<GameSystem>();
         this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, "OnlineReward"));
-        this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
-        {
-            Behavior = Opened,
-            GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
-            LoginGetCount = run.LoginOnlineRewardCount,
-        });
         // What it held, and that it is empty now, are saved as one.
         using (ArchiveManager.SaveAsOne())
         {
             this.SendCommand(new MainSceneOnlineGetCountAddCommand());
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
+            this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
+            {
+                Behavior = Opened,
+                GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
+                LoginGetCount = run.LoginOnlineRewardCount,
+            });
             this.SendCommand(new PopupShowGetItemCommand<PopupOnlineGet>(gift));
             this.SendCommand(new MainOnlineResetTimeCommand());
         }

@@ -26,6 +26,13 @@ public sealed class PetCharacterController : ResidentController
 
     protected override CharacterState StateOn(string? belongTab) => belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
+    // Counted when it is picked up, and once more when it is put down.
+    protected override void OnBeginDrag()
+    {
+        Report(Done, InteractType.Drag);
+        base.OnBeginDrag();
+    }
+
     protected override void Talk(string groupKey)
     {
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));

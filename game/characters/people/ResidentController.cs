@@ -7,7 +7,7 @@ namespace Casolet.Characters;
 /// <summary>Steers somebody who lives here, and can be carried from the sofa to the bed.</summary>
 public abstract class ResidentController : CharacterController
 {
-    const int Tapped = 1, Done = 2;
+    protected const int Tapped = 1, Done = 2;
 
     protected SkeletonPutItemController mSkeletonPutItemController { get; private set; } = null!;
 
