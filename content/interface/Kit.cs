@@ -242,7 +242,7 @@ public static class Kit
         Groove(canvas, SKRect.Inflate(at, -9, -9), 28, Hex(0xE9CDB8), Hex(0xF6E4D5));
     }
 
-    static void Pill(SKCanvas canvas, SKRect at, SKColor above, SKColor below)
+    public static void Pill(SKCanvas canvas, SKRect at, SKColor above, SKColor below)
     {
         using var fill = Fade(above, below, at.Top, at.Bottom);
         canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, fill);

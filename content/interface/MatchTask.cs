@@ -34,6 +34,8 @@ static class MatchTask
             using var sky = Fade(Hex(0xC8EBD0), Hex(0xFFF0C8), 18, 190);
             canvas.DrawCircle(106, 104, 86, sky);
         }),
+        new("Img_March_Fill", 56, 56, static canvas => Kit.Pill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
+        new("Img_March_Sun", 48, 128, static canvas => { using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100); canvas.DrawRect(0, 0, 48, 128, sun); }, new(16, 0, 16, 0)),
         // The catalogue of one kind of things needs no tabs.
         new("Img_March_Bg", 208, 200, static canvas =>
         {

@@ -99,17 +99,8 @@ static partial class Motions
           mouth show=[0:mouthSing 0.45:mouth 0.6:mouthSing 1.05:mouth 1.2:mouthSing 1.8:mouth 1.95:mouthSing 2.3:mouth]
         """;
 
-    public static readonly string Person = $"""
-        {Idle}
-
-        {Walk(1)}
-
-        animation ani_Stand_Sing
-        {Sing}
-
-        animation ani_Stand_Sign
-        {Sing}
-
+    // Before those that use it.
+    static readonly string Happy = $"""
         animation ani_Stand_Happy
           root move=[0:0,0 0.14:0,0 0.4:0,62 0.66:0,0 1.3:0,0] scale=[0:1,1 0.14:1.05,0.92 0.26:0.97,1.05 0.4:1,1 0.64:0.98,1.03 0.74:1.05,0.93 0.94:1,1 1.3:1,1]
           head turn=[0:0 0.5:5 0.9:-3 1.3:0]
@@ -127,6 +118,20 @@ static partial class Motions
           eye show=[0:eyeHappy]
         {Raised("L", .22f, 1.1f)}
         {Raised("R", .22f, 1.1f)}
+        """;
+
+    public static readonly string Person = $"""
+        {Idle}
+
+        {Walk(1)}
+
+        animation ani_Stand_Sing
+        {Sing}
+
+        animation ani_Stand_Sign
+        {Sing}
+
+        {Happy}
 
         animation ani_Stand_Sweety
           hips move=[0:-4,0 1:4,0 2:-4,0] turn=[0:2 1:-2 2:2]
@@ -267,6 +272,8 @@ static partial class Motions
         {Walk(1)}
 
         {Show}
+
+        {Happy}
 
         {Bring}
         """;

@@ -29,6 +29,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     string belong = "";
     int x, y;
     float scale;
+    bool isChosen;
 
     public string Uid { get; private set; } = "";
 
@@ -51,9 +52,11 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     /// <summary>The chosen one is larger; the tip of its tail stays where it is.</summary>
     public void SetIconBg(bool isSelect)
     {
+        if (isSelect == isChosen)
+            return;
+        isChosen = isSelect;
         iconBg.LoadDynamicTexture(Faces, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
-        var face = iconBg.Object;
-        var growth = (isSelect ? Chosen : 1) / face.LocalScale.X;
+        var (face, growth) = (iconBg.Object, isSelect ? Chosen : 1 / Chosen);
         (face.LocalScale, face.LocalPosition) = (face.LocalScale * growth, face.LocalPosition * growth);
     }
 

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using DateTime = Casolet.Platform.Time.DateTime;
@@ -64,6 +66,21 @@ public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
     protected override void OnExecute() => this.SendEvent<IClBvEvent>(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
 }
 
+/// <summary>Whoever really wants to leaves the friend's room as it is.</summary>
+public sealed class AskToLeaveFriendCommand : Command
+{
+    protected override void OnExecute()
+    {
+        PopupFactory.CreateAndPopup<PopupExitTask>().YesCallback = () =>
+        {
+            this.SendCommand(new QuitMatchTaskCommand());
+            this.SendCommand(new SendMatchTaskBvCommand(5));
+            this.SendEvent<LeaveFriendsRoomEvent>();
+        };
+        this.SendCommand(new SendMatchTaskBvCommand(1));
+    }
+}
+
 /// <param name="type">1 asked to leave, 2 emptied the room, 3 ready, 4 looked at the wish again, 5 left.</param>
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
@@ -75,6 +92,10 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
     static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
+
+    // The friend stands in the middle of her room.
+    const float Near = 5.23f;
+    static readonly Vector3 amidst = new(-3.11f, -1.57f, 0);
 
     protected override void OnExecute()
     {
@@ -94,7 +115,12 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
         });
         this.SendEvent<CloseTabUIEvent>();
         var chats = isSuccess ? _successChatKey : _failChatKey;
-        TweenkitUtil.DelayCall(seconds / 2, () => this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowAwards)));
+        TweenkitUtil.DelayCall(seconds / 2, () =>
+        {
+            this.SendCommand(new SetCameraSizeInControllerCommand(Near));
+            this.SendCommand(new CameraMoveCommand(amidst, isImmediately: false));
+            this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowAwards));
+        });
     }
 
     void ShowAwards()

@@ -1,6 +1,9 @@
+using System.Collections;
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.Ui;
 
 namespace Casolet.Friends;
 
@@ -12,6 +15,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? adGet;
     public Text? extraDiamondCount;
     public StageObject? effectPos;
+    public StageObject? npcPos;
 
     /// <summary>One for each award and two more: they land one by one.</summary>
     public List<StageObject?> stars = [];
@@ -31,6 +35,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     {
         base.OnBeginShow();
         this.RegisterEvent<RewardedVideoCloseEvent>(WatchAdCallBack).EndWhenDisabled(this);
+        this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Happy"));
         var result = this.SendQuery(new MatchTaskResultDataQuery());
         extraDiamondCount?.Value = $"+{result.ExtraDiamondCount}";
         awardLayoutController?.CreatAwardItem(result.AwardData ?? []);
@@ -46,6 +51,14 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     }
 
     protected override void ShowItemList() { }
+
+    // From below: the room stays in sight.
+    protected override IEnumerator ShowWindowByAnimation()
+    {
+        var rest = container!.LocalPosition.Y;
+        container.LocalPosition -= new Vector3(0, container.Size.Y * 2, 0);
+        yield return container.MoveLocalYTo(rest, .35).With(Ease.OutBack);
+    }
 
     protected override void OnBeginHide()
     {

@@ -51,11 +51,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
 
     protected override IEnumerator? Start()
     {
-        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", npcPos) is { } friend)
-        {
-            (friend.LocalPosition, friend.LocalScale) = (Vector3.Zero, Vector3.One);
-            friend.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Show", loops: true);
-        }
+        this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
         foreach (var button in (StageObject?[])[close, allClose])
             button?.OnUpOnceClick((_, _) => Close(CloseSound));
         enterSceneBtn?.OnUpOnceClick((_, _) => Enter());

@@ -32,6 +32,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     public StageObject chatBubble = null!;
     public Text chatText = null!;
     public Text? wish;
+    public Text? friend;
+    public List<StageObject?> notches = [];
     public DynamicTextureHolder headGo = null!;
     public StageObject headRoot = null!;
     public StageObject effectPos = null!;
@@ -52,13 +54,15 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         Task.IsCompletedTask = false;
         foreach (var later in (StageObject[])[finger1, finger2, rightImage, completeBtn])
             later.SetActive(false);
-        homeBtn.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        homeBtn.OnUpOnceClick((_, _) => this.SendCommand(new AskToLeaveFriendCommand()));
         resetBtn.OnUpOnceClick((_, _) => AskToEmpty());
         completeBtn.OnUpOnceClick((_, _) => Complete());
         taskInfoBtn.OnUpOnceClick((_, _) => ShowInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
         headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn", this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
+        friend?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
+        ShowNotches();
         return null;
     }
 
@@ -84,6 +88,17 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         _progressDate = this.SendQuery(new MatchTaskProgressQuery());
         RefreshTaskProgress();
         RefreshBtnState();
+    }
+
+    // Between the shares of two wishes.
+    void ShowNotches()
+    {
+        var wishes = _progressDate.NeedCreatCount;
+        foreach (var (number, notch) in notches.Index())
+        {
+            notch?.SetActive(number < wishes - 1);
+            notch?.AnchoredPosition = new(taskProgress.Object.Size.X * ((number + 1f) / wishes - .5f), 0);
+        }
     }
 
     void RefreshTaskProgress()

@@ -14,6 +14,9 @@ public sealed class P004MatchTask : NeedListenerScene
 {
     const float UsualSize = 9;
 
+    /// <summary>As long as the camera glides.</summary>
+    const double StepTime = .5;
+
     public static readonly PageDescription Description = new(PageNumber.P004MatchTask)
     {
         Interface = "UI/MarchTaskUI",
@@ -25,6 +28,7 @@ public sealed class P004MatchTask : NeedListenerScene
     };
 
     StageObject? tabUI;
+    float distance = 1;
 
     public override PageDescription Page => Description;
 
@@ -36,7 +40,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.RegisterEvent<OpenTabUIEvent>(e => OnCreatTabUI(e.BelongTab)).EndWhenDisabled(this);
         this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).EndWhenDisabled(this);
         this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).EndWhenDisabled(this);
-        this.RegisterEvent<SetCameraSizeEvent>(e => SetDistance(e.CameraSize / UsualSize)).EndWhenDisabled(this);
+        this.RegisterEvent<SetCameraSizeEvent>(e => Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / UsualSize, StepTime).Of(this)).EndWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
@@ -59,17 +63,12 @@ public sealed class P004MatchTask : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
     }
 
+    // The back key; the button on the screen always asks.
     protected override void OnClickHomeBtnEvent()
     {
         if (Task.IsFirstEnter || Task.IsCompletedTask)
             return;
-        PopupFactory.CreateAndPopup<PopupExitTask>().YesCallback = () =>
-        {
-            this.SendCommand(new QuitMatchTaskCommand());
-            this.SendCommand(new SendMatchTaskBvCommand(5));
-            this.SendCommand(new GoBackCommand());
-        };
-        this.SendCommand(new SendMatchTaskBvCommand(1));
+        this.SendCommand(new AskToLeaveFriendCommand());
     }
 
     protected override void SuperDestroy()
@@ -102,16 +101,19 @@ public sealed class P004MatchTask : NeedListenerScene
     {
         if (PutItemSubTabTemplateByte.Instance?.Tem(belongTab) is not { } tab)
             return;
-        if (!tabUI.Exists())
-        {
+        var isNew = !tabUI.Exists();
+        if (isNew)
             tabUI = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
-            if (tabUI?.Get<BaseTabMainController>() is { } made)
-                tabUI.LocalPosition += new System.Numerics.Vector3(0, made.localY, 0);
-        }
-        if (tabUI?.Get<BaseTabMainController>() is not { } catalogue)
+        // What the player has just chosen there mustn't let all of it appear once more.
+        if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);
         catalogue.HideTab();
+        if (!isNew)
+            return;
+        // The hand at the button above lies over it.
+        tabUI.SiblingIndex = 0;
+        tabUI.LocalPosition += new System.Numerics.Vector3(0, catalogue.localY, 0);
         catalogue.TabAnimPlay();
     }
 

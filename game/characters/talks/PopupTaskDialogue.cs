@@ -36,11 +36,7 @@ public sealed class PopupTaskDialogue : TalkPopup
     protected override void OnShowComplete()
     {
         base.OnShowComplete();
-        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", mNpcPos) is { } speaker)
-        {
-            speaker.LocalPosition = Vector3.Zero;
-            speaker.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(Motion, loops: true);
-        }
+        this.SendCommand(new ShowFriendCommand(mNpcPos, Motion));
         if (this.GetSystem<DialogueSystem>().ImmediatelyShow)
             this.SendCommand(new DialogueLastContentCommand());
         else

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Ui;
 
@@ -11,19 +9,13 @@ public sealed class PopupExitTask : BasePopup
     public StageObject? YesButton;
     public string mStandIdleAnimation = GameConst.IdleAnimName;
 
-    StageObject? mNpc;
-
     [NotWired]
     public Action? YesCallback { get; set; }
 
     protected override void OnBeginShow()
     {
         base.OnBeginShow();
-        mNpc = ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", mNpcPos);
-        if (mNpc == null)
-            return;
-        mNpc.LocalPosition = Vector3.Zero;
-        mNpc.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(mStandIdleAnimation, loops: true);
+        this.SendCommand(new ShowFriendCommand(mNpcPos, mStandIdleAnimation));
     }
 
     protected override void OnShowComplete()

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Ui;
+
+/// <summary>Lets whom the player helps appear in a window.</summary>
+public sealed class ShowFriendCommand(StageObject? place, string motion) : Command
+{
+    protected override void OnExecute()
+    {
+        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", place) is not { } friend)
+            return;
+        (friend.LocalPosition, friend.LocalScale) = (Vector3.Zero, Vector3.One);
+        friend.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(motion, loops: true);
+    }
+}
