@@ -63,7 +63,8 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
                     this.LogError($"the owner's skin can't be had: {request.Error}");
             }
         // Strangers pack what they like. Unpacking takes its time, and the waiting player should see that something moves.
-        var unpacking = Task.Run(() => (Rooms: Unpack(home.decorationData), Outfit: Unpack(home.dressingData), Skin: Unpack(atlas)));
+        var packer = this.GetSystem<WebDataSystem>();
+        var unpacking = Task.Run(() => (Rooms: Unpack(packer, home.decorationData), Outfit: Unpack(packer, home.dressingData), Skin: Unpack(packer, atlas)));
         while (!unpacking.IsCompleted)
             yield return null;
         try
@@ -88,11 +89,11 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     }
 
     /// <summary>Nothing for what can't be unpacked.</summary>
-    Dictionary<string, byte[]> Unpack(string text)
+    Dictionary<string, byte[]> Unpack(WebDataSystem packer, string text)
     {
         try
         {
-            return this.GetSystem<WebDataSystem>().DecryptGameData(text) ?? [];
+            return packer.DecryptGameData(text) ?? [];
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException)
         {
