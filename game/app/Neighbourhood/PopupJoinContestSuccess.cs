@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Numerics;
+using Casolet.Decor;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+
+namespace Casolet.App;
+
+/// <summary>The player's entry, as others would see it.</summary>
+public sealed class PopupJoinContestSuccess : BasePopup
+{
+    const double TurnTime = 5;
+
+    public RawImage? mRawImage;
+    public LocaleController? mTitle;
+
+    /// <summary>The paper, as wide as its picture needs.</summary>
+    public StageObject? print;
+
+    /// <summary>Rays that turn behind the picture.</summary>
+    public StageObject? light;
+
+    public void RefreshCaptureImage(Texture texture2D, string title, Action closeFun)
+    {
+        if (mRawImage.Exists())
+        {
+            mRawImage.Texture = texture2D;
+            // Homes are square, outfits upright.
+            if (print.Exists())
+                print.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
+        }
+        mTitle?.LocaleKey = title;
+        OnCloseCallBack = closeFun;
+    }
+
+    /// <summary>What the entry is made of.</summary>
+    public void SendVoteBv()
+    {
+        var contests = this.GetSystem<VoteSystem>();
+        contests.Tell(3, contests.JoinContestId, this.GetSystem<GameSystem>().Page.Catalogue switch
+        {
+            PageCatalogue.Clothes => this.SendQuery(new DressUpPlayerBvJsonQuery()),
+            PageCatalogue.Furniture => this.GetSystem<DecorAnalytics>().TakeItems(),
+            _ => "",
+        });
+    }
+
+    protected override IEnumerator? Start()
+    {
+        if (light.Exists())
+            light.TurnTo(-360, TurnTime).Loops(Motion.Endless);
+        return null;
+    }
+
+    protected override void Disabled()
+    {
+        if (light.Exists())
+            Motions.KillOf(light);
+    }
+}
