@@ -9,10 +9,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>
-/// The buttons of the main page. They make room for popups, and for players who want to see only their home. A button whose page isn't
-/// there yet is an empty field here and hidden in the template.
-/// </summary>
+/// <summary>The buttons of the main page. They make room for popups, and for players who want to see only their home.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
     const double SlideTime = .4;
