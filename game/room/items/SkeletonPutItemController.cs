@@ -10,6 +10,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>In the hand one is nearer to the viewer, and so larger.</summary>
     const float Near = 1.34f;
 
+    const float ShadowOnSeat = .35f;
     const double GrowSeconds = .15;
 
     /// <summary>The figure's parts: from the front, from behind, and lying.</summary>
@@ -109,6 +110,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
             (renderer.SortingLayer, renderer.OrderInLayer) = (SortingLayerName, SortingLayer);
         if (bubbleIconRenderer.Exists())
             (bubbleIconRenderer.SortingLayer, bubbleIconRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
+        // On a cushion, and in foam, less of it is seen.
+        spriteRenderer.Color = Color.White.WithAlpha(Item.Parent == null ? 1 : ShadowOnSeat);
         Grow(IsDragged ? Near : 1);
     }
 
