@@ -52,11 +52,12 @@ static partial class Motions
         {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
-    /// <summary>What is under the foam doesn't show.</summary>
+    /// <summary>What is under the foam doesn't show, nor does a cape that would hang over the tub.</summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
           skirt scale=[0:0.8,0.3]
           prop show=[0:propFoam] over=[0:collar]
+          neckline show=[0:none]
           legL scale=[0:0.02,0.02]
           legR scale=[0:0.02,0.02]
         """;
