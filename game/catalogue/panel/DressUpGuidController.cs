@@ -66,8 +66,6 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             dressUpBv = true;
             this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpClickDress));
             dressUpFingers = PointAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
-            // Whatever happens to the cell, the hand stays where it is.
-            dressUpFingers?.SetParent(saveGuid);
         }
         new Sequence().AppendInterval(dealTime).AppendCallback(CheckShowFingersSave).Of(Object);
     }
