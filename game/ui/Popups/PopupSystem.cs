@@ -14,14 +14,24 @@ public readonly record struct HomeBtnClickEvent;
 /// <summary>The open popups: only the one on top can be used.</summary>
 public sealed class PopupSystem : AbstractSystem
 {
-    /// <summary>From the lowest to the top.</summary>
-    readonly List<BasePopup> mPopupStack = [];
+    readonly List<BasePopup> popups = [];
 
     public BasePopup? Top => mPopupStack.LastOrDefault();
 
     public bool IsNotNetWork { get; set; }
 
     public bool DisableBackKey { get; set; }
+
+    /// <summary>From the lowest to the top.</summary>
+    List<BasePopup> mPopupStack
+    {
+        get
+        {
+            // One may open while its page is already on the way out, and ends with it.
+            popups.RemoveAll(static popup => !popup.Exists());
+            return popups;
+        }
+    }
 
     protected override void OnInit() => PopupFactory.Register();
 

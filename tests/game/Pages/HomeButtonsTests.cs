@@ -48,6 +48,23 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal((true, false, false), Shown());
     }
 
+    [Fact]
+    public void A_window_that_opens_on_the_way_out_stays_behind()
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
+        LoadingScene.LoadingSceneWaitFlag = 0;
+        OpenPage.Wait(2);
+        PopupFactory.CreateAndPopup<PopupSetting>();
+        OpenPage.Wait(.5);
+        LoadingScene.LoadingSceneWaitFlag = 1;
+        OpenPage.Arrive();
+        // The back key leads home again, not into a window that nobody sees.
+        Architecture.Current.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Arrive();
+        Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
+    }
+
     /// <summary>Whether the large button is there, and the one that brings it back, and whether taps are held off.</summary>
     static (bool Decorate, bool BringBack, bool Cover) Shown() => (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
 
