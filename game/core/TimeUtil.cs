@@ -5,6 +5,9 @@ namespace Casolet.Core;
 /// <summary>Times as the game stores and shows them: Unix time, and days like "20261224".</summary>
 public static class TimeUtil
 {
+    [ThreadStatic]
+    static (System.DateTime Day, string? Text) lastDay;
+
     public static double GetTimeStampMilliseconds(bool isServerTime = true) =>
         isServerTime ? DateTime.NowTotalMilliseconds : (System.DateTime.UtcNow - System.DateTime.UnixEpoch).TotalMilliseconds;
 
@@ -16,8 +19,14 @@ public static class TimeUtil
         return isUtc ? time : time.ToLocalTime();
     }
 
-    public static string GetYearMonthDay(bool isServerTime = true, bool isUtc = false) =>
-        GetDateTimeFromTimestamp(GetTimeStamp(isServerTime), isUtc).ToString("yyyyMMdd");
+    /// <summary>Asked every second: the text stays the same until the day changes.</summary>
+    public static string GetYearMonthDay(bool isServerTime = true, bool isUtc = false)
+    {
+        var day = GetDateTimeFromTimestamp(GetTimeStamp(isServerTime), isUtc).Date;
+        if (lastDay.Text == null || lastDay.Day != day)
+            lastDay = (day, day.ToString("yyyyMMdd"));
+        return lastDay.Text;
+    }
 
     /// <summary>Whole days are dropped.</summary>
     public static string ConvertSecondsToHMS(int sec) => $"{sec % 86400 / 3600:D2}:{sec % 86400 % 3600 / 60:D2}:{sec % 60:D2}";
