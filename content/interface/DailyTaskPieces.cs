@@ -25,7 +25,9 @@ static class DailyTaskPieces
         Button("Btn_DailyTask_Get", 0x7CCBB5, 0x4FA58C), Button("Btn_Common_Cancel001", 0xF9CB62, 0xDB9F35),
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
         new("Img_DailyTask_Tick", 76, 76, static canvas => Tick(canvas, new(38, 38), 36)),
-        new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, Present(isOpen: false))), new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, Present(isOpen: true))),
+        new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, Present(isOpen: false), 114)),
+        // Its lid leans to the left.
+        new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, Present(isOpen: true), 126)),
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];
 
@@ -46,11 +48,11 @@ static class DailyTaskPieces
         canvas.DrawPath(sign, pen);
     }
 
-    static void Box(SKCanvas canvas, Thing box)
+    static void Box(SKCanvas canvas, Thing box, float middle)
     {
         using (var soft = Fill(Hex(0xA0624A, 110), 9))
-            canvas.DrawOval(118, 200, 82, 14, soft);
-        Stamp(canvas, box, 16.8f, new(114, 112), Toys.Draw);
+            canvas.DrawOval(middle + 4, 200, 82, 14, soft);
+        Stamp(canvas, box, 16.8f, new(middle, 112), Toys.Draw);
     }
 
     static void Stamp(SKCanvas canvas, Thing thing, float pixelsPerUnit, SKPoint middle, Func<Thing, float, int, Picture>? draw = null)

@@ -46,7 +46,6 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).EndWhenDisabled(this);
         this.RegisterEvent<BoxAnimEvent>(_ => RefreshBox()).EndWhenDisabled(this);
         this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).EndWhenDisabled(this);
-        rewardBox?.Object.OnUpOnceClick((_, _) => OnBoxClick(), buttonSound: Button);
         RefreshBox();
         Report(1);
     }
@@ -128,7 +127,11 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         var isReady = !this.SendQuery(new DailyTaskCheckNeedPopBubbleQuery());
         var isTaken = this.GetModel<DailyTaskModel>().GetFinalReward;
         if (rewardBox.Exists())
+        {
             rewardBox.spriteName = isTaken ? "Icon_DailyTask_Bg004_01" : "Icon_DailyTask_Bg004";
+            // An empty one doesn't give way.
+            rewardBox.Object.OnUpOnceClick((_, _) => OnBoxClick(), doScale: !isTaken, Button);
+        }
         if (isReady && !isTaken)
             giftBoxShake?.PlayShakeAnimation();
         else
