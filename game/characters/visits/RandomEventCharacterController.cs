@@ -13,7 +13,6 @@ public sealed class RandomEventCharacterController : CharacterController
     /// <summary>Where a guide points.</summary>
     public StageObject? mMatchTaskGuidePosition;
 
-    Collider2D? mCollider2D;
     RandomEventData? mRandomEventData;
     bool mCanWalk;
     bool mPlayingShow;
@@ -31,7 +30,6 @@ public sealed class RandomEventCharacterController : CharacterController
     {
         base.OnStart();
         mRandomEventData = Visits.GetEventByNpcName($"{CharacterName}");
-        mCollider2D = Object.GetBelow<Collider2D>();
         mCanWalk = mRandomEventData is { IsPot: false, EventType: not RandomEventType.Pet };
         mStandTime = NextPause();
         if (mRandomEventData is { PositionID: "101" } && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask))
@@ -43,7 +41,9 @@ public sealed class RandomEventCharacterController : CharacterController
         mBubbleIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.LongerConversation);
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
-        this.RegisterEvent<Collider2dClickEvent>(e => { if (e.stageObject == mCollider2D?.Object) ShowDialogue(isNewGuide: false); }).EndWith(this);
+        EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
+        // Whoever has brought a pet answers for it.
+        this.RegisterEvent<Collider2dClickEvent>(e => { if (e.stageObject.GetAbove<RandomEventCharacterController>() == this) ShowDialogue(isNewGuide: false); }).EndWith(this);
         this.RegisterEvent<MatchTaskDialogShowEvent>(e => { if (mMatchTaskDialogEnabled) ShowDialogue(e.IsNewGuide); }).EndWith(this);
         this.RegisterEvent<RandomEventIconVisibleEvent>(e => { if (e.GameCharacterName == CharacterName) HideIcons(); }).EndWith(this);
         RefreshOrder();
