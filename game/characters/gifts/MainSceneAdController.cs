@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -8,6 +9,8 @@ namespace Casolet.Characters;
 /// <summary>A balloon on its way over the house. Whoever catches it watches a video, and gets what is in the basket.</summary>
 public sealed class MainSceneAdController : BaseStagehandBehaviourController
 {
+    const float Sway = 2, SwaySeconds = 2.5f;
+
     public StageObject? mParticlePrarent;
 
     /// <param name="way">Its children are the points.</param>
@@ -27,6 +30,8 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     {
         this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) Catch(); }).EndWith(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).EndWith(this);
+        Object.LocalEuler = new Vector3(0, 0, -Sway);
+        Object.TurnTo(Sway, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }
 
