@@ -11,7 +11,10 @@ namespace Casolet.Game.Tests.Characters;
 
 public sealed class ResidentTests : IDisposable
 {
-    const int Series = 40, Steps = 120;
+    const int Series = 40, Steps = 120, SeriesADay = 8;
+
+    static readonly GameCharacterName[] family = [GameCharacterName.Main, GameCharacterName.Follower];
+    static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Free_Dog, GameCharacterName.Pet_Garden_GingeCat];
 
     readonly PackedHome home = new();
 
@@ -20,15 +23,17 @@ public sealed class ResidentTests : IDisposable
     [Fact]
     public void Whoever_is_carried_or_walks_about_holds_just_the_cells_below()
     {
+        PackedHome.Saves.GetRoomData("Room2").HasUnlock = true;
         home.BuildRooms(P001Main.Description);
-        foreach (var person in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
-            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
-        foreach (var pet in (GameCharacterName[])[GameCharacterName.Pet_Free_Dog, GameCharacterName.Pet_Garden_GingeCat])
+        foreach (var pet in pets)
             Assert.True(Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PackedHome.Decor.GetPutItemConfig((int)pet)!)));
-        var room = PackedHome.Decor.GetNowSelectRoom().Model;
-        var people = room.Items.Where(static item => item.Type == PutItemType.Creature).ToArray();
         for (var seed = 0; seed < Series; seed++)
         {
+            if (seed % SeriesADay == 0)
+                ComeHome();
+            GoTo(seed % 3 == 2 ? "Room2" : "Room1");
+            var room = PackedHome.Decor.GetNowSelectRoom().Model;
+            var people = room.Items.Where(static item => item.Type == PutItemType.Creature).ToArray();
             var chance = new Random(seed);
             var done = new List<string>();
             for (var step = 0; step < Steps; step++)
@@ -38,9 +43,27 @@ public sealed class ResidentTests : IDisposable
                     Assert.Fail($"Series {seed}: {fault} after {string.Join(", ", done.TakeLast(6))}");
             }
         }
+        ComeHome();
+    }
+
+    /// <summary>On the next day all pets are where they live.</summary>
+    void ComeHome()
+    {
         PackedHome.Saves.Save();
+        PackedHome.Saves.ReLoad();
         home.BuildRooms(P001Main.Description);
-        Assert.Equal(2, PackedHome.Decor.GetNowSelectRoom().Model.Items.Count(static item => item.IsPet));
+        Assert.Equal(pets.Length, PackedHome.Decor.GetNowSelectRoom().Model.Items.Count(static item => item.IsPet));
+        Assert.Null(FindFault(PackedHome.Decor.GetNowSelectRoom().Model));
+    }
+
+    static void GoTo(string roomKey)
+    {
+        foreach (var person in family)
+            PackedHome.Decor.GetSkeletonItem(person)?.Item.Remove(Cause.Walking);
+        Assert.Null(FindFault(PackedHome.Decor.GetNowSelectRoom().Model));
+        Architecture.Current.SendCommand(new ChangeRoomCommand(roomKey, canMove: false));
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
     }
 
     static string Move(PutItem person, Random chance)

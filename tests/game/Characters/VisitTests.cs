@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.Characters;
 
 public sealed class VisitTests : IClassFixture<PackedHome>
 {
-    const int Homecomings = 2500;
+    const int Homecomings = 5000;
 
     static readonly string[] special = ["101", "102", "103", "107"];
 
