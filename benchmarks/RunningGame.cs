@@ -26,23 +26,39 @@ static class RunningGame
         Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
     }
 
-    /// <summary>Seconds until the page may be used.</summary>
+    /// <summary>
+    /// Seconds until the page may be used, on the way of <see cref="LoadingScene"/>: the old page goes with all that only it needed, and
+    /// the new one stays covered for half a second.
+    /// </summary>
     public static double Open(PageNumber page)
     {
         var clock = Stopwatch.StartNew();
         LoadingScene.IsLoading = true;
+        var left = Pages.Unload(Pages.Active.Name);
+        WaitUntil(() => left.IsDone);
+        var freed = global::Casolet.Engine.Assets.ReleaseUnused();
+        WaitUntil(() => freed.IsDone);
         Pages.Load($"{page}");
-        while (LoadingScene.IsLoading)
-            Frame();
+        WaitUntil(static () => !LoadingScene.IsLoading);
         var time = clock.Elapsed.TotalSeconds;
         for (var i = 0; i < 120; i++)
             Stage.Step(1 / 60.0);
         return time;
     }
 
-    public static void Frame()
+    static void WaitUntil(Func<bool> isDone)
     {
-        Stage.Step(1 / 60.0);
+        for (var last = 0.0; !isDone();)
+        {
+            var began = Stopwatch.GetTimestamp();
+            PacedFrame(static () => { }, last);
+            last = Stopwatch.GetElapsedTime(began).TotalSeconds;
+        }
+    }
+
+    public static void Frame(double seconds = 1 / 60.0)
+    {
+        Stage.Step(seconds);
         Window.Draw();
     }
 
@@ -66,18 +82,23 @@ static class RunningGame
     {
         var times = new double[frames];
         for (var i = 0; i < frames; i++)
-        {
-            var began = Stopwatch.GetTimestamp();
-            change(i);
-            Frame();
-            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-            // Pictures are read beside the game, in the time that players would see go by.
-            if (times[i] < FrameTime)
-                Thread.Sleep(TimeSpan.FromMilliseconds(FrameTime - times[i]));
-        }
+            times[i] = PacedFrame(() => change(i), 1 / 60.0);
         var worst = Array.IndexOf(times, times.Max());
         Array.Sort(times);
         Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, {times[^1]:0.0} at most (frame {worst})");
+    }
+
+    /// <summary>Pictures are read beside the game, in the time that players would see go by.</summary>
+    /// <returns>Milliseconds of work.</returns>
+    static double PacedFrame(Action change, double seconds)
+    {
+        var began = Stopwatch.GetTimestamp();
+        change();
+        Frame(seconds);
+        var time = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        if (time < FrameTime)
+            Thread.Sleep(TimeSpan.FromMilliseconds(FrameTime - time));
+        return time;
     }
 
     static void Play(int frames, Action<int> change)

@@ -12,7 +12,7 @@ namespace Casolet.Benchmarks.Rooms;
 /// <summary>From a tap to a page that can be used: decorating at home, the room of a friend, and a neighbour's home that was sent, in turns.</summary>
 sealed class EnteringRooms : IBenchmark
 {
-    const int Rounds = 12;
+    const int Rounds = 6;
 
     public void Run(string[] arguments)
     {

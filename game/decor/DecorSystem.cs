@@ -20,6 +20,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     Room? _nowSelectRoom;
     BasePutItemController? _nowSelectItem;
     DecorUndoData? _decorData;
+    List<Asset?> _ahead = [];
 
     // What the catalogue frames.
     public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
@@ -87,6 +88,16 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>
     public DecorRoomBinaryObject? VisitedRoom(string roomKey) => this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
+    /// <summary>Reads the pictures of a room that is about to be entered: the way there takes long enough for them.</summary>
+    public void ReadAhead(DecorRoomBinaryObject room)
+    {
+        WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
+        _ahead = [.. surfaces.Select(room.PaperOn).Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => KilnEngineStageObjectExtension.FindAtlas(paper.dataAssetPath)),
+            .. surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface))).Select(static item => ResourceUtil.LoadAsset<IsoObjectAsset>(item.ScriptObjectPath ?? ""))];
+
+        static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) => (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
+    }
+
     /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
     {
@@ -111,6 +122,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         _nowSelectRoom = GetRoom(GameConst.DefaultSelectRoomKey);
         ShowRooms();
         RoomCreatOver = true;
+        _ahead = [];
 
         Room? Number(int number) => _rooms.GetValueOrDefault($"{GameConst.RoomNamePre}{number}");
     }

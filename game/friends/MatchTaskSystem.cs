@@ -89,6 +89,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         (_taskKey, _isMainEnter) = (taskKey, isMainEnter);
         _requireData = CreatRequireData(row);
         RefreshTaskData();
+        this.GetSystem<DecorSystem>().ReadAhead(GetMatchRoomSaveData()[GameConst.DefaultSelectRoomKey]);
         _isInitTaskData = true;
         return true;
     }

@@ -11,8 +11,7 @@ public sealed class RewardsAhead : BaseStagehandBehaviourController
     {
         var levels = this.GetSystem<UpgradeSystem>();
         List<GetItemData> rewards = [new("", 0, 0, "Diamond", 0, 0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
-        foreach (var path in rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct())
-            Get<WindowsAhead>()?.Read(path);
+        Get<WindowsAhead>()?.paths.AddRange(rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct());
         return null;
     }
 }

@@ -1,28 +1,29 @@
 using System.Collections;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;
 
 /// <summary>
-/// Reads what the page's windows need while nobody waits for it, one thing a frame, and keeps it as long as the page: so each of them
-/// opens the first time as quickly as ever after.
+/// Reads what the page's windows need while nobody waits for it, one thing a frame, and keeps it from then on: so each of them opens the
+/// first time as quickly as ever after.
 /// </summary>
 public sealed class WindowsAhead : BaseStagehandBehaviourController
 {
-    readonly HashSet<Asset> kept = [];
+    static readonly HashSet<Asset> kept = [];
 
-    /// <summary>Their templates, with all that these name, and what they show besides.</summary>
+    /// <summary>Their templates, with all that these name, and what they show besides. Without an ending it is an atlas.</summary>
     public List<string> paths = [];
 
+    // First come the page's own pictures.
     protected override IEnumerator? Start()
     {
+        yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);
         paths.ForEach(Read);
-        return null;
     }
 
-    /// <param name="path">Without an ending, an atlas.</param>
-    public void Read(string path) => Later(() => Keep(Engine.Assets.Load<Asset>(Path.HasExtension(path) ? path : path + ".dyn")));
+    void Read(string path) => Later(() => Keep(Engine.Assets.Load<Asset>(Path.HasExtension(path) ? path : path + ".dyn")));
 
     void Keep(Asset? asset)
     {
