@@ -76,6 +76,19 @@ static class RunningGame
         Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
     }
 
+    /// <summary>How many frames allocate nothing. Only who begins something else may.</summary>
+    public static void CountStillFrames()
+    {
+        var still = 0;
+        for (var i = 0; i < Frames; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Frame();
+            still += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
+        }
+        Console.WriteLine($"nothing is allocated in {still} of {Frames} frames");
+    }
+
     /// <summary>How even the frames are, at the pace in which players see them.</summary>
     /// <param name="change">Called before each frame, with its number.</param>
     public static void MeasureTimes(string name, int frames, Action<int> change)

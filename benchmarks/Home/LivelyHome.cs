@@ -39,23 +39,9 @@ sealed class LivelyHome : IBenchmark
         Game.GetSystem<WeatherSystem>().Weather.Value = WeatherType.HeavyRain;
         Game.SendEvent(new MainSceneAdCreateEvent(MainSceneAd.Ball01));
         RunningGame.Measure("a lively home", static _ => { });
-        CountStillFrames();
+        RunningGame.CountStillFrames();
         RunningGame.MeasureTimes("the same at the pace of players", Seconds * 60, static _ => { });
         Talk();
-    }
-
-    /// <summary>Only who begins something else may allocate.</summary>
-    static void CountStillFrames()
-    {
-        const int frames = 600;
-        var still = 0;
-        for (var i = 0; i < frames; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            RunningGame.Frame();
-            still += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
-        }
-        Console.WriteLine($"nothing is allocated in {still} of {frames} frames");
     }
 
     /// <summary>In the room as new players find it; with 60 things nobody could walk there.</summary>

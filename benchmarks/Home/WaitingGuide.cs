@@ -23,7 +23,9 @@ sealed class WaitingGuide : IBenchmark
         RunningGame.Measure("home alone", static _ => { });
         Architecture.Current.SendCommand(new GuideStartCommand(GuideType.MainSceneToCasolet, 0));
         RunningGame.Measure("with a light on the player", static _ => { });
+        RunningGame.CountStillFrames();
         Architecture.Current.SendCommand(new GuideNextCommand());
         RunningGame.Measure("with somebody who speaks", static _ => { });
+        RunningGame.CountStillFrames();
     }
 }
