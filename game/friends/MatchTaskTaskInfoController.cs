@@ -1,8 +1,6 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Friends;
