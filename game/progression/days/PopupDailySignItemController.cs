@@ -24,7 +24,15 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     /// <summary>Glows behind the one that can be taken now.</summary>
     public StageObject? mGetBgTip;
 
+    /// <summary>Marks what a video brings as well.</summary>
+    public StageObject? mVideoTip;
+
+    /// <summary>Its colour tells which day is today. The last day's doesn't change.</summary>
+    public Image? mDayPaper;
+    public Color todayTagColor = Color.White;
+
     int mItemSignDay;
+    Color usualTextColor;
 
     public void Init(int day, DressAssetsTemplate row)
     {
@@ -36,15 +44,23 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     /// <summary>Looks again whether it can be taken.</summary>
     public void Refresh() => Show(this.GetModel<GameModel>().SignDays);
 
-    protected override void Created() => mGetBgTip?.SetActive(false);
+    protected override void Created()
+    {
+        mGetBgTip?.SetActive(false);
+        usualTextColor = mDayText?.Color ?? Color.White;
+    }
 
     void Show(int claimed)
     {
         var isTaken = mItemSignDay <= claimed;
-        var isNow = mItemSignDay == claimed + 1 && !this.GetSystem<GameSystem>().HasGetTodaySignReward;
+        var canTake = !this.GetSystem<GameSystem>().HasGetTodaySignReward;
+        var isNow = canTake && mItemSignDay == claimed + 1;
         mGetObj?.SetActive(isTaken);
         mDayTag?.SetActive(!isTaken);
         mGetBgTip?.SetActive(isNow);
+        mVideoTip?.SetActive(canTake && mItemSignDay == claimed + 2);
+        if (mDayPaper.Exists() && mDayText.Exists())
+            (mDayPaper.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, usualTextColor);
         if (mItemHolder?.Get<Image>() is { } picture)
             picture.Color = picture.Color with { A = isTaken ? .47f : 1 };
         if (mDayText.Exists())
