@@ -46,7 +46,6 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).EndWhenDisabled(this);
         this.RegisterEvent<BoxAnimEvent>(_ => RefreshBox()).EndWhenDisabled(this);
         this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).EndWhenDisabled(this);
-        RefreshBox();
         Report(1);
     }
 

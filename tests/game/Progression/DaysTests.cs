@@ -1,6 +1,9 @@
+using System.Net;
+using System.Net.Sockets;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
+using Casolet.Platform;
 using Casolet.Platform.Time;
 using Casolet.Progression;
 using Casolet.State;
@@ -79,6 +82,31 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
 
         (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllBelow<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
             store.Object.GetBelow<PackageItem>()!.purchaseBtn!.IsActive, signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+    }
+
+    [Fact]
+    public void A_wrong_date_brings_nothing_while_the_time_service_may_still_answer()
+    {
+        foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
+            Take(gift);
+        var before = Describe();
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
+        var asking = Routines.Run(ServerTime.FetchNow());
+        GoTo(lastDay + 2);
+        // On a machine that is too slow for this nobody waits any longer.
+        Assert.True(before == Describe() || ServerTime.IsDateKnown);
+
+        silent.Stop();
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Stage.Step(.001);
+            return asking.IsDone;
+        }, TimeSpan.FromMinutes(1)));
+        NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "";
+        GoTo(lastDay += 2);
+        Assert.NotEqual(before, Describe());
     }
 
     [Fact]
