@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>How many diamonds the player has. What a window is about to show isn't counted yet.</summary>
+/// <summary>How many diamonds the player has, where packs and pieces are bought.</summary>
 public sealed class DressUpPackDiamondCountController : BaseStagehandBehaviourController
 {
     public Text? diamondCountText;
