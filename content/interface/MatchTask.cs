@@ -36,6 +36,19 @@ static class MatchTask
         }),
         new("Img_March_Fill", 56, 56, static canvas => Kit.Pill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
         new("Img_March_Sun", 48, 128, static canvas => { using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100); canvas.DrawRect(0, 0, 48, 128, sun); }, new(16, 0, 16, 0)),
+        // Leads from a bubble to who speaks.
+        new("Img_March_Tail", 52, 44, static canvas =>
+        {
+            using var tail = Path(static pen =>
+            {
+                pen.MoveTo(0, 2);
+                pen.QuadTo(24, 14, 50, 4);
+                pen.QuadTo(36, 32, 0, 40);
+                pen.Close();
+            });
+            using var paper = Fill(SKColors.White);
+            canvas.DrawPath(tail, paper);
+        }),
         // The catalogue of one kind of things needs no tabs.
         new("Img_March_Bg", 208, 200, static canvas =>
         {

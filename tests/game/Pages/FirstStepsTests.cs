@@ -57,6 +57,8 @@ public sealed class FirstStepsTests : IDisposable
             if (Here == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && IsFree())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
+                // Nobody would explain it again.
+                Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne) && PackedHome.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
             }
             // Seed 0 is somebody who does nothing but what she is told.
