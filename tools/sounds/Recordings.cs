@@ -28,8 +28,7 @@ public static class Recordings
 
     static Tape Play(string name, string text)
     {
-        var band = new Band(Tune.Read(name, text));
-        var mix = band.Mix(band.Play());
+        var mix = new Band(Tune.Read(name, text)).Play();
         Master.Music(mix);
         if (name.StartsWith("SFX", StringComparison.Ordinal))
             Master.Soften(mix);

@@ -8,6 +8,9 @@ sealed class Band(Tune tune)
 {
     const double RoomSeconds = 1.15;
 
+    /// <summary>So many notes are played at the same time.</summary>
+    const int Together = 64;
+
     /// <summary>A breath before the first note, for those who are early.</summary>
     const double LeadIn = .05;
 
@@ -15,26 +18,19 @@ sealed class Band(Tune tune)
 
     public double Seconds => Score.Beats * tune.Beat + tune.Ends;
 
-    /// <summary>Every part on its own tape, already as loud as the tune wants it, and the room around them all.</summary>
-    public (Dictionary<Part, Tape> Parts, Tape Room) Play()
+    /// <summary>All parts, each as loud as the tune wants it, and the room around them. Only one at a time has a tape of its own: those of long tunes are large.</summary>
+    public Tape Play()
     {
-        var parts = new Dictionary<Part, Tape>();
-        var sent = new Tape((int)Math.Round(Seconds * Tape.Rate));
+        var length = (int)Math.Round(Seconds * Tape.Rate);
+        var (mix, sent) = (new Tape(length), new Tape(length));
         foreach (Part part in tune.Parts)
         {
             Tape tape = Play(part);
             tape.Scale(Master.Gain(part.Loudness - 24 - Loudness.Of(tape)));
             sent.Add(tape, part.Room);
-            parts[part] = tape;
+            mix.Add(tape);
         }
-        return (parts, Room.Answer(sent, RoomSeconds));
-    }
-
-    public Tape Mix((Dictionary<Part, Tape> Parts, Tape Room) played)
-    {
-        var mix = new Tape(played.Room.Length);
-        foreach (Tape tape in played.Parts.Values) mix.Add(tape);
-        mix.Add(played.Room);
+        mix.Add(Room.Answer(sent, RoomSeconds));
         if (tune.From > 0) mix.Filter(() => Biquad.HighPass(tune.From));
         if (tune.To < 20000) mix.Filter(() => Biquad.LowPass(tune.To));
         return mix;
@@ -50,7 +46,8 @@ sealed class Band(Tune tune)
             double late = (hands.NextDouble() + hands.NextDouble() - 1) * .009;
             return note.Pitches.Select((pitch, voice) => (note, pitch, voice, late, luck: hands.Next()));
         }).ToArray();
-        var sounds = touches.AsParallel().AsOrdered().Select(touch =>
+        // Not all at once: a long tune's notes would take gigabytes before they lie on the tape.
+        var sounds = touches.Chunk(Together).SelectMany(touches => touches.AsParallel().AsOrdered().Select(touch =>
         {
             var (note, pitch, voice, late, luck) = touch;
             var chance = new Random(luck);
@@ -63,7 +60,7 @@ sealed class Band(Tune tune)
             float[] one = instrument.Play(pitch, force, lasts, chance);
             float[]? other = instrument.Width > 0 ? instrument.Play(pitch, force, lasts, chance) : null;
             return (at, one, other, side: part.Side + instrument.Spread * (pitch - 69) / 12);
-        });
+        }));
         foreach (var (at, one, other, side) in sounds)
         {
             tape.Lay(one, at, side - instrument.Width);
