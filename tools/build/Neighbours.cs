@@ -15,7 +15,7 @@ namespace Casolet.Build;
 sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
     /// <summary>Of the photos, in percent: with it a neighbour takes some 100 KB.</summary>
-    const int Quality = 80;
+    const int Quality = 75;
 
     /// <summary>One home in so many can be visited without a server.</summary>
     const int StandBy = 3;
@@ -24,7 +24,10 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     static readonly string noSkin = Text([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
     readonly ConcurrentBag<(string Name, byte[] Content)> sent = [];
-    readonly Lazy<NeighbourStudio> studio = new(() => new(pictures));
+
+    // It keeps a gigabyte of pictures for them: nobody needs those once all have been photographed.
+    Lazy<NeighbourStudio>? studio = new(() => new(pictures));
+    int waiting = Neighbour.All.Count;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Select((one, place) => (Func<IEnumerable<Product>>)(() => Make(one, place)));
 
@@ -44,14 +47,16 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
         {
             deviceId = one.Name,
             decorationData = home,
-            decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio.Value.DrawHome(one)),
+            decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio!.Value.DrawHome(one)),
             dressingData = Text([
                 ("PlayerDressUpModel", new PlayerModelBinaryObject { AppVersion = Application.Version, playerDressUpData = OutfitOf(one), partnerDressUpData = OutfitOf(one) }.SerializeFast()),
                 ("PetDressUpModel", new PetModelBinaryObject { AppVersion = Application.Version }.SerializeFast()),
                 ("AppVersion", Encoding.UTF8.GetBytes(Application.Version)), ("ResourceVersion", [])]),
-            dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio.Value.DrawOutfit(one)),
+            dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio!.Value.DrawOutfit(one)),
             mainDynamicAtlas = noSkin,
         }))));
+        if (Interlocked.Decrement(ref waiting) == 0)
+            studio = null;
         return place % StandBy == 0 ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / StandBy + 1:D3}.txt", Encoding.UTF8.GetBytes(home))] : [];
     }
 

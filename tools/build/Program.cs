@@ -69,16 +69,19 @@ catch (AggregateException problem)
 List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
+    var litter = new Litter();
     var done = 0;
     // Who waits for another's picture must not bring in a further worker: each needs memory.
     Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {
         foreach (var product in step())
             made.Add(product);
+        litter.Collect();
         var count = Interlocked.Increment(ref done);
         if (!Console.IsOutputRedirected)
             Console.Write($"\rContent: {count * 100 / work.Count} %  ");
     });
+    litter.Collect(most: 0);
     if (!Console.IsOutputRedirected)
         Console.Write("\r                \r");
     return [.. made];
