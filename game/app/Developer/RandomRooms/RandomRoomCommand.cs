@@ -17,6 +17,7 @@ public sealed class RandomRoomCommand(int roomCount) : Command
 
     protected override void OnExecute()
     {
+        this.LogInformation($"房间个数:{roomCount}");
         var rooms = P003Casolet.GetInitRoomData(roomCount);
         this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
         this.SendEvent<CreatNewRoomEvent>();

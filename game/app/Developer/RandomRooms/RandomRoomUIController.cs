@@ -53,7 +53,11 @@ public sealed class RandomRoomUIController : DecorsUIController
         });
         Bind(mDayChange, static () => Light2DRenderFeature.Instance.globalLightColor = Color.White);
         Bind(mNightChange, static () => Light2DRenderFeature.Instance.globalLightColor = night);
-        Bind(randomBtn, () => this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms))));
+        Bind(randomBtn, () =>
+        {
+            this.LogError("随机生成房间数据");
+            this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms)));
+        });
         Bind(upData, UpData);
         Bind(saveDataToLocal, SaveDataToLocal);
         Bind(downData, DownData);
