@@ -24,11 +24,13 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
             this.GetModel<DecorModel>().SaveChanged();
         rooms.NeedPopSureUI = false;
         // What is furnished for a contest is nobody's home.
-        if (isUploadData && rooms.GetNeedSaveData)
+        if (rooms.GetNeedSaveData)
         {
             if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
                 this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
-            MoveToTownCommand.SendHome(this.GetModel<DecorModel>());
+            // With its picture it goes to the town later, as all that couldn't be sent.
+            if (isUploadData)
+                MoveToTownCommand.SendHome(this.GetModel<DecorModel>());
         }
         this.SendCommand(new SetTriggerStateCommand(false));
         ShowTick();
