@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.Engine;
 using Casolet.Ui;
 using Casolet.Votes;
@@ -9,6 +10,9 @@ namespace Casolet.App;
 public sealed class VoteView : BaseStagehandBehaviourController
 {
     const double ScrollTime = .5;
+
+    /// <summary>What the notch of a long screen takes above the cards.</summary>
+    const float NotchHeight = 150;
 
     public StageObject? backBtn;
     public ScrollView? contestScroll;
@@ -41,6 +45,8 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
+        if (MoveTopUIWhenShowBannerController.IsNotchScreen)
+            contestScroll!.Object.OffsetMax -= new Vector2(0, NotchHeight);
         // What the first vote needs is read while the page is still covered.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
@@ -82,7 +88,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
             yield break;
         }
         var way = Math.Min(height + below, Content.Size.Y - seen);
-        yield return Content.MoveLocallyTo(Content.LocalPosition + new System.Numerics.Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
+        yield return Content.MoveLocallyTo(Content.LocalPosition + new Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
         HookArrow();
     }
 
