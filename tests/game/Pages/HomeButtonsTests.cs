@@ -2,6 +2,7 @@ using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Xunit;
@@ -63,6 +64,31 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Architecture.Current.SendCommand(new PopupBackKeyCommand());
         OpenPage.Arrive();
         Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
+    }
+
+    [Fact]
+    public void Each_level_has_its_window_and_only_then_the_buttons_return_and_the_new_room_opens()
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        var (game, progress) = (Architecture.Current, Architecture.Current.GetModel<GameModel>());
+        progress.Level.Value = 1;
+        progress.Experience.SetWithoutEvent(0);
+        game.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", 250, 0)]));
+        var seen = new List<string>();
+        for (var windows = game.GetSystem<PopupSystem>(); windows.Top is { } window;)
+        {
+            OpenPage.Wait(1);
+            seen.Add(window is PopupUpgradeCongratulationGet level ? level.mLevelLabel!.Value : "gift");
+            Assert.Equal((false, false), (Buttons.DecorBtn!.IsActiveInTree, IsOpen()));
+            game.SendCommand(new PopupBackKeyCommand());
+            OpenPage.Until(() => windows.Top != window);
+        }
+        Assert.Equal(["gift", "Lv.2", "Lv.3"], seen);
+        OpenPage.Until(IsOpen);
+        OpenPage.Wait(4);
+        Assert.Equal((true, true), (Buttons.DecorBtn!.IsActiveInTree, Pointer.IsOn));
+
+        static bool IsOpen() => PackedHome.Saves.GetRoomData("Room2").HasUnlock;
     }
 
     /// <summary>Whether the large button is there, and the one that brings it back, and whether taps are held off.</summary>
