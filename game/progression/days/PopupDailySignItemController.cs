@@ -58,6 +58,8 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         mGetObj?.SetActive(isTaken);
         mDayTag?.SetActive(!isTaken);
         mGetBgTip?.SetActive(isNow);
+        if (isNow)
+            Glow();
         mVideoTip?.SetActive(canTake && mItemSignDay == claimed + 2);
         if (mDayPaper.Exists() && mDayText.Exists())
             (mDayPaper.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, usualTextColor);
@@ -67,5 +69,15 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
             mDayText.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SignReward_Text001"), mItemSignDay);
         var background = mItemSignDay == LastDay ? isNow ? 5 : 3 : isTaken ? 2 : isNow ? 4 : 1;
         mBgHolder?.LoadDynamicTexture("Atlas/SignReward/SignReward_UI.dyn", $"Img_SignReward_RewardBg0{background}");
+    }
+
+    void Glow()
+    {
+        if (mGetBgTip?.Get<CanvasGroup>() is not { } light)
+            return;
+        Motions.KillOf(mGetBgTip);
+        light.Alpha = 1;
+        Tween.To(() => light.Alpha, alpha => light.Alpha = alpha, .7f, 1).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(mGetBgTip);
+        mGetBgTip.DoKillWhenStageObjectDestroyed();
     }
 }
