@@ -54,6 +54,7 @@ sealed class EventStore : IDisposable
         {
         }
         store?.Dispose();
+        Console.Error.WriteLine($"{file} is damaged: it lies beside the new one now, as {file}.damaged");
         foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
                 File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
