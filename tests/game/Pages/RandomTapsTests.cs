@@ -1,0 +1,77 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>A small child has got hold of the game.</summary>
+public sealed class RandomTapsTests : IClassFixture<PackedHome>
+{
+    const int Rounds = 3, Taps = 100, MostSteps = 60;
+
+    readonly Random finger = new(5);
+
+    static Architecture Game => Architecture.Current;
+
+    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+
+    static PageNumber Page => Game.GetSystem<GameSystem>().CurRunGameNumber;
+
+    [Fact]
+    public void Whatever_was_tapped_there_is_a_way_home()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        // Whoever has been away before isn't led by the hand any more.
+        Game.GetModel<GameModel>().BackMainSceneCount = 9;
+        var faults = Log.Faults;
+        for (var round = 0; round < Rounds; round++)
+        {
+            Tap(Taps);
+            for (var step = 0; LoadingScene.IsLoading || Window != null || Page != PageNumber.P001Main; step++)
+            {
+                Assert.True(step < MostSteps, $"no way home from {Page}, {Window}");
+                OpenPage.Arrive();
+                GoBack();
+                OpenPage.Wait(1);
+            }
+        }
+        Assert.Equal(faults, Log.Faults);
+    }
+
+    /// <summary>As one who has had enough: questions are answered, and talks tapped away.</summary>
+    void GoBack()
+    {
+        switch (Window)
+        {
+            case PopupCommonSure { sureBtn: { } yes }:
+                OpenPage.Tap(yes);
+                break;
+            case PopupCommonDialog { sureBtn: { } yes }:
+                OpenPage.Tap(yes);
+                break;
+            case PopupExitTask { YesButton: { } yes }:
+                OpenPage.Tap(yes);
+                break;
+            case { } window when !window.CanCloseByEscapeButton():
+                Tap(10);
+                break;
+            default:
+                Game.SendCommand(new PopupBackKeyCommand());
+                break;
+        }
+    }
+
+    void Tap(int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            OpenPage.Drag(new(finger.Next((int)GameScreen.Width), finger.Next((int)GameScreen.Height)), finger.Next(8) == 0 ? new Vector2(finger.Next(-400, 400), finger.Next(-400, 400)) : default);
+            OpenPage.Wait(finger.Next(5) == 0 ? .7 : .05);
+        }
+    }
+}
