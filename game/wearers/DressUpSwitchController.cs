@@ -16,7 +16,7 @@ public readonly record struct ChangeOtherPlayerDress(bool isPlayer);
 public class DressUpSwitchController : BoneweaveAttachmentSwitch
 {
     readonly ChangeAttachmentArgs _changeAttachmentArgs = new();
-    readonly Dictionary<string, Color> ownColors = [];
+    readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
     /// <summary>Whose skin this figure shows.</summary>
@@ -41,7 +41,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     {
         if (string.IsNullOrEmpty(slotName) || Skeleton?.FindSlot(slotName) is not { } slot)
             return;
-        ownColors[slotName] = dynamicTexture?.baseColor ?? Color.White;
+        worn[slotName] = dynamicTexture;
         // The picture at rest comes last, since each change brings the slot back to it.
         foreach (var name in NamesIn(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
@@ -69,8 +69,10 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
         Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
     }
 
-    // Clothes are drawn in white, so that they take any colour.
-    Color DyeOf(string slotName, Color color) => color == Color.White ? ownColors.GetValueOrDefault(slotName, color) : color;
+    // Clothes are drawn in white, so that they take any colour; but not their collars, bows and linings.
+    Color DyeOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
+        : pictures.keepsColors ? Color.White
+        : color == Color.White ? pictures.baseColor : color;
 
     public void ChangeBodyColor(string slotName, Color color) => ChangeSlotColor(slotName, color);
 

@@ -11,7 +11,7 @@ namespace Casolet.Art;
 public sealed class NeighbourStudio
 {
     /// <summary>Goes up whenever the same people come out looking different.</summary>
-    const int Version = 1;
+    const int Version = 1, VersionOfClothes = 2;
 
     public const int HomeSide = 640, Wide = 600, High = 800;
 
@@ -39,7 +39,7 @@ public sealed class NeighbourStudio
 
     /// <summary>The same for the photo of its owner.</summary>
     public static string DigestOfOutfit(Neighbour one) => string.Join(' ',
-        [Version, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Colour}")]);
+        [Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Colour}")]);
 
     public SKBitmap DrawHome(Neighbour one) => rooms.DrawPhoto(one.Rooms, HomeSide);
 

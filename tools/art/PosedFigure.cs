@@ -47,7 +47,7 @@ public sealed partial class PosedFigure
                 Put(part, bone, pictures, look.Name, FigureStudio.TrimMark, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
             var shown = Keys(lines, part.Name, "show") is { } show ? NameAt(show, time) : null;
             foreach (var (piece, dye) in clothes ?? [])
-                if ((shown != null && piece.ContainsKey(shown) ? shown : part.Name) is var name && piece.ContainsKey(name))
+                if ((shown != null && Has(piece, shown) ? shown : part.Name) is var name && Has(piece, name))
                 {
                     var shines = piece.ContainsKey(name + ClothesStudio.Shine);
                     Put(part, bone, piece, name, shines ? ClothesStudio.Shine : ClothesStudio.Trim, shines, dye);
@@ -55,11 +55,16 @@ public sealed partial class PosedFigure
         }
         canvas.Restore();
 
+        static bool Has(IReadOnlyDictionary<string, Picture> piece, string name) => piece.ContainsKey(name) || piece.ContainsKey(name + ClothesStudio.Own);
+
         void Put(FigurePart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
         {
             if (from.TryGetValue(name + FigureStudio.ShadowMark, out var cast))
                 Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
-            Stamp(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
+            if (from.TryGetValue(name + ClothesStudio.Own, out var undyed))
+                Stamp(canvas, part, bone, matrices, undyed, 1, FigurePart.White, SKBlendMode.SrcOver);
+            else
+                Stamp(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
             if (from.TryGetValue(name + trimMark, out var trim))
                 Stamp(canvas, part, bone, matrices, trim, 1, shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         }

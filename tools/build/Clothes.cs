@@ -14,7 +14,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
     /// <summary>Goes up whenever the files of the same pictures come out different.</summary>
-    const int Version = 1;
+    const int Version = 1, VersionOfSprites = 2;
 
     /// <summary>Shadows are drawn with a quarter of the pixels a side.</summary>
     const int PlainDensity = 100, ShadowDensity = 25;
@@ -111,7 +111,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         var slots = SlotsOf(row["belongTab"]);
         var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
         // What each place shows, one text for all of them; then a file for each.
-        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", "sprites " + recipe + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Colour)}")))))
+        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Colour)}")))))
             .Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
         return
         [
@@ -139,12 +139,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         const string Blank = "blank";
 
         readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
+        readonly HashSet<string> undyed = [];
         readonly int width, height;
 
         public Sheet(IReadOnlyDictionary<string, Picture> all, bool behind)
         {
             var mine = all.Where(picture => picture.Key.EndsWith(ClothesStudio.Behind, StringComparison.Ordinal) == behind)
-                .Select(picture => (Name: behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key, Picture: picture.Value)).ToList();
+                .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key), Picture: picture.Value)).ToList();
             var groups = mine.Where(static picture => !picture.Name.EndsWith(ClothesStudio.Trim, StringComparison.Ordinal) && !picture.Name.EndsWith(ClothesStudio.Shine, StringComparison.Ordinal))
                 .Select(picture => mine.Where(other => other.Name == picture.Name || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
                 .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
@@ -166,6 +167,15 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                 width = Math.Max(width, x);
             }
             height = y + row;
+
+            string NameOf(string picture)
+            {
+                if (!picture.EndsWith(ClothesStudio.Own, StringComparison.Ordinal))
+                    return picture;
+                var name = picture[..^ClothesStudio.Own.Length];
+                undyed.Add(name);
+                return name;
+            }
         }
 
         public byte[] Encode()
@@ -186,7 +196,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
                 return "";
-            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{colour:X6} spriteInfos=[");
+            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{colour:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
             if (clears)
                 text.Append(Describe(slot, places[Blank]));
             foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))

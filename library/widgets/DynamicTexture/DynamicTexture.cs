@@ -26,6 +26,9 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
     /// <summary>What white pictures are dyed with until somebody wants another colour.</summary>
     public Color baseColor = Color.White;
 
+    /// <summary>Nobody dyes its pictures, also when the rest of the thing is dyed.</summary>
+    public bool keepsColors;
+
     public Vector2 currentSize { get => new(width, height); set => (width, height) = (value.X, value.Y); }
     public Vector2 originSize { get => new(originWidth, originHeight); set => (originWidth, originHeight) = (value.X, value.Y); }
     public bool IsTrimValid => offset != Vector2.Zero;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Game.Tests.Content;
@@ -56,6 +57,18 @@ public sealed class BakedFigureTests : IDisposable
         }
         BoneweaveDynamicAtlas.UnloadSkinInfo("test");
         camera.Object.DestroyNow();
+    }
+
+    [Fact]
+    public void A_white_collar_stays_white_on_a_dress_of_any_colour()
+    {
+        var (figure, dress) = (DressedByDice.Make("Main", Vector2.Zero, 1), DressAssetsTemplateByte.Instance!.Tem("Dress_Tartan")!);
+        foreach (var dye in (string[])[dress.baseColor, "#8FD3C1"])
+        {
+            DressedByDice.Dress(figure, [new(111006, dress.id, dye)], behind: false);
+            Assert.Equal((Color.White, Color.Parse(dye)), (figure.Skeleton!.FindSlot("collar")!.Color, figure.Skeleton.FindSlot("skirt")!.Color));
+        }
+        figure.Object.DestroyNow();
     }
 
     [Fact]
