@@ -55,6 +55,22 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Assert.Equal(rooms, PackedHome.ReadRooms());
     }
 
+    [Fact]
+    public void On_the_first_visit_only_the_button_leads_away()
+    {
+        Game.GetModel<GameModel>().GuideTypes = [];
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        using var page = new OpenPage(PageNumber.P004MatchTask, isGuided: true);
+        Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Wait(4);
+        Game.SendCommand(new PopupBackKeyCommand());
+        Assert.False(Game.GetSystem<PopupSystem>().HasPopups);
+        OpenPage.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().homeBtn);
+        OpenPage.Wait(.5);
+        Assert.IsType<PopupExitTask>(Game.GetSystem<PopupSystem>().Top);
+    }
+
     static void Look(BubbleBtn bubble)
     {
         OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
