@@ -7,6 +7,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Ui;
 
 namespace Casolet.Benchmarks.Home;
 
@@ -16,7 +17,10 @@ namespace Casolet.Benchmarks.Home;
 /// </summary>
 sealed class LivelyHome : IBenchmark
 {
-    const int Returns = 9, Seconds = 60, Searches = 300;
+    const int Seconds = 60, Searches = 300;
+
+    /// <summary>Visitors, pets and balloons come already. Later a window would lie over home, and nothing behind that is drawn.</summary>
+    const int Returns = 5;
 
     static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara];
 
@@ -36,6 +40,8 @@ sealed class LivelyHome : IBenchmark
         Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s");
         foreach (var pet in pets)
             Game.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PutItemTemplateByte.Instance!.Lis("").First(row => row.useKey == (int)pet)));
+        if (Game.GetSystem<PopupSystem>().HasPopups)
+            throw new InvalidOperationException("A window covers home");
         Game.GetSystem<WeatherSystem>().Weather.Value = WeatherType.HeavyRain;
         Game.SendEvent(new MainSceneAdCreateEvent(MainSceneAd.Ball01));
         RunningGame.Measure("a lively home", static _ => { });
