@@ -81,7 +81,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
 
     void CheckShowFingersChangePerson()
     {
-        if (dressUpChangePetsonBv || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
+        if (dressUpChangePetsonBv || dressUpFingers.Exists() || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         dressUpChangePetsonBv = true;
         this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpChangePerson));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Base;
+using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Decor;
@@ -103,6 +104,16 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Equal((false, false), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
         page = new(PageNumber.P003Casolet, isGuided: true);
         Assert.Equal((false, true), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
+    }
+
+    [Fact]
+    public void A_later_visit_to_the_wardrobe_shows_the_partner()
+    {
+        Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
+        Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
+        page = new(PageNumber.P002DressUp, isGuided: true);
+        OpenPage.Wait(3);
+        Assert.Contains(GuideType.DressUpChangePerson, Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
     }
 
     static bool IsFree()
