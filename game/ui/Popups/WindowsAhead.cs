@@ -46,13 +46,18 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
         }
     }
 
-    // The first copy takes longer than all others.
+    // The first copy takes longer than all others, and so do the first words with a letter.
     void Try(Blueprint template)
     {
-        template.Instantiate(Object, active: false).DestroyNow();
+        var copy = template.Instantiate(active: false);
+        foreach (var words in copy.GetAllBelow<LocaleController>().Select(static text => text.LocaleKey).Where(static key => key.Length > 0))
+            Later(() => Write(this.GetSystem<LocaleSystem>().GetLocaleContent(words)));
+        copy.DestroyNow();
         foreach (var named in template.Assets)
             Keep(named);
     }
+
+    static void Write(string words) => new TextLayout().Build(words, new(FontChain.Default, 10, TextAlignment.Center), new(1000), default, null);
 
     void Upload(Texture picture)
     {
@@ -60,9 +65,6 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
             Later(() => Upload(picture));
     }
 
-    void Later(Action read) => LazyLoadingManager.Instance.RegisterRequest(() =>
-    {
-        if (this.Exists())
-            read();
-    });
+    // It goes on when the page has gone: the next time it would be left out.
+    static void Later(Action read) => LazyLoadingManager.Instance.RegisterRequest(read);
 }
