@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.Json;
 using Casolet.Community;
 using Casolet.Services.Community;
 using Xunit;
@@ -86,9 +87,12 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Equal(players.Length + 90, (await List(500)).Length);
         content.Delete(recursive: true);
 
-        // The first player asks.
-        async Task<string[]> List(int size) =>
-            [.. CommunityContract.Read<ResponsePostsData>(System.Text.Encoding.UTF8.GetString(await new Residents(elsewhere).List(size, Town.HashOf(keys[0])))).data.Select(static post => post.deviceId)];
+        // The first player asks. Games take no list as long as the longest of these.
+        async Task<string[]> List(int size)
+        {
+            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, Town.HashOf(keys[0])));
+            return [.. answer.RootElement.GetProperty("data").EnumerateArray().Select(static player => player.GetProperty("deviceId").GetString()!)];
+        }
 
         string Neighbours(string version, int count)
         {
