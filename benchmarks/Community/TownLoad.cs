@@ -141,8 +141,10 @@ sealed class TownLoad : IBenchmark
             }
             people.Complete();
         }
-        using var analyze = new NpgsqlCommand("vacuum analyze", connection);
-        analyze.ExecuteNonQuery();
+        // What moving in has left to do isn't done while others scroll.
+        foreach (var chore in (string[])["vacuum analyze", "checkpoint"])
+            using (var command = new NpgsqlCommand(chore, connection))
+                command.ExecuteNonQuery();
     }
 
     static string NameOf(int player) => Digits(player, "name")[..CommunityContract.NameLength];

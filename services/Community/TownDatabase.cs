@@ -28,8 +28,8 @@ sealed class TownDatabase : IAsyncDisposable
 
     const int Tries = 5;
 
-    /// <summary>At the same time, for each processor: more only get in each other's way. The connection string may name another number.</summary>
-    const int ConnectionsPerProcessor = 2;
+    /// <summary>There is one for each processor, and no fewer than this: more only get in each other's way. The connection string may name another number.</summary>
+    const int FewestConnections = 4;
 
     /// <summary>More than this program has.</summary>
     const int MostStatements = 40;
@@ -75,7 +75,7 @@ sealed class TownDatabase : IAsyncDisposable
     {
         var settings = new NpgsqlConnectionStringBuilder
         {
-            MaxPoolSize = Environment.ProcessorCount * ConnectionsPerProcessor,
+            MaxPoolSize = Math.Max(Environment.ProcessorCount, FewestConnections),
             // It plans each question once, and a connection has nothing that the next one who uses it could stumble over.
             MaxAutoPrepare = MostStatements,
             NoResetOnClose = true,
