@@ -1,18 +1,21 @@
 using System.Diagnostics;
+using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.State;
+using Casolet.Tabs;
 
 namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
 /// The wardrobe as a player meets it: the page at rest, and the time from the tap on a garment that nobody has worn yet to the frame that
-/// shows it. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// shows it; then how long saving keeps whoever goes home. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
 /// </summary>
 sealed class DressUpPage : IBenchmark
 {
-    const int Tops = 111004, Bottoms = 111005, Dresses = 111006, Hats = 111008, Hairdos = 112001;
+    const int Tops = 111004, Bottoms = 111005, Dresses = 111006, Hats = 111008, Hairdos = 112001, Pets = 112006;
 
     /// <summary>How long a quick finger lies on what it taps.</summary>
     static readonly TimeSpan finger = TimeSpan.FromMilliseconds(60);
@@ -34,6 +37,23 @@ sealed class DressUpPage : IBenchmark
             Tap(tab, wardrobe);
         }
         RunningGame.Measure("at rest again", static _ => { });
+        var pet = Architecture.Current.GetSystem<DressUpTabSystem>().GetSubTabData(Pets).subtabs![0];
+        Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(pet, randomColor: false, addChange: true));
+        for (var i = 0; i < 30; i++)
+            RunningGame.Frame();
+        Save("for the first time");
+        Save("again");
+    }
+
+    // That much longer takes the way home.
+    static void Save(string when)
+    {
+        var (game, clock) = (Architecture.Current, Stopwatch.StartNew());
+        game.SendEvent<NeedSaveClothData>();
+        game.SendEvent<NpcSaveDny>();
+        while (game.GetSystem<GameSystem>().LoadingSceneWaitFlag == 0)
+            RunningGame.Frame();
+        Console.WriteLine($"four views and a pet are saved in {clock.ElapsedMilliseconds} ms {when}");
     }
 
     static void Tap(int tab, BaseTabMainController wardrobe)
