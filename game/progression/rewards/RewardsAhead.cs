@@ -11,7 +11,7 @@ public sealed class RewardsAhead : BaseStagehandBehaviourController
     {
         var levels = this.GetSystem<UpgradeSystem>();
         List<GetItemData> rewards = [new("", 0, 0, "Diamond", 0, 0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
-        Get<WindowsAhead>()?.paths.AddRange(rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct());
+        Get<WindowsAhead>()?.paths.InsertRange(0, rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct());
         return null;
     }
 }

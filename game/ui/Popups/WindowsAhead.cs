@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Widgets;
@@ -6,12 +7,17 @@ using Casolet.Widgets;
 namespace Casolet.Ui;
 
 /// <summary>
-/// Reads what the page's windows need while nobody waits for it, one thing a frame, and keeps it from then on: so each of them opens the
-/// first time as quickly as ever after.
+/// Reads what the page's windows need while nobody waits for it, a little in each frame, and keeps it from then on: so each of them opens
+/// the first time as quickly as ever after.
 /// </summary>
 public sealed class WindowsAhead : BaseStagehandBehaviourController
 {
+    const double MillisecondsAFrame = 4;
+
     static readonly HashSet<Asset> kept = [];
+
+    // What a page leaves here, the next one does.
+    static readonly Queue<Action> waiting = [];
 
     /// <summary>Their templates, with all that these name, and what they show besides. Without an ending it is an atlas.</summary>
     public List<string> paths = [];
@@ -21,6 +27,14 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
     {
         yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);
         paths.ForEach(Read);
+        while (waiting.Count > 0)
+        {
+            var began = Stopwatch.GetTimestamp();
+            // What must wait for something comes again in a later frame.
+            for (var left = waiting.Count; left > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < MillisecondsAFrame; left--)
+                waiting.Dequeue()();
+            yield return null;
+        }
     }
 
     void Read(string path) => Later(() => Keep(Engine.Assets.Load<Asset>(Path.HasExtension(path) ? path : path + ".dyn")));
@@ -65,6 +79,5 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
             Later(() => Upload(picture));
     }
 
-    // It goes on when the page has gone: the next time it would be left out.
-    static void Later(Action read) => LazyLoadingManager.Instance.RegisterRequest(read);
+    static void Later(Action read) => waiting.Enqueue(read);
 }
