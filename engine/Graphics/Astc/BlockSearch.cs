@@ -12,7 +12,7 @@ static class BlockSearch
     const int MostSeeds = 16;
 
     /// <summary>A sum of squares at which nobody looks for two pairs of colours.</summary>
-    const float Good = 60;
+    const float Good = 75;
 
     /// <summary>How far a channel may be off before a better way is looked for.</summary>
     const int Close = 2;
@@ -129,7 +129,7 @@ static class BlockSearch
         Span<int> seeds = stackalloc int[MostSeeds];
         FindPatterns(Split(texels, ends[0]), seeds);
         // Only the patterns whose two lines lie closest are worth all layouts.
-        Span<(float Error, int Seed)> best = stackalloc (float, int)[3];
+        Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
         {
