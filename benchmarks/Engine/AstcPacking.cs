@@ -33,6 +33,9 @@ sealed partial class AstcPacking : IBenchmark
             File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
             var times = Enumerable.Range(0, Rounds).Select(_ => double.Parse(CodingTime().Match(Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}")).Groups[1].Value, CultureInfo.InvariantCulture) * 1000).Order().ToArray();
             byte[] blocks = [];
+            // The reference comes compiled.
+            for (var i = 0; wearer == wearers[0] && i < Rounds * 3; i++)
+                AstcPicture.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
             var own = Enumerable.Range(0, Rounds).Select(_ =>
             {
                 var clock = Stopwatch.StartNew();
@@ -44,7 +47,7 @@ sealed partial class AstcPacking : IBenchmark
             Console.WriteLine($"{wearer,-20} {atlas.Width} × {atlas.Height}: reference {times[Rounds / 2],6:0.0} ms (best {times[0]:0.0}), {Psnr(theirError, pixels.Length):0.0} dB; ours {own[Rounds / 2],6:0.0} ms (best {own[0]:0.0}), {Psnr(ourError, pixels.Length):0.0} dB");
             (theirs, ours, their, our, bytes) = (theirs + times[0], ours + own[0], their + theirError, our + ourError, bytes + pixels.Length);
         }
-        Console.WriteLine($"all: reference {theirs:0.0} ms, {Psnr(their, bytes):0.00} dB; ours {ours:0.0} ms, {Psnr(our, bytes):0.00} dB");
+        Console.WriteLine($"all: reference {theirs:0.0} ms, {Psnr(their, bytes):0.000} dB; ours {ours:0.0} ms, {Psnr(our, bytes):0.000} dB");
         Directory.Delete(folder, recursive: true);
     }
 

@@ -5,7 +5,6 @@ using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Tabs;
 
 namespace Casolet.Benchmarks.Wearers;
 
