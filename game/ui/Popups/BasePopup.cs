@@ -46,6 +46,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected override void Destroyed()
     {
+        this.GetSystem<PopupSystem>().Forget(this);
         if (container.Exists())
             Motions.KillOf(container);
         CleanOnDestroy();

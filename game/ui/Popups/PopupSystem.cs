@@ -14,24 +14,14 @@ public readonly record struct HomeBtnClickEvent;
 /// <summary>The open popups: only the one on top can be used.</summary>
 public sealed class PopupSystem : AbstractSystem
 {
-    readonly List<BasePopup> popups = [];
+    /// <summary>From the lowest to the top.</summary>
+    readonly List<BasePopup> mPopupStack = [];
 
     public BasePopup? Top => mPopupStack.LastOrDefault();
 
     public bool IsNotNetWork { get; set; }
 
     public bool DisableBackKey { get; set; }
-
-    /// <summary>From the lowest to the top.</summary>
-    List<BasePopup> mPopupStack
-    {
-        get
-        {
-            // One may open while its page is already on the way out, and ends with it.
-            popups.RemoveAll(static popup => !popup.Exists());
-            return popups;
-        }
-    }
 
     protected override void OnInit() => PopupFactory.Register();
 
@@ -66,6 +56,9 @@ public sealed class PopupSystem : AbstractSystem
 
     /// <summary>Forgets them without closing: they end with their page.</summary>
     public void ClearAllPopups() => mPopupStack.Clear();
+
+    /// <summary>It has ended without closing: one may open while its page is already on the way out.</summary>
+    public void Forget(BasePopup popup) => mPopupStack.Remove(popup);
 
     public bool HasPopups => mPopupStack.Count > 0;
 

@@ -19,7 +19,7 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
     // What a page leaves here, the next one does.
     static readonly Queue<Action> waiting = [];
 
-    /// <summary>Their templates, with all that these name, and what they show besides. Without an ending it is an atlas.</summary>
+    /// <summary>Their templates, with all that these name, and atlases of what they show besides.</summary>
     public List<string> paths = [];
 
     // First come the page's own pictures.
@@ -37,7 +37,8 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
         }
     }
 
-    void Read(string path) => Later(() => Keep(Engine.Assets.Load<Asset>(Path.HasExtension(path) ? path : path + ".dyn")));
+    void Read(string path) =>
+        Later(() => Keep(path.EndsWith(".blueprint", StringComparison.Ordinal) ? ResourceUtil.LoadAsset<Blueprint>(path) : KilnEngineStageObjectExtension.FindAtlas(path)));
 
     void Keep(Asset? asset)
     {
