@@ -94,10 +94,17 @@ public sealed partial class DressUpSystem
         this.SendEvent<PetChangeCurrentShowNpcAnim>();
         this.SendEvent(new ChangeSelectIcon(isPutOn, item.assetId));
         dressUpPetHasChangeItem.Add(currentPetId);
-        petDressUpChangeId.Add(currentPetId);
+        KeepSkin();
         this.SendEvent<ChangePetEffect>();
         dressUpChange.Value = true;
         return true;
+    }
+
+    // Else the pet would wear its old skin for ever everywhere else. For a contest it only lends itself.
+    void KeepSkin()
+    {
+        if (!IsForContest)
+            petDressUpChangeId.Add(currentPetId);
     }
 
     void SendToPet(List<DressUpChangeData> changes)

@@ -39,8 +39,7 @@ public sealed partial class DressUpSystem
             return;
         Mark(ofPet, false);
         ofPet.dressAsset.Clear();
-        // Else it would wear it for ever everywhere else.
-        petDressUpChangeId.Add(currentPetId);
+        KeepSkin();
 
         void Mark(DressUpData? outfit, bool isWorn)
         {
