@@ -27,6 +27,9 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 {
     const int MostPixelsASide = 4096;
     const int SavedOnLeaving = 8;
+    const double LongestSave = 60;
+
+    static Routine? leaving;
 
     public DressUpSwitchController? headNpc;
     public DressUpSwitchController? headPartnerNpc;
@@ -36,6 +39,26 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     DressUpPetSwitchController? dressUpPetSwitchController;
     bool canSave;
     Routine? saveRoutine;
+
+    // From the tap on the save button on.
+    static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage;
+
+    /// <summary>Whoever wants to go while something is being saved does so once it is written, or after a minute. False if nothing is.</summary>
+    public static bool LeaveWhenSaved(Action leave)
+    {
+        if (!IsSaving)
+            return false;
+        if (leaving is not { IsDone: false })
+            leaving = Routines.Run(Leave(leave));
+        return true;
+    }
+
+    static IEnumerator Leave(Action leave)
+    {
+        var latest = Clock.RealTime + LongestSave;
+        yield return Wait.Until(() => !IsSaving || Clock.RealTime > latest);
+        leave();
+    }
 
     protected override void Enabled()
     {
@@ -86,15 +109,22 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            files.End(ids);
-            if (canSave)
-                this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
-            if (this.SendQuery(new DressCanUpDataQuery()))
-                MoveToTownCommand.SendOutfit(showTips: false);
+            // First of all, so that nobody waits for ever if something throws here. They look in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
+            try
+            {
+                files.End(ids);
+            }
+            finally
+            {
+                if (canSave)
+                    this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
+            }
             if (isDone && areAllWritten)
                 this.SendCommand(new DressUpDynIsCpuCommand());
+            if (this.SendQuery(new DressCanUpDataQuery()))
+                MoveToTownCommand.SendOutfit(showTips: false);
         }
     }
 

@@ -22,6 +22,13 @@ public sealed class MoveToTownCommand : Command
     public static void SendOutfit(bool showTips)
     {
         var game = Architecture.Current;
-        game.SendCommand(new UploadDressUpDataCommand(TownAddress.Name, game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
+        try
+        {
+            game.SendCommand(new UploadDressUpDataCommand(TownAddress.Name, game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The skin can't be read for the town: {problem.Message}");
+        }
     }
 }

@@ -120,7 +120,7 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !Overlay.IsCovering && !LetGo())
+        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !LoadingScene.IsLoading && !Overlay.IsCovering && !LetGo())
             this.SendCommand(new PopupBackKeyCommand());
     }
 
@@ -189,8 +189,8 @@ public abstract class PBase : BaseController
             SoundManager.ExecuteEvent(tune);
     }
 
-    // On the way to another page all has been answered.
-    bool HoldsClosing() => !LoadingScene.IsLoading && AskBeforeQuitting();
+    // On the way to another page all has been answered, but it may not have been written yet.
+    bool HoldsClosing() => LoadingScene.IsLoading ? DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit) : AskBeforeQuitting();
 
     void Finish()
     {

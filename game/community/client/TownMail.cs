@@ -19,6 +19,23 @@ public sealed class TownMail : AbstractSystem
     /// <summary>There is something to send, and this town doesn't have it.</summary>
     public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && KeyValueSettings.Get(Key(picture), "") != TownAddress.Server;
 
+    /// <summary>Null if there is none, or none that can be read: play goes on without it.</summary>
+    internal byte[]? ReadPicture(string picture)
+    {
+        var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
+        try
+        {
+            if (File.Exists(path))
+                return File.ReadAllBytes(path);
+            this.LogError($"{name} Texture not found: {path}");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"{name} Texture can't be read: {problem.Message}");
+        }
+        return null;
+    }
+
     /// <summary>Packs beside the main thread, which has frames to draw, and sends it. What was saved later also arrives later.</summary>
     /// <param name="send">Gets the packed texts, in their order.</param>
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? heard)

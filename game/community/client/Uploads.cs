@@ -14,13 +14,9 @@ public sealed class UploadCasoletDataCommand(string mDeviceId, Dictionary<string
             this.LogError("Casolet data is empty ");
             return;
         }
-        var path = TownMail.PathOf(TownMail.Home);
-        if (!File.Exists(path))
-        {
-            this.LogError($"Casolet Texture not found: {path}");
+        if (this.GetSystem<TownMail>().ReadPicture(TownMail.Home) is not { } picture)
             return;
-        }
-        var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
+        var packer = this.GetSystem<WebDataSystem>();
         Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
@@ -37,15 +33,11 @@ public sealed class UploadDressUpDataCommand(string mDeviceId, Dictionary<string
             this.LogError("DressUp data is empty ");
             return;
         }
-        var path = TownMail.PathOf(TownMail.Outfit);
-        if (!File.Exists(path))
-        {
-            this.LogError($"DressUpBody Texture not found: {path}");
+        if (this.GetSystem<TownMail>().ReadPicture(TownMail.Outfit) is not { } picture)
             return;
-        }
         mDressUpData["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
         mDressUpData["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
-        var (packer, picture) = (this.GetSystem<WebDataSystem>(), File.ReadAllBytes(path));
+        var packer = this.GetSystem<WebDataSystem>();
         Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Outfit,
             [() => packer.EncryptData(mDressUpData), () => Base64Utility.Encode(picture), () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard), showTips ? ShowTip : null));

@@ -12,7 +12,9 @@ public static class TextureUtil
     public static string SaveTextureAsPNG(Texture tex, string folderName, string fileName)
     {
         var path = GetSaveTexturePath(folderName, fileName);
-        File.WriteAllBytes(path, tex.EncodeJpeg());
+        // It takes the old one's place, which the player may not be allowed to write any more.
+        File.WriteAllBytes(path + ".temp", tex.EncodeJpeg());
+        File.Move(path + ".temp", path, overwrite: true);
         Log.Information($"Camera capture saved to: {path}");
         return path;
     }

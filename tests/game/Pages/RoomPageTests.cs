@@ -98,9 +98,13 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
         Escape();
         Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
+        // On the way to another page it is no way back.
         LoadingScene.IsLoading = true;
         Escape();
+        Assert.Equal(0, asked);
         LoadingScene.IsLoading = false;
+        Decor.NeedPopSureUI = true;
+        Escape();
         Assert.Equal(1, asked);
 
         static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));

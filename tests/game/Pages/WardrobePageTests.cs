@@ -1,0 +1,114 @@
+using Casolet.App;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Casolet.Tabs;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>What becomes of outfits on the ways out of the wardrobe.</summary>
+public sealed class WardrobePageTests : IClassFixture<PackedHome>
+{
+    static Architecture Game => Architecture.Current;
+
+    static GameSystem Run => Game.GetSystem<GameSystem>();
+
+    static string Skin => Path.Combine(Application.PersistentDataPath, "PlayerHead.bytes");
+
+    static string[] Skins => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_contest_leaves_the_players_own_pets_alone(bool enters)
+    {
+        using var page = new OpenPage(PageNumber.P006LikesVote);
+        var pets = Game.GetModel<PetModel>();
+        pets.Save();
+        var (before, skins) = (Read(pets), Skins);
+        var contests = Game.GetModel<VoteModel>().GetContests();
+        OpenPage.Tap(Engine.Pages.GetAll<ContestItem>()[contests.FindIndex(static contest => contest.ContestsType == 2)].joinBtn!);
+        OpenPage.Arrive();
+        Assert.Equal(PageNumber.P002DressUp, Run.CurRunGameNumber);
+        foreach (var pet in Pieces(DressUpTabs.Pets).Take(2))
+        {
+            Click(pet);
+            Click(Pieces(DressUpTabs.PetOutfits).First());
+        }
+        Game.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
+        Click(Pieces(DressUpTabs.Pets).First());
+        Assert.Equal(before, Read(pets));
+        if (enters)
+            Game.SendCommand(new JoinContestCommand());
+        else
+            Game.SendCommand(new GoBackCommand());
+        OpenPage.Wait(3);
+        Assert.Equal(before, Read(pets));
+        Assert.Equal(skins, Skins);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_window_after_saving_leaves_with_the_outfit_written()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var people = Game.GetModel<PlayerModel>();
+        var dress = PutOn(DressUpTabs.Dresses);
+        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        Assert.True(LoadingScene.IsLoading);
+        var hasLeft = false;
+        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
+        // Impatience changes nothing.
+        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(static () => Assert.Fail("it was asked before")));
+        OpenPage.Until(() => hasLeft);
+        Assert.False(DressUpSkinSaveController.LeaveWhenSaved(static () => { }));
+        ArchiveManager.Instance!.Finish();
+        Assert.Contains(dress.id, File.ReadAllBytes(people.GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
+        Assert.Contains(Skins, static path => path.EndsWith("PlayerHead_skin.bytes"));
+        OpenPage.Arrive();
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_because_a_skin_cannot_be_read()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        Game.GetModel<GameModel>().BackMainSceneCount = 1;
+        FileStream? other = null;
+        // It is written, and then somebody else has it.
+        using var saving = Game.RegisterEvent<IClBvEvent>(told =>
+        {
+            if (told is DressUpBvEvent && File.Exists(Skin) && LoadingScene.IsLoading)
+                other ??= new(Skin, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        });
+        PutOn(DressUpTabs.Dresses);
+        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        OpenPage.Arrive();
+        Assert.NotNull(other);
+        other.Dispose();
+        Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
+    }
+
+    static byte[] Read(PetModel pets)
+    {
+        ArchiveManager.Instance!.Finish();
+        return File.ReadAllBytes(pets.GetSavePath());
+    }
+
+    static BaseTabSystemItemInfo PutOn(int tab)
+    {
+        var worn = Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Select(static item => item.assetId).ToHashSet();
+        var piece = Pieces(tab).First(piece => !worn.Contains(piece.id));
+        Click(piece);
+        return piece;
+    }
+
+    static IEnumerable<BaseTabSystemItemInfo> Pieces(int tab) => Game.GetSystem<DressUpTabSystem>().assetsDic[tab].Values;
+
+    static void Click(BaseTabSystemItemInfo piece)
+    {
+        Game.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
+        OpenPage.Wait(1);
+    }
+}
