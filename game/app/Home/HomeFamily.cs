@@ -13,13 +13,19 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
 {
     static readonly GameCharacterName[] people = [GameCharacterName.Main, GameCharacterName.Follower];
 
+    Routine? following;
+
     DecorSystem Decor => this.GetSystem<DecorSystem>();
 
     public void Begin()
     {
         Enter(isGuide: !this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide());
         this.RegisterEvent<BeforeChangeRoomEvent>(_ => Leave()).EndWith(this);
-        this.RegisterEvent<ChangeRoomEvent>(_ => Run(Follow())).EndWith(this);
+        this.RegisterEvent<ChangeRoomEvent>(_ =>
+        {
+            following?.Stop();
+            following = Run(Follow());
+        }).EndWith(this);
         this.RegisterEvent<CharacterChangeStateEvent>(e => this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).EndWith(this);
         // Where a pet lies down is kept, as furniture is when one decorates.
         this.RegisterEvent<ItemFact>(fact =>

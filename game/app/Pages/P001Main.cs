@@ -17,8 +17,8 @@ public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3, RatingDelay = 1;
 
-    /// <summary>Returns to this page after which the player is asked for stars, and from which on the sign-in opens by itself.</summary>
-    const int RatingVisit = 7, FirstSignInVisit = 6;
+    /// <summary>Returns to this page from which on the player is asked for stars, once, and from which on the sign-in opens by itself.</summary>
+    const int FirstRatingVisit = 7, FirstSignInVisit = 6;
 
     /// <summary>Return on which a hint floats beside the phone.</summary>
     const int PhoneVisit = 5;
@@ -88,9 +88,10 @@ public sealed partial class P001Main : NeedListenerScene
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.Come();
         this.SendCommand(new PreDownloadPostCommand());
-        this.SendCommand(new MoveToTownCommand());
         this.GetSystem<VoteSystem>().TellOfFirstTickets();
         Run(Welcome());
+        // Last: whatever of the player can't be sent, home is there.
+        this.SendCommand(new MoveToTownCommand());
     }
 
     IEnumerator Welcome()
@@ -102,11 +103,14 @@ public sealed partial class P001Main : NeedListenerScene
             yield break;
         this.GetSystem<WeatherSystem>().RandomWeather();
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
-        asksForStars = visits == RatingVisit && run.HasShowFirstTimeRating;
         if (visits == PhoneVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
             this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
-        if (CommunityView.OpenAgain() || isShowing)
+        if (CommunityView.OpenAgain())
+            yield break;
+        // Rooms that have opened are shown first.
+        asksForStars = visits >= FirstRatingVisit && run.HasShowFirstTimeRating;
+        if (isShowing)
             yield break;
         if (asksForStars)
             AskForStars();
