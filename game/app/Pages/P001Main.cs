@@ -23,8 +23,8 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Return on which a hint floats beside the phone.</summary>
     const int PhoneVisit = 5;
 
-    // Of the first view's distance, and how the camera rises and turns to the others meanwhile.
-    const float StepBack = .15f, Farthest = .4f, RiseWithDistance = 4.7f, SharedLook = .6f;
+    // What the first view shows of home, and how the camera rises with the distance: the visitors' lawn stays above the buttons.
+    const float Nearest = 1.1f, StepBack = .15f, Farthest = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.38f;
 
     // What plays along with the home's tune once somebody has tapped it.
     static readonly string[] instruments =
@@ -32,8 +32,6 @@ public sealed partial class P001Main : NeedListenerScene
         "SFX_P102Sea_Harp", "SFX_P102Sea_Conch", "SFX_P104Rose_Piano", "SFX_P104Rose_Phonograph",
         "SFX_P107Music_DrumSet", "SFX_P107Music_Electronic", "SFX_P104Rose_Piano_02",
     ];
-
-    static readonly Vector3 firstLook = new(-3, 1.56f, 0);
 
     /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
@@ -137,15 +135,17 @@ public sealed partial class P001Main : NeedListenerScene
         visitors.OnUpdate();
     }
 
-    // The more rooms are open, the farther back: one sees all of them, and always some sky.
+    // The more rooms are open, the farther back, with the middle of the house in the middle.
     void LookAtHome()
     {
-        var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).ToArray();
+        var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
-        var back = Math.Min(StepBack * (open.Length - 1), Farthest);
-        var aside = open.Average(static room => room.LocalPosition.X) - firstLook.X;
-        LookAt(firstLook + new Vector3(aside * SharedLook, back * RiseWithDistance, 0), 1 + back);
+        var distance = Math.Min(Nearest + StepBack * (open.Length - 1), Farthest);
+        SetDistance(distance);
+        var wanted = new Vector2((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance);
+        var area = mWorldCamera!.Get<CameraController>()!.GetScreenRect();
+        LookAt(new(CameraController.Keep(wanted, area), 0), distance);
     }
 
     /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life. Open windows come first.</summary>
