@@ -26,6 +26,13 @@ public sealed class UnlockedItemSystem : AbstractSystem
     public List<GameCharacterName> GetMainRandomEventLockedPet() =>
         [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
 
+    /// <summary>What the box on the steps can still give.</summary>
+    public int CountGiftsInBox()
+    {
+        var possible = this.GetModel<MainRunTimeModel>();
+        return possible.MainOnlineGetDressUpItems.Count(row => !IsUnlockedDressUp(row.id)) + possible.MainOnlineGetHomeDecorItems.Count(row => !IsUnlockedHomeDecor(row.useKey));
+    }
+
     public void AddHomeDecorItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotHomeDecorItem, itemId, saveFile);
 
     public void RemoveHomeDecorItemFromRedDot(int itemId) => Remove(Record.RedDotHomeDecorItem, itemId);

@@ -224,13 +224,17 @@ public sealed class DailyTaskSystem : AbstractSystem
     }
 
     /// <summary>The kinds that can be done now.</summary>
-    IEnumerable<int> FindPool()
+    IEnumerable<int> FindPool() => tasksComponentTime.Keys.Where(type => FindDifficulties(type).Count > 0);
+
+    List<int> FindDifficulties(int type) => [.. tasksComponentTime[type].Where(goal => CanBeDone((TaskType)type, goal.Value)).Select(static goal => goal.Key)];
+
+    bool CanBeDone(TaskType type, int times) => type switch
     {
-        var hasPet = this.GetSystem<UnlockedItemSystem>().IsUnlockedPet();
-        return from type in tasksComponentTime
-               where type.Value.Count > 0 && type.Key != (int)TaskType.Tutorial && (hasPet || type.Key != (int)TaskType.PetChangeDressUp)
-               select type.Key;
-    }
+        TaskType.Tutorial => false,
+        TaskType.PetChangeDressUp => this.GetSystem<UnlockedItemSystem>().IsUnlockedPet(),
+        TaskType.ClaimOnlineRewards => this.GetSystem<UnlockedItemSystem>().CountGiftsInBox() >= times,
+        _ => true,
+    };
 
     void Deal(IEnumerable<int> types)
     {
@@ -238,7 +242,8 @@ public sealed class DailyTaskSystem : AbstractSystem
         foreach (var type in types)
         {
             Report(2, $"{type}", 1);
-            tasks[type] = New(tasksComponentTime[type].Keys.ElementAt(Random.Shared.Next(tasksComponentTime[type].Count)), 0);
+            var difficulties = FindDifficulties(type);
+            tasks[type] = New(difficulties[Random.Shared.Next(difficulties.Count)], 0);
         }
         using (ArchiveManager.SaveAsOne())
         {

@@ -122,6 +122,29 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Gift_boxes_are_asked_for_only_as_long_as_there_are_enough(int left)
+    {
+        const int boxes = (int)TaskType.ClaimOnlineRewards;
+        var (possible, owned) = (Game.GetModel<MainRunTimeModel>(), Game.GetModel<UnlockedItemModel>().SerializerData);
+        var before = owned.UnlockedHomeDecorItem.ToList();
+        owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
+        owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
+        var asked = new HashSet<int>();
+        // Each time the next kinds are dealt, and chance says how much of them.
+        for (var deal = 0; deal < 300; deal++)
+        {
+            Tasks.CheatSequentialDailyTask();
+            if (Tasks.GetRow(boxes) is { } task)
+                asked.Add(task.taskGoalsTimes);
+        }
+        Assert.Equal(Enumerable.Range(1, left), asked.Order());
+        owned.UnlockedHomeDecorItem = before;
+        owned.UnlockedDressUpItem.RemoveAll(item => possible.MainOnlineGetDressUpItems.Exists(row => row.id == item));
+    }
+
+    [Theory]
     [InlineData("tasks")]
     [InlineData("box")]
     [InlineData("free diamonds")]
