@@ -96,6 +96,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
             Give(gift, "NPCgift", null);
+        Visits.EndStoriesWithoutGift();
     }
 
     void HandleTaskEvent(string selectedTask, RandomEventData visit)

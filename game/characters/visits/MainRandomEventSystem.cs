@@ -33,8 +33,22 @@ public sealed class MainRandomEventSystem : AbstractSystem
         plan.Fill();
         foreach (var complaint in plan.Complaints)
             this.LogError(complaint);
+        EndStoriesWithoutGift();
         foreach (var visit in mEvents.ToArray())
             this.SendEvent(new MainSceneRandomEventCreateEvent(visit));
+    }
+
+    /// <summary>Once the last gift is given, nobody holds one out any more, not even those who are here already.</summary>
+    public void EndStoriesWithoutGift()
+    {
+        if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)
+            return;
+        foreach (var visit in mEvents.Where(static visit => visit is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false }))
+        {
+            visit.IsFinishedLongContent = true;
+            if (Enum.TryParse<GameCharacterName>(visit.CharacterName, out var visitor))
+                this.SendEvent(new RandomEventIconVisibleEvent(visitor, false));
+        }
     }
 
     /// <summary>Another page has begun.</summary>

@@ -24,6 +24,8 @@ public sealed class RandomEventCharacterController : CharacterController
 
     MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
 
+    bool HasGift => mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false };
+
     bool IsPet => GameSystem.IsPet(CharacterName);
 
     protected override void OnStart()
@@ -38,7 +40,7 @@ public sealed class RandomEventCharacterController : CharacterController
             if (mMatchTaskGuidePosition.Exists())
                 this.GetSystem<GuideSystem>().RegisterGuideTarget("MatchTaskGuidePosition", mMatchTaskGuidePosition);
         }
-        mBubbleIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.LongerConversation);
+        mBubbleIcon?.SetActive(HasGift);
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
         EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
@@ -78,7 +80,7 @@ public sealed class RandomEventCharacterController : CharacterController
 
     // Who has a story shows the gift. Pets do one trick or the other.
     string ShowMotion() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
-        : mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false } ? "ani_Stand_Bring" : "ani_Stand_Show";
+        : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>The points of its place, the first one being where it came in.</summary>
     List<PathInfo> GetPath() => mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points)

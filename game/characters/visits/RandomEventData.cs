@@ -32,7 +32,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsOpenDialogue { get; set; }
     public bool IsShowContentEnded { get; set; }
 
-    /// <summary>The long talk is over, and what it brings was given.</summary>
+    /// <summary>The long talk is over, and what it brings was given; or there was nothing left to bring.</summary>
     public bool IsFinishedLongContent { get; set; }
 
     public bool IsGetMatchTask { get; set; }

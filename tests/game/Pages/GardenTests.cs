@@ -1,0 +1,37 @@
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>Who stands in the garden, and what they bring.</summary>
+public sealed class GardenTests : IClassFixture<PackedHome>
+{
+    static Architecture Game => Architecture.Current;
+
+    [Fact]
+    public void After_the_last_gift_nobody_holds_one_out()
+    {
+        var visits = Game.GetSystem<MainRandomEventSystem>();
+        var gifts = Game.SendQuery(new MainRandomEventGetItemQuery());
+        foreach (var gift in gifts[..^1])
+            Game.GetModel<UnlockedItemModel>().UnlockItem("Decor", gift.AssetId);
+        Game.GetModel<GameModel>().BackMainSceneCount = 10;
+        using var page = new OpenPage(PageNumber.P001Main);
+        var storytellers = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static one => one.mBubbleIcon is { IsActive: true }).ToList();
+        Assert.True(storytellers.Count > 1);
+
+        visits.CurrentSelectedEvent = visits.GetEventByNpcName($"{storytellers[0].CharacterName}");
+        Game.SendEvent(new RandomEventFinishedEvent(""));
+
+        Assert.Empty(Game.SendQuery(new MainRandomEventGetItemQuery()));
+        Assert.DoesNotContain(storytellers, static one => one.mBubbleIcon!.IsActive);
+        Assert.All(storytellers, one => Assert.Equal(InteractType.DialogueAfterAward, visits.GetInteractType(visits.GetEventByNpcName($"{one.CharacterName}"))));
+        visits.RandomEvent();
+        OpenPage.Wait(.5);
+        Assert.DoesNotContain(Engine.Pages.GetAll<RandomEventCharacterController>(), static one => one.mBubbleIcon is { IsActive: true });
+    }
+}
