@@ -71,6 +71,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901", "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
     [InlineData("ContestConfig", "key, type, styleType, rewardId1\n301, 1, 30, 77", "there is no thing 77 to win")]
     [InlineData("ContestConfig", "key, type, styleType\n301, 2, 1", "style 1 is already one of the other type")]
+    [InlineData("MatchTask", "key\n4001", "isn't named in ParaConfig 10022: others would come twice before it")]
     public void Rows_that_the_game_would_lose_are_told(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));

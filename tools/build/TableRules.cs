@@ -14,7 +14,7 @@ static class TableRules
     // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. PackRules.FindFaults(tables)];
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. FindLateOrders(tables), .. PackRules.FindFaults(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
@@ -76,6 +76,13 @@ static class TableRules
         foreach (var style in tables.Rows("ContestConfig").GroupBy(static row => row["styleType"]))
             foreach (var row in style.Where(row => row["type"] != style.First()["type"]))
                 yield return Tell(row, "ContestConfig", $"style {style.Key} is already one of the other type");
+    }
+
+    // The town hands out what these two name, and only then by chance.
+    static IEnumerable<string> FindLateOrders(TableBuild tables)
+    {
+        var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022").SelectMany(static row => row.Names("para")).ToHashSet();
+        return tables.Rows("MatchTask").Where(row => !named.Contains(row.Key)).Select(static row => Tell(row, "MatchTask", "isn't named in ParaConfig 10022: others would come twice before it"));
     }
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));

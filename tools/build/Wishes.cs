@@ -46,7 +46,21 @@ static class Wishes
                     yield return $"{task.Place}: a new player has too little choice of {kind.Key}";
             if (!task.Names("specialFurnitureRequire").Any(key => !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
                 yield return $"{task.Place}: nobody finds the special thing: it must be everybody's, of a kind that is wished for, and not there yet";
+            if (!Rooms.PlanOf(task).Special.Any(thing => HasPlace(Rooms.PlanOf(task), thing)))
+                yield return $"{task.Place}: there is no place left for the special thing";
         }
+    }
+
+    static bool HasPlace(RoomPlan room, Thing thing)
+    {
+        if (thing.Place != Place.Floor)
+            return true;
+        var taken = room.Things.Where(static other => other is { IsMissing: false, Host: null, Thing.Place: Place.Floor }).ToList();
+        return (from degree in new[] { 0, 1 }
+                from x in Enumerable.Range(0, House.Size)
+                from y in Enumerable.Range(0, House.Size)
+                select new Placed(thing, x, y, 0, degree, null)).Any(placed => placed.EndX <= House.Size && placed.EndY <= House.Size
+            && !taken.Exists(other => other.X < placed.EndX && placed.X < other.EndX && other.Y < placed.EndY && placed.Y < other.EndY));
     }
 
     static List<Placed> Of(TableRow task) => [.. Rooms.PlanOf(task).Things.Where(static thing => thing.IsWish)];
