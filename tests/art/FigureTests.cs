@@ -78,7 +78,7 @@ public sealed class FigureTests : IDisposable
     {
         var figure = FigureList.All.Single(figure => figure.Name == name);
         var pictures = figure.Parts.SelectMany(static part => part.Looks).ToDictionary(static look => look.Name, static _ => new Picture(new SKBitmap(1, 1), default));
-        var text = FigureStudio.Describe(figure, pictures, "figure");
+        var text = FigureStudio.Describe(figure, PlacedPart.Of(figure.Parts), pictures, "figure");
         return (SkeletonData.Parse(name, text), text);
     }
 }

@@ -22,7 +22,7 @@ public sealed class ContestStudio(PictureStore store)
 
     public static string EntriesDigest => $"{Version} {SceneStudio.GuestsDigest}{SceneStudio.Digest}";
 
-    public static string HomesDigest => $"{Version} {Surroundings.Digest()} {SiteStudio.Digest()} " + string.Join(' ', Guests.Homes.Select(static home => RoomPicture.DigestOf(RoomOf(home))));
+    public static string DigestOfHome(string name) => $"{Version} {Surroundings.Digest} {SiteStudio.Digest} {RoomPicture.DigestOf(RoomOf(name))}";
 
     public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} " + (card.Room == null ? EntriesDigest : RoomPicture.DigestOf(RoomOf(card.Room)));
 

@@ -56,7 +56,7 @@ public static class FigureSheet
         return new Solids.Picture(bitmap, default).Trimmed().Bitmap;
     }
 
-    static int GroupOf(FigurePart part) => part.Name switch
+    static int GroupOf(PlacedPart part) => part.Name switch
     {
         "tou" or "er" or "shenti" or ['s', 'b', ..] or ['t', 'u', 'i', ..] => 0,
         ['f', 'a', 'H' or 'Q' or 'L' or 'M', ..] => 1,

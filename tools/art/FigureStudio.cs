@@ -35,7 +35,12 @@ public static class FigureStudio
     public static readonly string Canvas = $"{Wide}x{High} at=0,{Foot - High / 2}";
 
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
-        store.Get($"{figure.Name}-{SceneStudio.DigestOf(figure)}", () => Draw(figure.Parts));
+        store.Get(DigestOf(figure), () => Draw(figure.Parts));
+
+    public static IReadOnlyList<PlacedPart> Parts(Figure figure, PictureStore store) =>
+        store.GetNotes(DigestOf(figure), () => PlacedPart.Of(figure.Parts));
+
+    static string DigestOf(Figure figure) => $"{figure.Name}-{SceneStudio.DigestOf(figure)}";
 
     internal static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
     {
@@ -60,10 +65,10 @@ public static class FigureStudio
     internal const string Blank = "blank";
 
     /// <param name="pictures">Where the game finds the pictures.</param>
-    public static string Describe(Figure figure, IReadOnlyDictionary<string, Picture> drawn, string pictures)
+    public static string Describe(Figure figure, IReadOnlyList<PlacedPart> parts, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
         var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.Bones}\n\n");
-        foreach (var part in figure.Parts)
+        foreach (var part in parts)
         {
             text.Append($"slot {part.Name} bone={part.Bone}");
             if (part.Tint != FigurePart.White)
@@ -78,9 +83,9 @@ public static class FigureStudio
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
 
-        static string Empty(FigurePart part) => $" picture={Blank} at={part.Middle} {part.Net}";
+        static string Empty(PlacedPart part) => $" picture={Blank} at={part.Middle} {part.Net}";
 
-        string Place(FigurePart part, FigureLook look)
+        string Place(PlacedPart part, PlacedPart.Look look)
         {
             var (bitmap, origin) = drawn[look.Name];
             var place = $" picture={look.Name} at={Middle(bitmap, origin, 1)} {part.Net}";

@@ -107,11 +107,12 @@ public sealed class GameThing
         var (dark, lit) = (Sprites.First(sprite => sprite.Name == NameOf(shown, "")), Sprites.First(sprite => sprite.Name == NameOf(shown, "_Light")));
         var places = thing.Lamps.Select(one => (lamp: one, At: Seen(one.At, degree) - Pivot(degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
+        var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
         var bright = new List<(Vector2 At, float Weight)>();
         for (var y = 0; y < lit.Bitmap.Height; y += 2)
             for (var x = 0; x < lit.Bitmap.Width; x += 2)
             {
-                var more = Light(lit.Bitmap, x, y) - Light(dark.Bitmap, x + (int)shift.X, y + (int)shift.Y);
+                var more = Light(lit.Bitmap, litPixels, x, y) - Light(dark.Bitmap, darkPixels, x + (int)shift.X, y + (int)shift.Y);
                 var at = new Vector2(x - lit.Pivot.X, lit.Pivot.Y - y) / lit.PixelsPerUnit;
                 if (more > 0 && places.MinBy(place => Vector2.Distance(place.At, at)).lamp == lamp)
                     bright.Add((at, more * more));
@@ -123,8 +124,8 @@ public sealed class GameThing
         // An even disc's points lie this far from its middle, by their squares.
         return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
 
-        static float Light(SKBitmap picture, int x, int y) =>
-            x < 0 || y < 0 || x >= picture.Width || y >= picture.Height ? 0 : picture.GetPixel(x, y) is var color ? color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255) : 0;
+        static float Light(SKBitmap picture, SKColor[] pixels, int x, int y) =>
+            x < 0 || y < 0 || x >= picture.Width || y >= picture.Height ? 0 : pixels[y * picture.Width + x] is var color ? color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255) : 0;
     }
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
@@ -206,10 +207,13 @@ public sealed class GameThing
             float from = left + (right - left) * i / columns, to = left + (right - left) * (i + 1) / columns;
             float high = float.MaxValue, low = float.MinValue;
             foreach (var picture in pictures)
+            {
+                var pixels = picture.Bitmap.GetPixelSpan();
                 for (int x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
                     for (int y = 0; y < picture.Bitmap.Height; y++)
-                        if (picture.Bitmap.GetPixelSpan()[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
+                        if (pixels[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
                             (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
+            }
             if (high > low)
                 continue;
             float middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;

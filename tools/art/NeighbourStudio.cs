@@ -20,7 +20,7 @@ public sealed class NeighbourStudio
 
     static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
 
-    static readonly Lazy<string> around = new(static () => $"{Version} {HomeSide} {Surroundings.Digest()} {SiteStudio.Digest()}");
+    static readonly Lazy<string> around = new(static () => $"{Version} {HomeSide} {Surroundings.Digest} {SiteStudio.Digest}");
 
     readonly PictureStore store;
     readonly RoomPicture rooms;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Casolet.Content.Things;
 using Casolet.Solids;
 using SkiaSharp;
@@ -32,7 +33,14 @@ public static class PaperStudio
     /// <summary>One wall, 473 x 580.5 pixels of the room.</summary>
     public static SKBitmap Wall(Paper paper, bool left, PictureStore store) => Get(paper, store)[left ? "left" : "right"].Bitmap;
 
-    public static string DigestOf(Paper paper)
+    static readonly ConditionalWeakTable<Paper, string> digests = [];
+    static readonly Lazy<string> digestOfFrame = new(DescribeFrame);
+
+    public static string DigestOf(Paper paper) => digests.GetValue(paper, Describe);
+
+    public static string DigestOfFrame => digestOfFrame.Value;
+
+    static string Describe(Paper paper)
     {
         using var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version, Rays, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
@@ -40,13 +48,13 @@ public static class PaperStudio
 
     static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
         ? new Dictionary<string, Picture> { ["floor"] = new(TakeFloor(paper), default) }
-        : new Dictionary<string, Picture> { ["left"] = new(TakeWall(paper, left: true), default), ["right"] = new(TakeWall(paper, left: false), default) });
+        : new Dictionary<string, Picture> { ["left"] = new(TakeWall(paper, left: true), default), ["right"] = new(TakeWall(paper, left: false), default) }, paper.Name);
 
     /// <summary>The parts of the house's frame by name, from back to front; the model's zero point is the room's back corner.</summary>
     public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
-        store.Get(DigestOfFrame(), () => House.Frame.Index().Reverse().ToDictionary(p => p.Item.Name, p => TakeFrame(p.Index)));
+        store.Get(DigestOfFrame, () => House.Frame.Index().Reverse().ToDictionary(p => p.Item.Name, p => TakeFrame(p.Index)), "the frame of rooms");
 
-    public static string DigestOfFrame()
+    static string DescribeFrame()
     {
         using var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();

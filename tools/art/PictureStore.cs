@@ -14,50 +14,72 @@ public sealed class PictureStore(params string[] folders)
 {
     const int Gap = 2;
 
+    const string Notes = ".notes.json";
+
     /// <summary>Pictures whose name ends so are one ink, more or less of it; as plain grey they take a fifth of the space.</summary>
     public const string Shadow = "shadow";
 
     /// <summary>One picture of the sheet and the point of it at which the model's zero point lies.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
-    HashSet<string> Asked { get; init; } = [];
+    // What was asked for, each with a lock: two who need the same picture at once mustn't both draw it.
+    ConcurrentDictionary<string, Lock> Asked { get; init; } = [];
+
+    ConcurrentBag<string> Made { get; init; } = [];
 
     ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Remembered { get; init; }
 
     /// <summary>How large its pictures are, beside those in its files.</summary>
     public float Scale { get; private init; } = 1;
 
-    /// <summary>The same store for a work that needs many pictures again and again: they stay in memory as long as it does.</summary>
-    public PictureStore Remembering(float scale = 1) => new(folders) { Asked = Asked, Remembered = [], Scale = scale };
+    /// <summary>What lay in no folder and had to be drawn.</summary>
+    public IEnumerable<string> Drawn => Made.Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>Leaves exactly those pictures in the first folder that were asked for.</summary>
+    /// <summary>The same store for a work that needs many pictures again and again: they stay in memory as long as it does.</summary>
+    public PictureStore Remembering(float scale = 1) => new(folders) { Asked = Asked, Made = Made, Remembered = [], Scale = scale };
+
+    /// <summary>Leaves exactly that in the first folder that was asked for.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(folders[0]);
-        bool IsOld(string file) => !Asked.Contains(Path.GetFileNameWithoutExtension(file));
+        bool IsOld(string file) => !Asked.ContainsKey(Path.GetFileName(file).Split('.')[0]);
         foreach (string old in Directory.GetFiles(folders[0]).Where(IsOld))
             File.Delete(old);
         foreach (string made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make)
+    /// <param name="name">Says what it is to whoever reads <see cref="Drawn"/>, where the digest doesn't begin with it.</param>
+    public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
-        // The build asks from many threads.
-        lock (Asked)
-            Asked.Add(digest);
         return Remembered == null ? Load() : Remembered.GetOrAdd(digest, _ => new(Load)).Value;
 
-        IReadOnlyDictionary<string, Picture> Load()
+        IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, ".json", path =>
         {
-            string? path = Find(digest);
-            if (path is null)
-                Write(make(), path = Path.Combine(folders[^1], digest));
-            return Read(path);
-        }
+            Write(make(), path);
+            Made.Add(name ?? digest.Split('-')[0]);
+        }));
     }
 
-    string? Find(string digest) => folders.Select(f => Path.Combine(f, digest)).FirstOrDefault(p => File.Exists(p + ".json"));
+    /// <summary>What else is known of what these pictures show, and takes as long to find out.</summary>
+    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, Notes, path =>
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path + Notes, JsonSerializer.Serialize(make()));
+    }) + Notes))!;
+
+    /// <summary>The path without its end. What isn't there is made, by the first who asks.</summary>
+    string Find(string digest, string end, Action<string> make)
+    {
+        lock (Asked.GetOrAdd(digest, static _ => new()))
+        {
+            if (folders.Select(folder => Path.Combine(folder, digest)).FirstOrDefault(path => File.Exists(path + end)) is { } found)
+                return found;
+            var path = Path.Combine(folders[^1], digest);
+            make(path);
+            return path;
+        }
+    }
 
     static void Write(IReadOnlyDictionary<string, Picture> pictures, string path)
     {
@@ -88,12 +110,16 @@ public sealed class PictureStore(params string[] folders)
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read; delete it, and it will be made again.");
+        // Else it would be copied for each part that is cut out of it.
+        sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>
         {
             var bitmap = new SKBitmap(size.WithSize(part.Wide, part.High));
             using var canvas = new SKCanvas(bitmap);
             canvas.DrawBitmap(sheet, -part.X, 0, SKSamplingOptions.Default);
-            return Scaled(new(part.Name.EndsWith(Shadow) ? Inked(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
+            var picture = Scaled(new(part.Name.EndsWith(Shadow) ? Inked(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
+            picture.Bitmap.SetImmutable();
+            return picture;
         });
     }
 
@@ -102,6 +128,7 @@ public sealed class PictureStore(params string[] folders)
         if (Scale == 1)
             return picture;
         using var full = picture.Bitmap;
+        full.SetImmutable();
         var small = new SKBitmap(full.Info.WithSize((int)MathF.Ceiling(full.Width * Scale), (int)MathF.Ceiling(full.Height * Scale)));
         using var canvas = new SKCanvas(small);
         canvas.Scale(Scale);

@@ -19,13 +19,14 @@ public sealed partial class PosedFigure
     sealed record Line(string Name, string Field, string[] Keys);
 
     readonly Figure figure;
+    readonly IReadOnlyList<PlacedPart> parts;
     readonly IReadOnlyDictionary<string, Picture> pictures;
     readonly List<Bone> bones = [];
     readonly Dictionary<Picture, SKImage> images = [];
 
     public PosedFigure(Figure figure, PictureStore store)
     {
-        (this.figure, pictures) = (figure, FigureStudio.Pictures(figure, store));
+        (this.figure, parts, pictures) = (figure, FigureStudio.Parts(figure, store), FigureStudio.Pictures(figure, store));
         ReadBones();
     }
 
@@ -35,7 +36,7 @@ public sealed partial class PosedFigure
     /// <summary>At full size, the figure's zero point at the canvas's.</summary>
     /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
     /// <param name="clothes">What else it has on, as <see cref="ClothesStudio"/> draws it, each piece with its dye.</param>
-    public void Draw(SKCanvas canvas, string motion, float time, Func<FigurePart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
+    public void Draw(SKCanvas canvas, string motion, float time, Func<PlacedPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
     {
         var lines = Motion(motion);
         var matrices = Pose(lines, time);
@@ -57,7 +58,7 @@ public sealed partial class PosedFigure
 
         static bool Has(IReadOnlyDictionary<string, Picture> piece, string name) => piece.ContainsKey(name) || piece.ContainsKey(name + ClothesStudio.Own);
 
-        void Put(FigurePart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
+        void Put(PlacedPart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
         {
             if (from.TryGetValue(name + FigureStudio.ShadowMark, out var cast))
                 Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
@@ -71,9 +72,9 @@ public sealed partial class PosedFigure
     }
 
     /// <summary>As the engine does it: line by line, so that a sleeve follows its arm.</summary>
-    List<FigurePart> Ordered(List<Line> lines, float time)
+    List<PlacedPart> Ordered(List<Line> lines, float time)
     {
-        var order = figure.Parts.ToList();
+        var order = parts.ToList();
         foreach (var line in lines)
             if (line.Field == "over" && NameAt(line.Keys, time) is { } below && order.Exists(part => part.Name == below))
             {
@@ -84,7 +85,7 @@ public sealed partial class PosedFigure
         return order;
     }
 
-    static FigureLook? Shown(FigurePart part, List<Line> lines, float time) => Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
+    static PlacedPart.Look? Shown(PlacedPart part, List<Line> lines, float time) => Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
         ? part.Looks.FirstOrDefault(look => look.Name == name)
         : part.Looks.FirstOrDefault();
 
@@ -135,7 +136,7 @@ public sealed partial class PosedFigure
         static float Mean(float a, float b) => a * b <= 0 ? 0 : 2 * a * b / (a + b);
     }
 
-    void Stamp(SKCanvas canvas, FigurePart part, int bone, Matrix3x2[] posed, Picture picture, int step, uint dye, SKBlendMode blend)
+    void Stamp(SKCanvas canvas, PlacedPart part, int bone, Matrix3x2[] posed, Picture picture, int step, uint dye, SKBlendMode blend)
     {
         var (bitmap, origin) = picture;
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);

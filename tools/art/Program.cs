@@ -8,7 +8,7 @@ using Casolet.Content.Scenes;
 using Casolet.Content.Things;
 using SkiaSharp;
 
-// Drafts stay out of the repository until "keep".
+// Drafts stay out of the repository until tools/build is asked to keep them.
 const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
 var store = new PictureStore(kept, drafts);
@@ -42,7 +42,6 @@ switch (words)
             dotnet run --project tools/art -- worn           draws all clothes for the game's figures, where that hasn't been done
             dotnet run --project tools/art -- outfits        what pets wear, from both sides
             dotnet run --project tools/art -- seats          every seat and bed with somebody on it
-            dotnet run --project tools/art -- keep           puts the finished pictures of all things into content/rendered
               --rays 4                                       as a quick sketch
             """);
         return 1;
@@ -107,8 +106,6 @@ switch (words)
     case ["kit"]:
         Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneStudio.Draw).ToList())));
         return 0;
-    case ["keep"]:
-        return Keep();
     case ["room", ..]:
         var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase) || words.Contains(r.Name, StringComparer.OrdinalIgnoreCase)).ToList();
         foreach (var room in rooms)
@@ -122,28 +119,6 @@ switch (words)
 int Draw(string name, IReadOnlyList<Thing> things)
 {
     Save(name, ContactSheet.Draw(things.Select(Take), things.Count > 6 ? .5f : 1));
-    return 0;
-}
-
-int Keep()
-{
-    foreach (var thing in Catalogue.Things)
-        Take(thing);
-    foreach (var paper in Catalogue.Papers)
-        TakePaper(paper);
-    GameHouse.Sprites(store).Count();
-    foreach (var scene in SceneList.All)
-        SceneStudio.Get(scene, store);
-    foreach (var figure in FigureList.All)
-        FigureStudio.Pictures(figure, store);
-    _ = SceneStudio.Clothes(store).ToList();
-    SceneStudio.PetIcons(store);
-    new ContestStudio(store).DrawGuests();
-    TownStudio.GetMap(store);
-    TownStudio.GetHomes(store);
-    foreach (var piece in Wearables.All)
-        ClothesStudio.Pictures(piece, store);
-    store.Keep();
     return 0;
 }
 

@@ -27,7 +27,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     /// <summary>Stands for all that a room's picture shows.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
     [
-        Version, PaperStudio.DigestOf(room.Walls), PaperStudio.DigestOf(room.Floor), PaperStudio.DigestOfFrame(),
+        Version, PaperStudio.DigestOf(room.Walls), PaperStudio.DigestOf(room.Floor), PaperStudio.DigestOfFrame,
         .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {Rendered.DigestOf(placed.Thing)}"),
     ]);
 

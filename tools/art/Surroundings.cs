@@ -50,7 +50,7 @@ public sealed class Surroundings
 
     /// <summary>The garden, and what stands in it, by their names. The first room's back corner is the zero point of all, and they are half as fine as others.</summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
-        store.Get(Digest(), static () =>
+        store.Get(Digest, static () =>
         {
             var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(), Corner) };
             foreach (var (name, thing, x, y) in standing)
@@ -59,10 +59,14 @@ public sealed class Surroundings
                 pictures[name] = picture with { Origin = picture.Origin + (Corner - OnLawn(x, y)) };
             }
             return pictures;
-        });
+        }, "the garden");
+
+    static readonly Lazy<string> digest = new(Describe);
 
     /// <summary>Changes with the picture.</summary>
-    public static string Digest()
+    public static string Digest => digest.Value;
+
+    static string Describe()
     {
         using var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();

@@ -25,7 +25,7 @@ public static class TownStudio
         store.Get($"TownMap-{SceneStudio.TownDigest}", static () => new Dictionary<string, Picture> { [Map] = new(DrawMap(Rays), default) })[Map].Bitmap;
 
     public static IReadOnlyDictionary<string, Picture> GetHomes(PictureStore store) => Homes.AsParallel()
-        .SelectMany(home => store.Get(DigestOf(home.House), () => Take(home.Name, home.House, Rays)).Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
+        .SelectMany(home => store.Get(DigestOf(home.House), () => Take(home.Name, home.House, Rays), $"home {home.Name}").Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
 
     public static SKBitmap DrawMap(int rays)
     {

@@ -17,7 +17,7 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
     [
         .. ContestCards.All.Select(card => (Func<IEnumerable<Product>>)(() => Make(card))),
         .. Guests.Entries.Select((entry, i) => Picture($"Dress{i + 1:D3}", ContestStudio.EntriesDigest, () => studio.DrawEntry(entry))),
-        .. Guests.Homes.Select((home, i) => Picture($"House{i + 1:D3}", ContestStudio.HomesDigest, () => studio.DrawHome(home))),
+        .. Guests.Homes.Select((home, i) => Picture($"House{i + 1:D3}", ContestStudio.DigestOfHome(home), () => studio.DrawHome(home))),
     ];
 
     /// <summary>The card, the ribbon with its name, and the plate that names it where an entry is made.</summary>

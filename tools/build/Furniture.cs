@@ -85,7 +85,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The frame of rooms, the next room, the later ones, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
     {
-        var recipe = Surroundings.Digest() + SiteStudio.Digest();
+        var recipe = Surroundings.Digest + SiteStudio.Digest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
             path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));

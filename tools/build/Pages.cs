@@ -38,7 +38,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         return
         [
             .. workshop.Keep("figure", recipe, "figures", path, path => Atlas.Pack("figures", path, drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap)))),
-            new("figures", path + ".skeleton", workshop.Get("figure", $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}", () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, drawn.Value, path + ".dyn")))),
+            new("figures", path + ".skeleton", workshop.Get("figure", $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}", () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, FigureStudio.Parts(figure, pictures), drawn.Value, path + ".dyn")))),
         ];
     }
 

@@ -3,9 +3,11 @@ using System.Diagnostics;
 using Casolet.Art;
 using Casolet.Build;
 
-// Casolet.Build [--sheets]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
+// Casolet.Build [--sheets] [--keep]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
 //   --sheets  also draws every thing in all its turns, and every furnished room, into artifacts/content/sheets
-const string target = "artifacts/content";
+//   --keep    makes all of it anew, and leaves exactly the pictures that this takes in content/rendered: drawing takes minutes that
+//             nobody else has to spend then. The last step before figures, clothes or scenes that look different are committed
+const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
 // What the code names already, though it comes later.
 const string awaited = "content/awaited.txt";
 string[] code = ["game", "launcher", "library"];
@@ -13,14 +15,17 @@ string[] sources = ["content", "tools", "engine", .. code];
 
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
-var wantsSheets = args.Contains("--sheets");
-if (stamp.IsCurrent && !wantsSheets)
+var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
+if (stamp.IsCurrent && !wantsSheets && !keeps)
     return 0;
 
-var pictures = new PictureStore("content/rendered", "artifacts/rendered");
-var workshop = new Workshop("artifacts/made");
+var pictures = new PictureStore(kept, "artifacts/rendered");
+var workshop = new Workshop(made);
 try
 {
+    // Only who makes all anew asks for all pictures.
+    if (keeps && Directory.Exists(made))
+        Directory.Delete(made, recursive: true);
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
@@ -55,8 +60,12 @@ try
     new Bundles(target).Write(products);
     neighbours.Write(target + "/server");
     Modules.Write(target);
+    if (keeps)
+        pictures.Keep();
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
+    if (pictures.Drawn.ToArray() is { Length: > 0 } drawn && !keeps)
+        Console.WriteLine($"{drawn.Length} pictures weren't in {kept} and had to be drawn: {string.Join(", ", drawn)}. \"dotnet run --project tools/build -- --keep\" keeps them for everybody.");
     return 0;
 }
 catch (AggregateException problem)

@@ -15,7 +15,8 @@ sealed class SourceStamp(string path, string[] folders)
     {
         var text = new StringBuilder();
         foreach (var file in folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)).OrderBy(static file => file.FullName, StringComparer.Ordinal))
-            if (!file.FullName.Contains("node_modules"))
+            // Kept pictures follow from the other sources.
+            if (!file.FullName.Contains("node_modules") && file.Directory!.Name != "rendered")
                 text.Append(file.FullName).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         return Workshop.Digest(text.ToString());
     }
