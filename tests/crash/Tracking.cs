@@ -40,6 +40,8 @@ public static class Tracking
         var settings = BrimvaleSettings.Instance;
         (settings.appID, settings.appKey, settings.brimvaleUrlPrefix) = ("sample", Key, $"{url}/v2/track/");
         (settings.logEnable, settings.checkMainlandIp, settings.overrideSendDomesticActiveUser, settings.timeOut) = (false, false, true, 1);
+        // Half of all answers are lost on the way, and after each the worker rests.
+        (settings.Cycle, settings.sendGapTime) = (TimeSpan.FromMilliseconds(50), .1f);
         VTNative.Host = new Host();
     }
 

@@ -53,17 +53,39 @@ fetch_fonts() {
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
+# The game, and all that program and tools share with it.
+libraries=(engine game launcher library Directory.Build.props Directory.Build.targets Directory.Packages.props)
+
+# What the content build reads while it runs: a word changed there needs no compiler.
+written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
+
+# The program that makes the content, as far as its own sources have changed.
+build_tools() {
+    is_current tools -v "$written" "${libraries[@]}" content tools && return
+    dotnet build tools/build -v q --nologo -clp:NoSummary && stamp tools
+}
+
 # The rest of the content is made from its sources.
 build_content() {
     fetch_fonts
-    dotnet "$1" || exit 1
+    dotnet artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
 }
 
-# is_current STAMP FOLDER...: whether nothing in the folders is newer than the stamp.
+# Stamps have the time at which a build began: what changes meanwhile is built the next time.
+begin() {
+    mkdir -p artifacts/stamps
+    touch artifacts/stamps/begun
+}
+
+stamp() { touch -r artifacts/stamps/begun "artifacts/stamps/$1"; }
+
+# is_current STAMP [-v PATTERN] FOLDER...: whether nothing in the folders, except for what has the pattern, is newer than the stamp.
 is_current() {
-    local stamp=$1
+    local stamp=artifacts/stamps/$1 without='^$'
     shift
-    [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path '*/node_modules*' -print -quit)" ]
+    [ "$1" = -v ] && without=$2 && shift 2
+    # Fetching fonts changes their folder.
+    [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path content/fonts ! -path '*/node_modules*' | grep -vE "$without" | head -n 1)" ]
 }
 
 # Gives programs a screen: the one that is there, or a virtual one that ends with the script.

@@ -17,8 +17,6 @@ sealed class BrimvaleSender : IDisposable
 
     enum Outcome { Accepted, Rejected, Unclear, Failed }
 
-    static readonly TimeSpan second = TimeSpan.FromSeconds(1);
-
     readonly BrimvaleModel model;
     readonly BrimvaleSettings settings = BrimvaleSettings.Instance;
     readonly ConcurrentQueue<BrimvaleEvent[]> urgent = new();
@@ -83,7 +81,7 @@ sealed class BrimvaleSender : IDisposable
         {
             try
             {
-                await wake.WaitAsync(second, end.Token);
+                await wake.WaitAsync(settings.Cycle, end.Token);
                 ClearIfRefused();
                 while (urgent.TryDequeue(out var events))
                     _ = PostWithoutRetry(events);

@@ -29,6 +29,9 @@ public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettin
     /// <summary>Seconds from one standard sending to the next.</summary>
     public float sendGapTime { get; set; } = 2;
 
+    /// <summary>How long the worker rests before it looks again at what waits.</summary>
+    public TimeSpan Cycle { get; set; } = TimeSpan.FromSeconds(1);
+
     public float noNetworkSaveGapTime { get; set; } = 1;
     public int resendNum { get; set; } = 2;
 
