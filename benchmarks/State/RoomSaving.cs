@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.State;
 
-/// <summary>Six rooms of 60 things each: into bytes, and to the disk with all that safety needs.</summary>
+/// <summary>Six rooms of 60 things each: into bytes, to the disk with all that safety needs, and back, with and without a look at their checksums.</summary>
 sealed class RoomSaving : IBenchmark
 {
     const int Runs = 501;
@@ -20,6 +20,14 @@ sealed class RoomSaving : IBenchmark
             rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
         Print("six rooms into bytes", () => rooms.ToBytes(null));
         Print("six rooms saved", () => rooms.Save(null));
+        Print("six rooms saved and written", () =>
+        {
+            rooms.Save(null);
+            ArchiveManager.Instance!.Finish();
+        });
+        Print("six rooms read", rooms.ReLoad);
+        Directory.Delete(Path.Combine(ArchiveManager.RootPath, "spare"), recursive: true);
+        Print("six rooms read without checksums", rooms.ReLoad);
         Directory.Delete(Application.PersistentDataPath, recursive: true);
     }
 

@@ -48,16 +48,17 @@ public class ArchivePathProvider
 /// <summary>A file of the save folder that can't be read stays beside its successor: it is the player's.</summary>
 static class SetAside
 {
-    public static void Move(string path) => Try(path, File.Move);
+    /// <summary>Folders, too.</summary>
+    public static void Move(string path) => Try(path, Directory.Move);
 
     public static void Copy(string path) => Try(path, File.Copy);
 
     static void Try(string path, Action<string, string> work)
     {
-        if (!File.Exists(path))
+        if (!Path.Exists(path))
             return;
         var number = 1;
-        while (File.Exists($"{path}.kept{number}"))
+        while (Path.Exists($"{path}.kept{number}"))
             number++;
         try
         {
@@ -69,40 +70,4 @@ static class SetAside
             Engine.Log.Error($"{path} can't be kept aside: {problem.Message}");
         }
     }
-}
-
-/// <summary>
-/// What was saved last, a second time: for a file that has been damaged since. The folder is only looked into then; whoever deletes
-/// a save means it.
-/// </summary>
-static class Spare
-{
-    const string Folder = "spare";
-
-    public static void Keep(string path, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(path))!);
-        File.WriteAllBytes(PathOf(path), bytes);
-    }
-
-    /// <summary>Puts a file aside that can't be read, and reads the spare one if that is better.</summary>
-    public static bool Use(string path, Action<byte[]> read)
-    {
-        var wasThere = File.Exists(path);
-        SetAside.Move(path);
-        if (!wasThere || !File.Exists(PathOf(path)))
-            return false;
-        try
-        {
-            read(File.ReadAllBytes(PathOf(path)));
-            return true;
-        }
-        catch (Exception problem)
-        {
-            Engine.Log.Error($"The spare {Path.GetFileName(path)} can't be read either: {problem.Message}");
-            return false;
-        }
-    }
-
-    static string PathOf(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
 }

@@ -25,6 +25,9 @@ public sealed partial class ArchiveManager
     /// <summary>Called after each change on the disk: tests end the program there.</summary>
     internal static Action? Stepped { get; set; }
 
+    /// <summary>Something that was saved isn't on the disk yet.</summary>
+    public bool IsWriting => !writing.IsCompleted;
+
     /// <summary>Ends what an interrupted save has left: forwards when all files were in place, else backwards.</summary>
     public void CheckAndHandleLastSave()
     {
@@ -144,6 +147,8 @@ public sealed partial class ArchiveManager
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
             Stepped?.Invoke();
         }
+        Spare.Expect(pathProvider.GetSavePath(), items);
+        Stepped?.Invoke();
         Mark(saveArchiveLockFilePath, string.Join('\n', items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name)));
     }
 

@@ -113,7 +113,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         }
     }
 
-    public byte[]? ReadBinaryBytes(bool exists) => exists ? File.ReadAllBytes(GetSavePath()) : null;
+    public byte[]? ReadBinaryBytes(bool exists) => exists ? Spare.Read(GetSavePath()) : null;
 
     public virtual void InitSerializer() => Hold(new T());
 

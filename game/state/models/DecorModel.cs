@@ -131,7 +131,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    byte[]? LoadSave(string key) => SavedFile.Find(GetSavePath(key)) ? File.ReadAllBytes(GetSavePath(key)) : null;
+    byte[]? LoadSave(string key) => SavedFile.Find(GetSavePath(key)) ? Spare.Read(GetSavePath(key)) : null;
 
     void InitRoomData(string key)
     {
