@@ -28,14 +28,15 @@ public sealed partial class DressUpSystem
         SendToPet(changes);
     }
 
-    /// <summary>Whether a pet's skin must be saved; it then counts as saved, and its outfit is.</summary>
+    /// <summary>Whether a pet's skin must be saved; it then counts as saved.</summary>
     /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
-    public bool CheckPetIdNeedSaveDyn(int wearerId)
+    public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - FirstPetWearer);
+
+    /// <summary>Saves what the pets wear.</summary>
+    public void SetPetDressUpData()
     {
-        if (!petDressUpChangeId.Remove(wearerId - FirstPetWearer))
-            return false;
-        SetPetDressUpData();
-        return true;
+        SetPetDressUpData(dressUpPetDataClone);
+        this.GetModel<PetModel>().Save();
     }
 
     DressUpData? OutfitOfPet => dressUpPetDataClone?.GetValueOrDefault(currentPetId);
@@ -111,11 +112,5 @@ public sealed partial class DressUpSystem
     {
         foreach (var change in changes)
             this.SendEvent(new PetDress(change.slot, change.imagePath));
-    }
-
-    void SetPetDressUpData()
-    {
-        SetPetDressUpData(dressUpPetDataClone);
-        this.GetModel<PetModel>().Save();
     }
 }

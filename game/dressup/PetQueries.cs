@@ -19,7 +19,7 @@ public sealed class PetBlueprintPathByIdQuery(int petId) : Query<string>
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.petAndBlueprintPath.GetValueOrDefault(petId, "");
 }
 
-/// <summary>Whether a pet's skin must be saved; it then counts as saved, and its outfit is.</summary>
+/// <summary>Whether a pet's skin must be saved; it then counts as saved.</summary>
 /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
 public sealed class CheckPetNeedSaveDynQuery(int wearerId) : Query<bool>
 {

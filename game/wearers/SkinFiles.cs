@@ -1,4 +1,8 @@
+using System.Collections;
+using System.Text;
 using Casolet.Engine;
+using Casolet.Platform;
+using Casolet.State;
 
 namespace Casolet.Wearers;
 
@@ -49,15 +53,22 @@ sealed class SkinFiles(string folder)
     /// <summary>From now on the new skins count. Only whole pairs take the place of old ones.</summary>
     public void Commit(IEnumerable<string> ids)
     {
-        Begin();
-        foreach (var id in ids)
-            if (endings.All(ending => File.Exists(PathOf(id, Unfinished + ending))))
-                foreach (var ending in endings)
-                    Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+        PutInPlace(ids);
+        Settle();
+    }
+
+    /// <summary>The same for skins whose outfits aren't saved yet: nobody is ever found in a skin that shows something else than is worn.</summary>
+    public IEnumerator Commit(IEnumerable<string> ids, Action saveOutfits)
+    {
+        yield return WrittenSaves();
+        PutInPlace(ids);
+        // From here on the next start looks whether the outfits are still the same: if so, the old skins belong to them.
+        IOSystem.WriteThrough(LockPath + Unfinished, Encoding.ASCII.GetBytes(SavedOutfits()));
+        File.Move(LockPath + Unfinished, LockPath, overwrite: true);
         Stepped?.Invoke();
-        // This is the moment that decides.
-        File.Delete(LockPath);
-        DeleteAll("*" + Backup);
+        saveOutfits();
+        yield return WrittenSaves();
+        Settle();
     }
 
     /// <summary>Brings the old skins back, unless the new ones count already. Whether they do.</summary>
@@ -65,13 +76,45 @@ sealed class SkinFiles(string folder)
     {
         if (!File.Exists(LockPath))
             return true;
+        if (File.ReadAllText(LockPath) is { Length: > 0 } before && before != SavedOutfits())
+        {
+            Settle();
+            return true;
+        }
         foreach (var id in ids)
             foreach (var ending in endings)
                 Restore(PathOf(id, ending));
         DeleteAll("*" + Backup);
         DeleteAll($"*{Unfinished}*.bytes");
+        SafeDelete(LockPath + Unfinished);
         SafeDelete(LockPath);
         return false;
+    }
+
+    void PutInPlace(IEnumerable<string> ids)
+    {
+        Begin();
+        foreach (var id in ids)
+            if (endings.All(ending => File.Exists(PathOf(id, Unfinished + ending))))
+                foreach (var ending in endings)
+                    Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+    }
+
+    void Settle()
+    {
+        Stepped?.Invoke();
+        // This is the moment that decides.
+        File.Delete(LockPath);
+        DeleteAll("*" + Backup);
+    }
+
+    static Wait WrittenSaves() => Wait.Until(static () => ArchiveManager.Instance?.IsWriting != true);
+
+    static string SavedOutfits()
+    {
+        ArchiveManager.Instance?.Finish();
+        var models = Architecture.Current;
+        return Spare.SumOf(models.GetModel<PlayerModel>().GetSavePath()) + Spare.SumOf(models.GetModel<PetModel>().GetSavePath());
     }
 
     // An empty copy says that there was nothing before.

@@ -8,13 +8,14 @@ using Casolet.State;
 // Ends itself, as a power cut would, after a number of changes on the disk:
 //   Casolet.Crash file FILE TEXT STEPS               one file, written safely
 //   Casolet.Crash save FOLDER TEXT STEPS             three saves in one step
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     a player who saves this and that, for so long
 //   Casolet.Crash track FOLDER NAME STEPS URL        events called NAME and a number, for a collector
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
 IOSystem.Stepped = BrimvaleModel.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>
 {
-    if (Interlocked.Decrement(ref left) == 0)
+    if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();
 };
 var bytes = Encoding.UTF8.GetBytes(text);
@@ -29,6 +30,8 @@ if (kind == "save")
     Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", bytes), ("b", bytes), ("c", bytes)], immediately: true);
     return 0;
 }
+if (kind == "live")
+    return Living.Run(int.Parse(text), left);
 if (kind == "track")
     return Tracking.Run(text, args[4]);
 Application.CachePath = Path.Combine(place, "cache");

@@ -92,7 +92,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         IEnumerator Work()
         {
             foreach (var person in new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc }.OfType<DressUpSwitchController>())
-                yield return DressUpSkinSaveController.SaveSkin(person);
+                yield return DressUpSkinSaveController.SaveSkin(person, static () => { });
             saved?.Invoke();
         }
     }

@@ -148,7 +148,7 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             yield break;
-        yield return DressUpSkinSaveController.SaveSkin(figure);
+        yield return DressUpSkinSaveController.SaveSkin(figure, this.GetSystem<DressUpSystem>().SetPetDressUpData);
         this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
     }
 

@@ -90,7 +90,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
         this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
-        var (isDone, areAllWritten) = (false, true);
+        var written = 0;
         try
         {
             // Pets that were sent away write to the same folder, and nobody may leave before they are done.
@@ -100,12 +100,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             {
                 var id = $"{figure.npcSaveType}";
                 yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
-                areAllWritten &= files.Write(id);
+                written += files.Write(id) ? 1 : 0;
                 if (figure == dressUpPetSwitchController)
                     this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
             }
-            files.Commit(ids);
-            isDone = true;
+            if (canSave)
+                yield return files.Commit(ids, SaveOutfits);
+            else
+                files.Commit(ids);
         }
         finally
         {
@@ -114,33 +116,34 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             DressUpFlipOverController.AtSaveStage = false;
             try
             {
-                files.End(ids);
+                if (files.End(ids) && written == ids.Length)
+                    this.SendCommand(new DressUpDynIsCpuCommand());
             }
             finally
             {
                 if (canSave)
-                    this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
+                    SaveOutfits();
             }
-            if (isDone && areAllWritten)
-                this.SendCommand(new DressUpDynIsCpuCommand());
             if (this.SendQuery(new DressCanUpDataQuery()))
                 MoveToTownCommand.SendOutfit(showTips: false);
         }
     }
 
-    /// <summary>Bakes what one figure wears and puts it in the place of the old skin, at once.</summary>
-    public static IEnumerator SaveSkin(DressUpSwitchController figure)
+    void SaveOutfits()
     {
-        var id = $"{figure.npcSaveType}";
-        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
-        SerializeSkinInfo(id);
+        canSave = false;
+        this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
     }
 
-    static void SerializeSkinInfo(string id)
+    /// <summary>Bakes what one figure wears and puts it in the place of the old skin, together with the outfit.</summary>
+    public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
-        var files = SkinFiles.Own;
+        var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
         if (files.Write(id))
-            files.Commit([id]);
+            yield return files.Commit([id], saveOutfits);
+        else
+            saveOutfits();
     }
 
     IEnumerable<DressUpSwitchController> Wearers() => new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc, dressUpPetSwitchController }.OfType<DressUpSwitchController>().Where(static figure => figure.Exists());

@@ -36,6 +36,8 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
 {
     protected override void OnExecute()
     {
+        // With the tasks that are done by it, and the pet, or without all of them.
+        using var saving = ArchiveManager.SaveAsOne();
         var dressing = this.GetSystem<DressUpSystem>();
         dressing.DressUpSaveClothData();
         Report(0, "", Clothes("0", dressing.dressUpPlayerDataClone));

@@ -23,16 +23,19 @@ public sealed class SaveCrashTests : IDisposable
     public void A_save_that_is_cut_short_anywhere_is_all_old_or_all_new()
     {
         var found = new ConcurrentDictionary<string, string>();
-        // The second save meets what the first left behind; 17 changes make a whole one.
-        var cuts = (from first in Enumerable.Range(1, 18) select (first, second: 0)).Concat(from first in new[] { 4, 6, 8, 12, 14, 15, 16 } from second in new[] { 2, 5, 7, 9, 13, 15, 17 } select (first, second));
+        Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", "old"u8.ToArray()), ("b", "old"u8.ToArray())], immediately: true);
+        ArchiveManager.Instance!.Finish();
+        // The second save meets what the first left behind; 18 changes make a whole one.
+        var cuts = (from first in Enumerable.Range(1, 19) select (first, second: 0)).Concat(from first in new[] { 4, 5, 7, 9, 13, 15, 17 } from second in new[] { 2, 4, 6, 8, 10, 14, 18 } select (first, second));
         Parallel.ForEach(cuts, cut =>
         {
             var place = Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}/game"]).FullName;
-            File.WriteAllText(place + "/a", "old");
-            File.WriteAllText(place + "/b", "old");
-            Save(Path.GetDirectoryName(place)!, "middle", cut.first);
+            Directory.CreateDirectory(place + "/spare");
+            foreach (var file in Directory.GetFiles(folder["game"], "*", SearchOption.AllDirectories))
+                File.Copy(file, Path.Combine(place, Path.GetRelativePath(folder["game"], file)));
+            Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
             if (cut.second > 0)
-                Save(Path.GetDirectoryName(place)!, "new", cut.second);
+                Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
             found[place] = "";
         });
         foreach (var place in found.Keys)
@@ -41,20 +44,36 @@ public sealed class SaveCrashTests : IDisposable
             Architecture.Reset();
             Architecture.Current.Register(new ArchiveManager());
             found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
+            Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists), static path => Assert.True(Spare.Fits(path, Spare.SumOf(path))));
             Assert.Empty(Directory.GetFiles(place, "*.bak"));
             Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
         }
         Assert.Equal(["middle middle middle", "new new new", "old old none"], found.Values.Distinct().Order());
     }
 
-    static void Save(string place, string text, int steps)
+    [Fact]
+    public void Whoever_is_killed_a_hundred_times_finds_outfits_rewards_and_rooms_whole() => Parallel.For(0, 10, player =>
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "save", place, text, $"{steps}"])
+        var (place, saved) = (Directory.CreateDirectory(folder[$"{player}"]).FullName, 0);
+        for (var life = 0; life < 10; life++)
+        {
+            var (told, fault) = Run("live", place, $"{saved}", Random.Shared.Next(60));
+            var last = int.Parse(told.Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault("0"));
+            Assert.True(last > saved, fault);
+            saved = last;
+        }
+    });
+
+    static (string Output, string Errors) Run(string kind, string place, string text, int number)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), kind, place, text, $"{number}"])
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,
         })!;
-        process.StandardOutput.ReadToEnd();
+        var errors = process.StandardError.ReadToEndAsync();
+        var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
+        return (output, errors.Result);
     }
 }
