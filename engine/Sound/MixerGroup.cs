@@ -18,6 +18,9 @@ public sealed class MixerGroup(MixerGroup? parent = null) : Asset
         }
     }
 
+    /// <summary>With all groups above.</summary>
+    public float TotalVolume => Volume + (Parent?.TotalVolume ?? 0);
+
     internal float Gain => Parent == null ? gain : gain * Parent.Gain;
 }
 

@@ -65,8 +65,15 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
     public bool IsMatchTextFilter(string? filter) =>
         string.IsNullOrEmpty(filter) || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Whether it is about the container or event, or one below it.</summary>
+    /// <param name="chosen">Null for all.</param>
+    public bool IsMatchObject(TreeElement? chosen) => chosen == null
+        || captureLogObjectType.Categories == (chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container) && Names(chosen, bindName);
+
     /// <param name="mask">A bit for each type; null for all.</param>
     public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
+
+    static bool Names(TreeElement element, string name) => element.m_Name == name || element.m_Children?.Exists(child => Names(child, name)) == true;
 }
 
 public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
@@ -95,6 +102,11 @@ public sealed partial class CaptureLogModel : AbstractModel
         dataList.Clear();
         _captureLogData.Clear();
     }
+}
+
+public sealed class CleanCaptureLogData : Command
+{
+    protected override void OnExecute() => this.GetModel<CaptureLogModel>().CleanData();
 }
 
 public sealed partial class CaptureLogSystem : AbstractSystem

@@ -34,6 +34,18 @@ public static class RuntimeUtils
     /// <summary>Nothing gets louder than it was recorded.</summary>
     public static float DBToVolume(float db) => db <= Silence ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
 
+    /// <summary>The value at a part of a range.</summary>
+    public static float MapRange(float value, float minValue, float maxValue) => (maxValue - minValue) * value + minValue;
+
+    /// <summary>Seconds that a clip takes at that pitch.</summary>
+    public static float GetNewClipLengthByPitch(float clipLength, float pitch) => pitch <= 0 ? clipLength : clipLength / pitch;
+
+    public static float RoundValueSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Round);
+
+    public static float CeilValueAndSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Ceiling);
+
+    public static float FloorValueAndSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Floor);
+
     /// <summary>The low-pass filter's frequency: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
     public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - Lowest) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
 
@@ -139,6 +151,12 @@ public static class RuntimeUtils
         SoundLog.LogWarning($"找到容器 {elementName} English版本的配音资源,将使用该资源", LogTag.SystemLog);
         voice.SetUseEnglishVoice();
         return true;
+    }
+
+    static float SaveDigits(float value, int digits, Func<float, float> round)
+    {
+        var unit = MathF.Pow(10, digits);
+        return (int)round(value * unit) / unit;
     }
 
     static float Cube(float value) => value * value * value;

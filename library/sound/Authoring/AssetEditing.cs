@@ -7,6 +7,25 @@ public sealed partial class TreeAsset
 
     public bool IsRepeatName(string name) => treeElements.Exists(element => element.m_Name == name);
 
+    /// <summary>By the number of this run.</summary>
+    public ContainerTreeElement? GetElementByID(int tempID) => treeElements.Find(element => element.TreeTempID == tempID);
+
+    public int GetCurMaxID() => treeElements.Select(static element => element.TreeTempID).DefaultIfEmpty(int.MinValue).Max();
+
+    public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) => treeElements.Find(element => element.referenceContainer == container);
+
+    /// <summary>Copies of all below an element, with a root of their own. A leaf's recordings count as its children.</summary>
+    public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
+        [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyBelow<ContainerTreeElement>(0, Recordings)];
+
+    /// <summary>Adds copies of an element and all below it.</summary>
+    /// <param name="counter">Grows by the number of the element's children.</param>
+    public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
+    {
+        list.AddRange([element.CopyAt<ContainerTreeElement>(0), .. element.CopyBelow<ContainerTreeElement>(1)]);
+        counter += element.m_Children?.Count ?? 0;
+    }
+
     /// <param name="name">Empty for that of its kind; a number makes it unique.</param>
     public ContainerTreeElement? AddContainer(ContainerTreeElement parent, ContainerType type, string name = "")
     {
@@ -37,6 +56,19 @@ public sealed partial class TreeAsset
             return;
         }
         element.m_Parent?.m_Children?.Remove(element);
+        RefreshModel();
+    }
+
+    /// <summary>The first container of the same name.</summary>
+    public void DeleteElement(ContainerTreeElement element)
+    {
+        if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)
+            DeleteContainer(found);
+    }
+
+    public void DeleteAllContainerAssets()
+    {
+        Init();
         RefreshModel();
     }
 
@@ -76,6 +108,18 @@ public sealed partial class TreeAsset
         container?.Init(type);
         return container;
     }
+
+    static IEnumerable<ContainerTreeElement> Recordings(ContainerTreeElement leaf, int depth)
+    {
+        if (!ContainerTreeElement.IsNormalContainer(leaf.containerType) || leaf.referenceContainer is not { } container)
+            yield break;
+        foreach (var _ in ((ICanGetAllReferenceAudioClip)container).GetAllReferenceAudioClipNameList())
+        {
+            var recording = new ContainerTreeElement { m_Name = container.Name, m_Depth = depth, containerType = ContainerType.AudioClipContainer };
+            recording.Hold(container);
+            yield return recording;
+        }
+    }
 }
 
 public sealed partial class ContainerTreeElement
@@ -86,6 +130,10 @@ public sealed partial class ContainerTreeElement
 public sealed partial class MixerListAsset
 {
     public bool IsRepeatName(string name) => mixerList.Exists(element => element.m_Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
+
+    public MixerTreeElement? GetElementByID(int tempID) => mixerList.Find(element => element.TreeTempID == tempID);
+
+    public static List<MixerTreeElement> GetSubTreeByElement(MixerTreeElement element) => [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<MixerTreeElement>(0)];
 
     public void DeleteMixerElement(MixerTreeElement element)
     {
@@ -103,6 +151,16 @@ public sealed partial class EventListAsset
     public void Init() => soundEventList = [new() { m_Name = "Event" }];
 
     public bool IsRepeatName(string name) => soundEventList.Exists(element => element.m_Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
+
+    public EventElement? GetElementByID(int tempID) => soundEventList.Find(element => element.TreeTempID == tempID);
+
+    public static List<EventElement> GetSubTreeByElement(EventElement element) => [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<EventElement>(0)];
+
+    public void DeleteAllEventAssets()
+    {
+        Init();
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
+    }
 
     public void AddEventToNoEnterTree(SoundEvent soundEvent)
     {
@@ -133,15 +191,17 @@ public static partial class SoundFileUtil
         GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);
 
     /// <summary>The next name with a number: Sfx becomes Sfx0, Sfx05 becomes Sfx06.</summary>
-    public static (string Path, string Name) GetContainerPath(string folder, string name)
+    public static (string Path, string Name) GetContainerPath(string folder, string name, string suffix = assetSuffix)
     {
         var plain = name.TrimEnd([.. "0123456789"]);
         var number = plain.Length == name.Length ? 0 : int.Parse(name[plain.Length..]) + 1;
         var next = plain + (number is > 0 and < 10 ? $"0{number}" : $"{number}");
-        return ($"{folder}{next}{assetSuffix}", next);
+        return ($"{folder}{next}{suffix}", next);
     }
 
     public static (string Path, string Name) GetSoundEventPath(string name) => GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name);
+
+    public static (string Path, string Name) GetMixerPath(string name) => GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? "AudioMixer" : name, ".mixer");
 
     public static string GetGetNotRepeatingFolderName(TreeAsset tree, string name)
     {
@@ -153,4 +213,14 @@ public static partial class SoundFileUtil
     /// <summary>Group becomes Group_0, Group_0 becomes Group_1.</summary>
     public static string GetNotRepeatingName(string name) =>
         name.Split('_') is [_, var second, ..] && int.TryParse(second, out var number) ? name.Replace($"_{second}", $"_{number + 1}") : $"{name}_0";
+}
+
+/// <summary>Whether the project has changes that aren't saved.</summary>
+public static class EditorPerfSave
+{
+    static bool hasAssetDontSave;
+
+    public static void SetHasAssetDontSave(bool hasChanges) => hasAssetDontSave = hasChanges;
+
+    public static bool GetHasAssetDontSave() => hasAssetDontSave;
 }

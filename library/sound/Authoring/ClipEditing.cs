@@ -11,6 +11,8 @@ public sealed partial class ReferenceAudioClipBox
 {
     public List<string> GetAllReferenceAudioClipNameList() => [.. clipInfoList.Select(static clip => clip.nameStr)];
 
+    public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(clip => clip.audioClipGuid == guid);
+
     public bool HasSetAudioClip() => GetAudioClipLength() > 0;
 
     public void AddEmpty() => clipInfoList.Add(new());
@@ -40,6 +42,9 @@ public sealed partial class ReferenceMultiAudioClipBox
 
     public List<string> GetAllReferenceAudioClipNameList(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.GetAllReferenceAudioClipNameList() ?? [];
 
+    /// <summary>In any language.</summary>
+    public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(info => info.infoBox.RefreshClipIfSame(guid));
+
     public int GetUseIndex(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.useIndex ?? 0;
 
     public void SetUseIndex(VTLanguage language, int index)
@@ -61,4 +66,18 @@ public sealed partial class ReferenceMultiAudioClipBox
         clipInfoList.Add(new() { language = language });
         return clipInfoList[^1].infoBox;
     }
+}
+
+public partial class SoundSfxContainer
+{
+    public List<string> GetAllReferenceAudioClipNameList() => mReferenceAudioClipBox.GetAllReferenceAudioClipNameList();
+
+    public bool RefreshClipIfSame(string guid) => mReferenceAudioClipBox.RefreshClipIfSame(guid);
+}
+
+public sealed partial class SoundVoiceContainer
+{
+    public List<string> GetAllReferenceAudioClipNameList() => mReferenceMultiAudioClipBox.GetAllReferenceAudioClipNameList(GetVoiceLanguage());
+
+    public bool RefreshClipIfSame(string guid) => mReferenceMultiAudioClipBox.RefreshClipIfSame(guid);
 }

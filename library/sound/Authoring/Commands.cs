@@ -32,3 +32,23 @@ public sealed class RenameContainerCommand(string guid, string newName) : Comman
 {
     protected override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new RenameContainerArg(guid, newName));
 }
+
+/// <summary>Tells tools of something, and does nothing else.</summary>
+public abstract class CodeEventCommand(CodeEventType type) : Command
+{
+    protected sealed override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(type);
+}
+
+public sealed class DeleteEventCommand() : CodeEventCommand(CodeEventType.DeleteEvent);
+
+// Which containers belong to which mixers.
+
+public sealed class DropContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
+
+public sealed class ParseContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
+
+// Which containers belong to which events.
+
+public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
+
+public sealed class RefreshAllContainerEventMapCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);

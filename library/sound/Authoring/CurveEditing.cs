@@ -6,6 +6,12 @@ public sealed partial class RTPCItem
 {
     /// <summary>Which of the box's colors it is drawn in.</summary>
     public int colorIndex;
+    public string notesUniqueID = "";
+
+    /// <summary>1 when it is ticked.</summary>
+    public int isCheck;
+
+    public string GetXAxisName() => GameSyncsAsset.Instance?.TryGetAxisNameByUniqueID(xAxisUniqueID, out var name) == true ? name : "";
 
     public void SetXUniqueID(string id)
     {
@@ -37,7 +43,7 @@ public sealed partial class RTPCItem
             Change([.. animationCurve.Where((_, place) => place != index)]);
     }
 
-    public RTPCItem Clone() => new() { xAxisUniqueID = xAxisUniqueID, rtpcYAxisType = rtpcYAxisType, colorIndex = colorIndex, animationCurve = [.. animationCurve] };
+    public RTPCItem Clone() => new() { xAxisUniqueID = xAxisUniqueID, rtpcYAxisType = rtpcYAxisType, colorIndex = colorIndex, notesUniqueID = notesUniqueID, animationCurve = [.. animationCurve] };
 
     void Change(List<CurveKey> keys) => (animationCurve, curve, lastXAxisValue) = (keys, null, float.NaN);
 }

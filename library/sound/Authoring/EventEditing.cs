@@ -1,14 +1,34 @@
 namespace Casolet.Sound;
 
+public sealed partial class EventListAsset
+{
+    public List<EventElement> GetEventListClone() => [.. soundEventList.Select(static element => (EventElement)element.Clone()!)];
+}
+
+public sealed partial class EventElement
+{
+    public void RefreshInfo() => referenceEvent?.RefreshInfo();
+
+    public void OnContainerDelete(string uniqueId) => referenceEvent?.OnContainerDelete(uniqueId);
+}
+
 public sealed partial class SoundEvent
 {
+    /// <summary>Its place in the event tree.</summary>
+    public EventElement? GetEventElement() => VTSoundResources.instance?.eventListAsset?.GetElementBySoundEvent(this);
+
+    /// <summary>Takes up what has become of its containers.</summary>
+    public void RefreshInfo() => elementList.ForEach(static action => action.RefreshInfo());
+
+    /// <summary>Forgets a container that is gone as what its actions are about; their other lists keep it.</summary>
+    public void OnContainerDelete(string uniqueId) => elementList.ForEach(action => action.OnContainerDelete(uniqueId));
+
     /// <summary>Forgets a container that is gone, wherever an action names it.</summary>
     public void ReferenceContainerDelete(string uniqueId)
     {
         foreach (var action in elementList)
         {
-            if (action.referenceContainerBox.containerTreeElementUniqueID == uniqueId)
-                action.referenceContainerBox.ClearReferenceContainerBox();
+            action.OnContainerDelete(uniqueId);
             action.mMutexList.RemoveAll(entry => entry.referenceContainerBox?.containerTreeElementUniqueID == uniqueId);
             action.mIgnoreList.RemoveAll(entry => entry.referenceContainerBox?.containerTreeElementUniqueID == uniqueId);
         }
@@ -25,6 +45,16 @@ public sealed partial class SoundEvent
 
 public sealed partial class SubSoundEvent
 {
+    public void RefreshInfo() => referenceContainerBox.RefreshInfo();
+
+    public void OnContainerDelete(string uniqueId)
+    {
+        if (referenceContainerBox.containerTreeElementUniqueID == uniqueId)
+            referenceContainerBox.ClearReferenceContainerBox();
+    }
+
+    public bool RefreshReferenceContainer(string containerName, RefreshContainerBoxArgs boxArgs) => referenceContainerBox.RefreshReferenceContainer(containerName, boxArgs);
+
     public void AddMutex() => mMutexList.Add(new());
 
     public void AddIgnore() => mIgnoreList.Add(new());
@@ -62,4 +92,17 @@ public sealed partial class SubSoundEvent
         else
             SoundLog.LogError($"设置的下标越界:{index}   all:{list.Count}", LogTag.SystemLog);
     }
+}
+
+/// <summary>What one command can make of a container.</summary>
+public enum CreateEventByContainerType
+{
+    Play, Play_Mutex_Self, Stop, Pause, Resume, Break, SetVolume, ResetVolume, SetPitch, ResetPitch, Mute, UnMute, SetLPF, ResetLPF, SetHPF, ResetHPF,
+}
+
+public static class EventOfContainer
+{
+    /// <summary>The action of the same name, or Play.</summary>
+    public static ExecuteSoundType CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType kind) =>
+        Enum.TryParse<ExecuteSoundType>(Enum.GetName(kind), out var action) ? action : ExecuteSoundType.Play;
 }

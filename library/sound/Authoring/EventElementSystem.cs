@@ -28,7 +28,7 @@ public sealed class EventElementSystem : AbstractSystem
 
     void CheckElementState(ElementStateCheck e)
     {
-        if (_currentSelectElement == null || VTSoundResources.instance?.eventListAsset?.soundEventList.Find(element => element.TreeTempID == _currentSelectElement.TreeTempID)?.referenceEvent is not { } soundEvent)
+        if (_currentSelectElement == null || VTSoundResources.instance?.eventListAsset?.GetElementByID(_currentSelectElement.TreeTempID)?.referenceEvent is not { } soundEvent)
             return;
         SubSoundEvent[] actions = [.. soundEvent.elementList.Where(static action => action.enableSelf)];
         soundEvent.IsShowRed = actions.Length == 0

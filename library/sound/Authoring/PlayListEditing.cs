@@ -63,6 +63,29 @@ public sealed partial class SequencePlayListBox
         return true;
     }
 
+    public void ZeroPlayListIndex() => playStepIndex = playStepIndex == -1 ? -1 : 0;
+
+    /// <summary>One on, without playing.</summary>
+    public int GetIndexRestartMode()
+    {
+        NextRestart(ref playStepIndex, Count);
+        return playStepIndex;
+    }
+
+    /// <summary>One back, and from the first one to the last.</summary>
+    public int ReverseIndex()
+    {
+        var back = playStepIndex > 0 ? playStepIndex - 1 : Count - 1;
+        return playStepIndex = (uint)back < (uint)Count ? back : 0;
+    }
+
+    /// <summary>All containers in the order of the list; false when one of them is gone.</summary>
+    public bool TryGetPlayListToTreeElement(out List<ContainerTreeElement> elements)
+    {
+        elements = [.. Enumerable.Range(0, Count).Select(GetItemByIndex).TakeWhile(static element => element != null).OfType<ContainerTreeElement>()];
+        return elements.Count == Count;
+    }
+
     /// <summary>The same places among the children of a copied container, whose ids are new. False, and nothing plays, if it lacks some of them.</summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
@@ -81,4 +104,10 @@ public sealed partial class SequencePlayListBox
     List<int> CloneChildIndexList() =>
         [.. playList.Select((uid, index) => GetItemByIndex(index) is { m_Parent.m_Children: { } children } element && children.IndexOf(element) is >= 0 and var place
             ? place : throw new InvalidOperationException($"没有找到对应的child的index: {uid}"))];
+}
+
+public sealed partial class SequenceContainer
+{
+    /// <summary>Moves the place as the next play would, one back in a reversed sequence.</summary>
+    public int ModifyPlayIconIndex() => mSequenceMode == SequenceMode.Reverse ? _sequencePlayListBox.ReverseIndex() : _sequencePlayListBox.GetIndexRestartMode();
 }

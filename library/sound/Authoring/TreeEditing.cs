@@ -1,5 +1,8 @@
 namespace Casolet.Sound;
 
+/// <summary>The tree has been written anew: whoever shows it looks again.</summary>
+public readonly record struct RefreshContainerTreeViewEvent;
+
 public abstract partial class TreeElement
 {
     /// <summary>The same without parent and children; null for what can't be copied.</summary>
@@ -8,6 +11,18 @@ public abstract partial class TreeElement
     private protected T CopyTo<T>(T copy) where T : TreeElement
     {
         (copy.m_Name, copy.m_Depth, copy.mIconName, copy._tempTreeTreeTempID) = (m_Name, m_Depth, mIconName, TreeTempID);
+        return copy;
+    }
+
+    /// <summary>Copies of all below, counted from that depth.</summary>
+    /// <param name="ofLeaf">What stands for the children of an element that has none.</param>
+    internal IEnumerable<T> CopyBelow<T>(int depth, Func<T, int, IEnumerable<T>>? ofLeaf = null) where T : TreeElement =>
+        hasChildren_MainTree ? m_Children!.SelectMany(child => child.CopyBelow(depth + 1, ofLeaf).Prepend(child.CopyAt<T>(depth))) : ofLeaf?.Invoke((T)this, depth) ?? [];
+
+    internal T CopyAt<T>(int depth) where T : TreeElement
+    {
+        var copy = (T)Clone()!;
+        copy.m_Depth = depth;
         return copy;
     }
 }
@@ -28,6 +43,34 @@ public sealed partial class ContainerTreeElement
     public override TreeElement? Clone() => CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
 
     public void CreateUniqueID() => uniqueIDBox = new() { _uniqueID = IDHelper.CreateUniqueID() };
+}
+
+public sealed partial class EventElement
+{
+    public override TreeElement? Clone() => CopyTo(new EventElement { soundEventType = soundEventType });
+}
+
+public sealed partial class StateElement
+{
+    /// <summary>Another state with the same transitions.</summary>
+    public override TreeElement? Clone() => CopyTo(new StateElement { ElementType = ElementType, stateGroupTransition = stateGroupTransition });
+}
+
+public sealed partial class SwitchElement
+{
+    public override TreeElement? Clone() => CopyTo(new SwitchElement
+    {
+        ElementType = ElementType,
+        useGameParameter = useGameParameter,
+        selectGameParameter = selectGameParameter,
+        useGameParameterData = [.. useGameParameterData],
+    });
+}
+
+public sealed partial class GameParameterElement
+{
+    /// <summary>With a range of its own.</summary>
+    public override TreeElement? Clone() => CopyTo(new GameParameterElement { ElementType = ElementType });
 }
 
 public static class TreeElementExtension
@@ -56,8 +99,20 @@ public static class TreeElementExtension
     }
 }
 
+/// <summary>What a container is called from now on.</summary>
+public sealed record RefreshContainerBoxArgs(string uniqueID, string name, ContainerType containerType);
+
 public sealed partial class ReferenceContainerBox
 {
+    /// <summary>False when it names another container.</summary>
+    public bool RefreshReferenceContainer(string targetName, RefreshContainerBoxArgs args)
+    {
+        if (targetName != referenceName)
+            return false;
+        (containerTreeElementUniqueID, referenceName, containerType) = (args.uniqueID, args.name, args.containerType);
+        return true;
+    }
+
     /// <summary>Takes up what has become of the container; one that is gone leaves it empty.</summary>
     public void RefreshInfo() => RefreshReferenceContainerBox(GetContainerTreeElement());
 }

@@ -16,6 +16,9 @@ public sealed partial class ReferenceAudioClipItemInfo
     public AudioClipInfo? audioClipInfo;
     public string audioClipFullPath = "";
 
+    /// <summary>The recording's id among those that authors see.</summary>
+    public string audioClipGuid = "";
+
     public SoundClip? GetReferenceClip()
     {
         if (kept.Exists())

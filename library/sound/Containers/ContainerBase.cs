@@ -69,7 +69,7 @@ public sealed class RandomContainer : ContainerBase
 }
 
 /// <summary>Plays its children in the order of a list.</summary>
-public sealed class SequenceContainer : ContainerBase
+public sealed partial class SequenceContainer : ContainerBase
 {
     public SequenceMode mSequenceMode;
     public PlayModeType mPlayModeType;

@@ -41,4 +41,9 @@ public interface ICanGetAllReferenceAudioClip
 {
     /// <param name="index">-1 stands for the one that is used.</param>
     ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index);
+
+    List<string> GetAllReferenceAudioClipNameList();
+
+    /// <summary>Whether it refers to the recording that has just changed.</summary>
+    bool RefreshClipIfSame(string guid);
 }

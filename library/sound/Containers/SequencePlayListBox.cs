@@ -2,6 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
+/// <summary>A sequence begins anew.</summary>
+public readonly record struct ResetPlayStepIndexEvent;
+
 /// <summary>The children of a sequence in the order in which they play, and which one comes next.</summary>
 [Wired]
 public sealed partial class SequencePlayListBox
@@ -24,7 +27,11 @@ public sealed partial class SequencePlayListBox
 
     public void Next(SequenceMode mode) => _ = mode == SequenceMode.Restart ? NextRestart(ref playStepIndex, Count) : NextReverse(ref playStepIndex, ref isRevering, Count);
 
-    public void ResetPlayStepIndex() => playStepIndex = 0;
+    public void ResetPlayStepIndex()
+    {
+        playStepIndex = 0;
+        Architecture.Current.SendEvent<ResetPlayStepIndexEvent>();
+    }
 
     /// <summary>One on, and from the last one to the first. True when a round is over.</summary>
     internal static bool NextRestart(ref int index, int count)

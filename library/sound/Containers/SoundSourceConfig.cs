@@ -46,6 +46,8 @@ public sealed class AdditionBasicData
 
     public float GetAddition() => isRandom && !IsNearly(addMin, addMax) ? addMin + Random.Shared.NextSingle() * (addMax - addMin) : 0;
 
+    public AdditionBasicData Clone() => new() { addMin = addMin, addMax = addMax, isRandom = isRandom };
+
     static bool IsNearly(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
 
@@ -57,6 +59,9 @@ public sealed class AudioMixerGroupBox
 
     /// <summary>The search for a priority ends here.</summary>
     public bool isNoParentMixer;
+
+    /// <summary>A note of the author's: each sound goes to its own group.</summary>
+    public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
     public MixerGroup? AudioGroup
@@ -79,6 +84,8 @@ public sealed class AudioLimitBox
     public bool limitSound;
     public int limitCount = 1;
     public DiscardType discardType;
+
+    public AudioLimitBox Clone() => new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
 }
 
 /// <summary>In percent, 0 for no filter.</summary>
@@ -86,8 +93,14 @@ public sealed class AudioLimitBox
 public sealed class AudioPassFilter
 {
     public float lpfPercent, hpfPercent;
+
+    /// <summary>Notes of the author's.</summary>
+    public float cutOffLowPercent, cutOffHighPercent;
     public AdditionBasicData lpfAdd = new();
     public AdditionBasicData hpfAdd = new();
+
+    /// <summary>What chance adds is shared by both.</summary>
+    public AudioPassFilter Clone() => new() { lpfPercent = lpfPercent, hpfPercent = hpfPercent, lpfAdd = lpfAdd, hpfAdd = hpfAdd };
 }
 
 /// <summary>How far a sound at a place carries.</summary>
@@ -101,6 +114,9 @@ public sealed class SoundSourceConfig3D
 
     /// <summary>Degrees.</summary>
     public float mSpread = DEFAULTSPERAD;
+
+    /// <summary>A note of the author's: sounds always fade evenly with the distance.</summary>
+    public int mCustomRolloff;
 
     public void SetMinDistance(float distance)
     {
@@ -123,6 +139,8 @@ public sealed class LoopModeBox
     public bool mIsLoop;
     public LoopsType mLoopsType;
     public int mLoopsCount;
+
+    public void Copy(LoopModeBox src) => (mIsLoop, mLoopsType, mLoopsCount) = (src.mIsLoop, src.mLoopsType, src.mLoopsCount);
 
     /// <summary>How often it is played in all.</summary>
     public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? Passage.Endless : Math.Max(mLoopsCount, 1);

@@ -39,6 +39,8 @@ public sealed class ContainerStateData
 
     /// <summary>Percent.</summary>
     public float lpf, hpf;
+
+    public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);
 }
 
 /// <summary>Which children of a switch container play for which switch or state.</summary>

@@ -27,7 +27,7 @@ public abstract class VTSoundConfig : ContainerBase
     public virtual SoundClip? GetClip() => null;
 }
 
-public class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
+public partial class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
 {
     public ReferenceAudioClipBox mReferenceAudioClipBox = new();
 
@@ -52,7 +52,7 @@ public sealed class BGMContainer : SoundSfxContainer
 }
 
 /// <summary>Somebody speaks, in the player's language if there is a recording, else in English.</summary>
-public sealed class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
+public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
 {
     bool _useEnglishVoice;
     VTLanguage _currentUseLanguage = RuntimeUtils.GetNowLanguage();

@@ -15,12 +15,14 @@ public sealed partial class EventListAsset : DataAsset
 
     public SoundEvent? GetSoundEventByName(string name) => soundEventList.Find(element => element.m_Name == name)?.referenceEvent;
 
+    public EventElement? GetElementBySoundEvent(SoundEvent soundEvent) => soundEventList.Find(element => element.m_Name == soundEvent.Name);
+
     public SoundEvent? GetDefaultSoundEventByName(string name) => noEnterTreeList.Find(soundEvent => soundEvent.Exists() && soundEvent.Name == name);
 }
 
 /// <summary>An event's place in the tree, or a folder.</summary>
 [Wired]
-public sealed class EventElement : TreeElement
+public sealed partial class EventElement : TreeElement
 {
     SoundEvent? m_ReferenceEvent;
 

@@ -30,6 +30,29 @@ public static class TempPlayContainerID
 {
     static int m_TempContainerID;
 
-    // Numbers are never given back: two thousand million plays are more than a run has.
-    public static int GetTempID() => m_TempContainerID = m_TempContainerID == int.MaxValue ? 1 : m_TempContainerID + 1;
+    // Only what was given back: a list of all numbers in use would grow with each play.
+    static readonly HashSet<int> free = [];
+
+    public static int GetTempID()
+    {
+        if (free.Count == 0)
+            return m_TempContainerID = m_TempContainerID == int.MaxValue ? 1 : m_TempContainerID + 1;
+        var id = free.First();
+        free.Remove(id);
+        return id;
+    }
+
+    /// <summary>Another play may have the number now.</summary>
+    public static void ReleaseID(int id)
+    {
+        if (id > 0 && id <= m_TempContainerID)
+            free.Add(id);
+    }
+
+    /// <summary>Gives all numbers back.</summary>
+    public static void Clear()
+    {
+        m_TempContainerID = 0;
+        free.Clear();
+    }
 }

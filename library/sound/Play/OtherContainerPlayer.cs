@@ -191,6 +191,9 @@ public sealed class RandomContainerPlayer : OtherContainerPlayer
     }
 }
 
+/// <summary>A sequence has taken a step: which one, and what it will play next time.</summary>
+public readonly record struct SequencePlayListNextPlayIndexEvent(string uniqueID, int playIndex);
+
 public sealed class SequenceContainerPlayer : OtherContainerPlayer
 {
     int playContinueIndex;
@@ -206,7 +209,11 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
         }
         var list = container._sequencePlayListBox;
         if (container.mPlayModeType == PlayModeType.Step)
-            return list.GetItemByIndex(container.GetStepIndex());
+        {
+            var step = container.GetStepIndex();
+            VTSoundArchitecture.Interface.SendEvent(new SequencePlayListNextPlayIndexEvent(mElement.UniqueID, list.PlayStepIndex));
+            return list.GetItemByIndex(step);
+        }
         var index = playContinueIndex;
         isPlayRound |= container.mSequenceMode == SequenceMode.Restart
             ? SequencePlayListBox.NextRestart(ref playContinueIndex, list.Count)

@@ -31,6 +31,8 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool HasPlay(string containerName) => _playContainerList.ContainsKey(containerName);
 
+    public bool HasPause(string containerName) => GetContainerCache(containerName).Any(static play => play.containerPlayerBase.IsPause);
+
     public PlayContainerCacheData? GetContainer(string containerName, int id) =>
         _playContainerList.GetValueOrDefault(containerName)?.Find(play => play.containerPlayID == id);
 

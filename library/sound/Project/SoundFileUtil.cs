@@ -10,7 +10,9 @@ public static partial class SoundFileUtil
 
     public static string VTSoundResourecesPath => GetContainerFolder() + nameof(VTSoundResources) + assetSuffix;
 
-    public static string SoundMixerPath => Root + "VTSound/AudioMixers/SoundMixer.mixer";
+    public static string SoundMixerPath => GetAudioMixerFolder() + "SoundMixer.mixer";
+
+    public static string GetAudioMixerFolder() => Root + "VTSound/AudioMixers/";
 
     public static string GetContainerFolder() => Root + "VTSound/Containers/";
 

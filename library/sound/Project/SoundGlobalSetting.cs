@@ -22,4 +22,8 @@ public sealed class SoundGlobalSetting : DataAsset
     }
 
     public string RootPath => rootPath;
+
+    public void DefaultInit(string path) => rootPath = path;
+
+    public void VerifyPath(string path) => rootPath = path;
 }

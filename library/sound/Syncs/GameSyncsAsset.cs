@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Casolet.Engine;
 
 namespace Casolet.Sound;
@@ -33,9 +34,22 @@ public sealed class GameSyncsAsset : DataAsset
         return null;
     }
 
+    public SwitchElement? GetSwitchElementByGuid(string guid) => switchElements.Find(element => element._uniqueID == guid);
+
     public StateElement? GetStateElementByGuid(string guid) => stateElements.Find(element => element._uniqueID == guid);
 
     public GameParameterElement? GetGameParameterElementByGuid(string guid) => gameParameterElements.Find(element => element._uniqueID == guid);
+
+    public bool TryGetXAxisByUniqueID(string id, [NotNullWhen(true)] out RTPCXAxis? axis) => (axis = GetGameParameterElementByGuid(id)?.xAxis) != null;
+
+    public bool TryGetXAxisByName(string name, [NotNullWhen(true)] out RTPCXAxis? axis) => (axis = GetElementByName(gameParameterElements, name)?.xAxis) != null;
+
+    public bool TryGetAxisNameByUniqueID(string id, out string name)
+    {
+        var element = GetGameParameterElementByGuid(id);
+        name = element?.m_Name ?? "";
+        return element != null;
+    }
 
     protected override void Loaded()
     {
@@ -60,7 +74,7 @@ public abstract class GameSyncsTreeElement : TreeElement
 
 /// <summary>A group of states, or one of its states.</summary>
 [Wired]
-public sealed class StateElement : GameSyncsTreeElement
+public sealed partial class StateElement : GameSyncsTreeElement
 {
     public StateGroupTransition stateGroupTransition = new();
 }
@@ -90,7 +104,7 @@ public sealed class TransitionData
 
 /// <summary>A group of switches, or one of them. A group can follow a parameter.</summary>
 [Wired]
-public sealed class SwitchElement : GameSyncsTreeElement
+public sealed partial class SwitchElement : GameSyncsTreeElement
 {
     public bool useGameParameter;
     public string selectGameParameter = "";
@@ -108,7 +122,7 @@ public sealed class SwitchUseGameParameterData
 }
 
 [Wired]
-public sealed class GameParameterElement : GameSyncsTreeElement
+public sealed partial class GameParameterElement : GameSyncsTreeElement
 {
     public RTPCXAxis xAxis = new();
 }

@@ -97,6 +97,11 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
             MoveParameter(element, DataOf(element), DataOf(element).OriginValue, arg, followsSteps: true);
     }
 
+    /// <param name="origin">What the game gave it, not what events have made of that.</param>
+    public float GetGameParameterValue(string uid, bool origin = false) => ValueOf(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
+
+    public float GetGameParameterValueByName(string name, bool origin = false) => ValueOf(FindParameter(name), origin);
+
     /// <summary>Null for an unknown name.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
@@ -119,16 +124,30 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
 
     public void Clear()
     {
-        states.Clear();
-        switches.Clear();
-        parameters.Clear();
+        ResetState();
+        ResetSwitch();
+        ResetGameParameter();
         moving.Clear();
         gliding.Clear();
     }
 
+    public void ResetState() => states.Clear();
+
+    public void ResetSwitch() => switches.Clear();
+
+    public void ResetGameParameter() => parameters.Clear();
+
     protected override void OnReset() => Clear();
 
     static GameParameterElement? FindParameter(string name) => GameSyncsAsset.Instance?.gameParameterElements.Find(element => element.m_Name == name);
+
+    float ValueOf(GameParameterElement? element, bool origin)
+    {
+        if (element != null)
+            return DataOf(element) is var data && origin ? data.OriginValue : data.CurValue;
+        SoundLog.LogWarning("传进来的uid无效,找不到对应的GameParameter,将返回0", LogTag.SystemLog);
+        return 0;
+    }
 
     GameParameterCacheData DataOf(GameParameterElement element)
     {

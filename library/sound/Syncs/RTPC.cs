@@ -38,7 +38,7 @@ public sealed class CurveYAxisType
     public (float Start, float End) GetNormalizeDefaultYExtremum() =>
         maxValue - minValue is var span and > 0 ? ((defaultMin - minValue) / span, (defaultMax - minValue) / span) : (0, 0);
 
-    public float NormalizeToValue(float part) => minValue + Math.Clamp(part, 0, 1) * (maxValue - minValue);
+    public float NormalizeToValue(float part) => RuntimeUtils.MapRange(Math.Clamp(part, 0, 1), minValue, maxValue);
 }
 
 /// <summary>The range of a parameter, and where it is in it.</summary>
@@ -64,6 +64,10 @@ public sealed class RTPCXAxis
     public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
     public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
 
+    // Kept for those who write parameters.
+    public float filteringAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
+    public float filteringRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
+
     [NotWired]
     public float CurValue
     {
@@ -76,7 +80,10 @@ public sealed class RTPCXAxis
         private set => (current, needUseDefault) = (value, false);
     }
 
-    public float CurValueRatio => maxValue > minValue ? Math.Clamp((CurValue - minValue) / (maxValue - minValue), 0, 1) : 0;
+    public float CurValueRatio => GetValueRatio(CurValue);
+
+    /// <summary>Where a value lies in the range, from 0 to 1.</summary>
+    public float GetValueRatio(float value) => maxValue > minValue ? Math.Clamp((value - minValue) / (maxValue - minValue), 0, 1) : 0;
 
     public float Clamp(float value) => Math.Max(minValue, Math.Min(value, maxValue));
 
@@ -124,10 +131,13 @@ public sealed partial class RTPCItem
 
     CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
 
+    /// <summary>It knows its parameter and what that changes.</summary>
+    public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
+
     /// <summary>A new one begins as a straight line.</summary>
     public void InitCurve()
     {
-        if (animationCurve.Count > 0 || xAxisUniqueID.Length == 0 || Type == CurveYAxisType.None)
+        if (animationCurve.Count > 0 || !IsBoth)
             return;
         var (start, end) = Type.GetNormalizeDefaultYExtremum();
         animationCurve = [new(0, start), new(1, end)];

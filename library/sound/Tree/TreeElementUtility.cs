@@ -31,6 +31,7 @@ public static class TreeElementUtility
             for (var i = (next.m_Children?.Count ?? 0) - 1; i >= 0; i--)
                 open.Push((T)next.m_Children![i]);
         }
+        Architecture.Current.SendEvent<RefreshContainerTreeViewEvent>();
     }
 
     public static void UpdateDepthValues(TreeElement? root)

@@ -38,6 +38,10 @@ public sealed class AudioObject
     /// <summary>From 0 to 1, as it is heard now.</summary>
     public float Volume => mAudioSource.Volume;
 
+    /// <summary>How loud a group is in the end, in decibels.</summary>
+    /// <param name="dB">Of what goes into it.</param>
+    public static float GetAudioMixerGroupVolume(MixerGroup? group, float dB = 0) => group.Exists() ? dB + group.TotalVolume : 0;
+
     /// <summary>Whether its object is still there.</summary>
     public bool MakeSureObject() => mOwner.Exists();
 

@@ -88,6 +88,24 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetHpf(ContainerTreeElement element, float addition) =>
         GetPassFilter(element).HpfPercent + element.GetRTPC(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
 
+    /// <summary>Filters are at once as they were written.</summary>
+    public void ResetAllPassFilter(bool resetLpf, bool resetHpf)
+    {
+        foreach (var data in _passFilterDic.Values)
+        {
+            if (resetLpf)
+                data.LpfPercent = data.OriginLpfPercent;
+            if (resetHpf)
+                data.HpfPercent = data.OriginHpfPercent;
+        }
+    }
+
+    /// <summary>The containers, by their numbers of this run, whose volume or pitch is known here.</summary>
+    public List<int> GetSoundCacheKeyDic() => [.. _soundCacheDic.Keys];
+
+    /// <summary>The same for filters, by name.</summary>
+    public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
+
     /// <summary>Seconds that a sound waits: the delays from its container upwards. What is below 0 counts as 0 for the next one.</summary>
     public float GetDelay(ContainerTreeElement element, float delayOffset = 0)
     {

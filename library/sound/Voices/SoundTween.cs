@@ -79,6 +79,9 @@ public sealed class SoundTween
 
     public void ResumeTween() => _isPause = false;
 
+    /// <summary>The game stood still for so many seconds. While it pauses they are counted anyway.</summary>
+    public void GameResume(float offset) => _offsetTime += _pauseTime > 0 ? 0 : offset;
+
     public float GetTweenPercent() => _duration == 0 ? 1 : Math.Clamp(1 - RemainTime / _duration, 0, 1);
 
     public void Clear()

@@ -14,7 +14,10 @@ sealed class SoundDesk : Entry
     }
 }
 
-/// <summary>Buttons for events, levers for states, switches and parameters, the containers that live, and the capture log.</summary>
+/// <summary>
+/// Buttons for events, levers for states, switches and parameters, the containers that live, and the capture log: all of it, or
+/// only what is about the container that was tapped.
+/// </summary>
 sealed class Desk : Stagehand
 {
     const float RowHeight = 40;
@@ -24,6 +27,8 @@ sealed class Desk : Stagehand
     readonly List<(Text Name, StageObject Bar)> live = [];
     readonly List<Text> log = [];
     readonly List<(Text Label, Func<bool> IsChosen)> levers = [];
+    readonly ContainerTreeElement?[] shown = new ContainerTreeElement?[LiveRows];
+    ContainerTreeElement? chosen;
     float left;
 
     /// <summary>Where the events are executed, for those that have a place.</summary>
@@ -47,7 +52,7 @@ sealed class Desk : Stagehand
     protected override void Destroyed()
     {
         CaptureLogUtility.IsFed = false;
-        Architecture.Current.GetModel<CaptureLogModel>().CleanData();
+        Architecture.Current.SendCommand(new CleanCaptureLogData());
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         SoundManager.ResetVtSoundResources();
     }
@@ -59,9 +64,9 @@ sealed class Desk : Stagehand
             return;
         left = Refresh;
         ShowLive();
-        var lines = Architecture.Current.GetModel<CaptureLogModel>().dataList;
+        var lines = Architecture.Current.GetModel<CaptureLogModel>().dataList.Where(line => line.IsMatchObject(chosen)).TakeLast(LogRows).ToArray();
         for (var i = 0; i < LogRows; i++)
-            log[i].Value = lines.Count - LogRows + i is var at and >= 0
+            log[i].Value = lines.Length - LogRows + i is var at and >= 0
                 ? $"{lines[at].timeStamp[11..]}  {lines[at].captureLogType}: {lines[at].captureLogDescription}  {lines[at].bindName}" : "";
         foreach (var (label, isChosen) in levers)
             label.Color = Color.Parse(isChosen() ? "#D2506A" : "#4A2C2A");
@@ -92,7 +97,9 @@ sealed class Desk : Stagehand
             var y = top - i * RowHeight;
             var bar = Gallery.Ui.Area(canvas, 20, y, 1, RowHeight - 8, "#F6C7BF").Object;
             bar.Pivot = new Vector2(0, .5f);
-            live.Add((Line(canvas, 280, y, 520, 28, "#4A2C2A"), bar));
+            var (row, name) = (i, Line(canvas, 280, y, 520, 28, "#4A2C2A"));
+            name.Object.Add<Press>().Pressed = () => chosen = shown[row] == chosen ? null : shown[row];
+            live.Add((name, bar));
         }
     }
 
@@ -108,12 +115,15 @@ sealed class Desk : Stagehand
                 continue;
             var own = plays.GetContainerCache(element.m_Name);
             var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0).DefaultIfEmpty(0).Max();
-            var more = (own.Count > 1 ? $" ×{own.Count}" : "") + (own.Any(static play => play.containerPlayerBase.IsPause) ? " (pauses)" : "");
+            var more = (own.Count > 1 ? $" ×{own.Count}" : "") + (plays.HasPause(element.m_Name) ? " (pauses)" : "");
             live[row].Name.Value = new string(' ', element.m_Depth * 4 - 4) + element.m_Name + more;
+            live[row].Name.Color = Color.Parse(element == chosen ? "#D2506A" : "#4A2C2A");
+            shown[row] = element;
             live[row++].Bar.Size = new Vector2(MathF.Max(500 * MathF.Sqrt(loudest), 1), RowHeight - 8);
         }
         for (; row < LiveRows; row++)
         {
+            shown[row] = null;
             live[row].Name.Value = row == 0 ? "Silence" : "";
             live[row].Bar.Size = new Vector2(1, RowHeight - 8);
         }

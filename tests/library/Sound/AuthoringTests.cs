@@ -44,6 +44,7 @@ public sealed class AuthoringTests
         list.InsertRange(["e"], 10);
         list.Remove("c");
         Assert.Equal("dabe", string.Concat(list.playList));
+        Assert.Equal((3, 2, 3, 0), (list.ReverseIndex(), list.ReverseIndex(), list.GetIndexRestartMode(), list.GetIndexRestartMode()));
     }
 
     [Fact]
@@ -90,5 +91,49 @@ public sealed class AuthoringTests
         log.ReduceTargetChainArgDataCount(chain);
         log.ReduceTargetChainArgDataCount(chain);
         Assert.Equal(["Playing Bell", "Event Finished Bell"], log.dataList.Select(static line => $"{line.captureLogDescription} {line.bindName}"));
+    }
+
+    [Fact]
+    public void Tools_see_copies_of_the_tree_in_which_recordings_are_leaves()
+    {
+        var tree = new TreeAsset();
+        tree.Init();
+        var birds = tree.AddContainer(tree.RootItem!, ContainerType.ActorMixer, "Birds")!;
+        var tweet = tree.AddContainer(birds, ContainerType.SoundSFX, "Tweet")!;
+        for (var i = 0; i < 2; i++)
+            ((SoundSfxContainer)tweet.referenceContainer!).mReferenceAudioClipBox.AddEmpty();
+        Assert.Equal("root-1 Birds00 Tweet01 Tweet02 Tweet02", Tell(TreeAsset.GetSubTreeByElement(tree.RootItem!)));
+        var (copies, count) = (new List<ContainerTreeElement>(), 1);
+        TreeAsset.AddSubTreeByElement(copies, birds, ref count);
+        Assert.Equal(("Birds00 Tweet01", 2), (Tell(copies), count));
+        Assert.Same(tweet, tree.GetElementByID(tweet.TreeTempID));
+        Assert.Same(tweet, tree.GetContainerTreeElementByContainer(tweet.referenceContainer!));
+        tree.DeleteElement(copies[0]);
+        Assert.Single(tree.treeElements);
+
+        static string Tell(IEnumerable<TreeElement> elements) => string.Join(' ', elements.Select(static element => element.m_Name + element.m_Depth));
+    }
+
+    [Fact]
+    public void An_action_follows_its_container_until_that_is_gone()
+    {
+        var action = new SubSoundEvent { mMutexList = [new() { referenceContainerBox = new() { containerTreeElementUniqueID = "gong" } }] };
+        var soundEvent = new SoundEvent { elementList = [action] };
+        action.referenceContainerBox.referenceName = "Bell";
+        var args = new RefreshContainerBoxArgs("gong", "Gong", ContainerType.BGM);
+        Assert.False(action.RefreshReferenceContainer("Drum", args));
+        Assert.True(action.RefreshReferenceContainer("Bell", args));
+        Assert.Equal(("gong", "Gong", ContainerType.BGM), (action.referenceContainerBox.containerTreeElementUniqueID, action.referenceContainerBox.referenceName, action.referenceContainerBox.containerType));
+        soundEvent.OnContainerDelete("gong");
+        Assert.Equal(("", 1), (action.referenceContainerBox.referenceName, action.mMutexList.Count));
+    }
+
+    [Fact]
+    public void A_copied_group_has_the_same_transitions_and_an_id_of_its_own()
+    {
+        var mood = new StateElement { m_Name = "Mood", ElementType = GameSyncsElementType.Group };
+        var copy = (StateElement)mood.Clone()!;
+        Assert.Equal((mood.m_Name, mood.ElementType, mood.stateGroupTransition), (copy.m_Name, copy.ElementType, copy.stateGroupTransition));
+        Assert.NotEqual(mood._uniqueID, copy._uniqueID);
     }
 }

@@ -155,4 +155,33 @@ public sealed class PlayTests
     [InlineData("A music", "A  play A softly", "events(1): there is no container softly")]
     public void A_project_with_a_fault_says_where_it_is(string containers, string events, string expected) =>
         Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => new SoundStage(containers, events, levels)).Message);
+
+    [Fact]
+    public void Tools_can_ask_what_plays_and_how_it_is_steered()
+    {
+        using var stage = new SoundStage("Wind parameter 0..100 start=20\nAll mixer\n Song sequence\n  A sound\n  B sound\nC sound", "Song play Song\nC play C\nHold pause C\nBlow set Wind 60",
+            new() { ["A"] = SoundStage.Level(.1, 1), ["B"] = SoundStage.Level(.1, 1), ["C"] = SoundStage.Level(.1, 1) });
+        var steps = new List<int>();
+        Architecture.Current.RegisterEvent<SequencePlayListNextPlayIndexEvent>(step => steps.Add(step.playIndex));
+        CaptureLogUtility.IsFed = true;
+        foreach (var name in (string[])["Song", "Song", "C", "Hold", "Blow"])
+            stage.Listen(name, .1);
+        CaptureLogUtility.IsFed = false;
+        Assert.Equal([1, 0], steps);
+        Assert.Equal((true, false), (stage.Plays.HasPause("C"), stage.Plays.HasPause("A")));
+        var syncs = Architecture.Current.GetModel<GameSyncsRuntimeModel>();
+        Assert.Equal((60, 20, 0), (syncs.GetGameParameterValueByName("Wind"), syncs.GetGameParameterValueByName("Wind", origin: true), syncs.GetGameParameterValue("unknown")));
+        var all = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("All");
+        var told = Architecture.Current.GetModel<CaptureLogModel>().dataList.Where(line => line.IsMatchObject(all)).Select(static line => line.bindName).Distinct();
+        Assert.Equal(["A", "B", "Song"], told.Order());
+    }
+
+    [Fact]
+    public void Only_numbers_that_were_given_back_come_again()
+    {
+        var (first, second) = (TempPlayContainerID.GetTempID(), TempPlayContainerID.GetTempID());
+        TempPlayContainerID.ReleaseID(first);
+        TempPlayContainerID.ReleaseID(first);
+        Assert.Equal((first, second + 1), (TempPlayContainerID.GetTempID(), TempPlayContainerID.GetTempID()));
+    }
 }
