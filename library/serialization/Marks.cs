@@ -14,3 +14,7 @@ public sealed class FormerNameAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 }
+
+/// <summary>Marks a record that has a generated codec.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class VintuBinarySerializeAttribute : Attribute;

@@ -73,6 +73,9 @@ public static class SerializationExtensions
     /// <summary>A single number, without any frame.</summary>
     public static void Write<T>(this BinaryWriter writer, T value) where T : struct => SimpleTypeDescriptor<T>.Write(value, writer);
 
+    /// <summary>The same for a value whose type only the running program knows.</summary>
+    public static void WriteObject(this BinaryWriter writer, object value) => BinaryExtensions.Write(writer, value);
+
     public static T Read<T>(this BinaryReader reader) where T : struct => SimpleTypeDescriptor<T>.Read(reader);
 
     static void Write<T>(T value, BufferWriter writer, SerializeOptions options)

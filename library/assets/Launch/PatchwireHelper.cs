@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -96,6 +98,18 @@ public static class PatchwireHelper
             return null;
         }
     }
+
+    /// <summary>A code module that is loaded, by its simple name.</summary>
+    public static bool TryGetAssemblyByName(string name, [NotNullWhen(true)] out Assembly? module)
+    {
+        module = Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name);
+        return module != null;
+    }
+
+    // Replaced modules are ordinary ones: nobody keeps a list of them.
+    public static Assembly[]? GetAllDheAssemblies() => null;
+
+    public static Type? GetTypeFromDHE(string typeName) => null;
 
     static EErrorCode TakeReplacements(DHEDllInfo[] modules)
     {

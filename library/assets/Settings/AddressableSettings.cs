@@ -50,6 +50,14 @@ public sealed class AddressableSettings : DataAsset
     public int maxExecutableRequestCount { get; set; } = 4;
     public uint activeVariant { get; set; }
 
+    // For whoever builds content by other means: the program reads none of these.
+    public string encryptKey { get; set; } = "";
+    public bool logOnLoadAssetBundleFromMemory { get; set; }
+    public List<string> buildVariantNames { get; set; } = [];
+    public bool enableLZ4Compress { get; set; } = true;
+    public bool incrementalBuild { get; set; } = true;
+    public bool strictMode { get; set; } = true;
+
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
     /// <summary>Sixteen names for each of the eight groups.</summary>

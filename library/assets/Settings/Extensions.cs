@@ -15,6 +15,16 @@ public static class Extensions
         return "file:///" + (path.Length == 0 ? "" : FormatPath(Path.GetFullPath(path)).TrimStart('/'));
     }
 
+    /// <summary>A full path from the program's folder on; empty for one that lies elsewhere.</summary>
+    public static string GetAssetPath(string fullPath)
+    {
+        var folder = FormatPath(AppContext.BaseDirectory);
+        var path = FormatPath(fullPath);
+        return path.StartsWith(folder, StringComparison.Ordinal) ? path[folder.Length..] : "";
+    }
+
+    public static string GetFileNameWithoutExtension(string path) => Path.GetFileNameWithoutExtension(FormatPath(path));
+
     /// <summary>Nothing and an empty text are the same.</summary>
     public static bool IsSameAs(this string? x, string? y) => (x ?? "") == (y ?? "");
 

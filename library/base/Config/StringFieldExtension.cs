@@ -2,6 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Casolet.Config;
 
+/// <summary>A table's cell in one language.</summary>
+/// <param name="offset">The length of the stored text in bytes.</param>
+public record struct LanguageField(string language, long offset, string value)
+{
+    public static implicit operator string(LanguageField field) => field.value;
+}
+
 /// <summary>A text in one language: the language's name, the length of the text field in bytes, the text.</summary>
 public static class StringFieldExtension
 {

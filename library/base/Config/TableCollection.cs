@@ -63,6 +63,13 @@ public abstract class TableCollection<K, T> : IRawData
         return table;
     }
 
+    /// <summary>Lets go of <see cref="Data"/>; rows are still found by their keys.</summary>
+    public void Unload()
+    {
+        data = [];
+        GC.Collect();
+    }
+
     /// <summary>The row with exactly this key.</summary>
     public T? Tem(string? key) => key != null && places.TryGetValue(key, out var place) ? distinct[place] : null;
 

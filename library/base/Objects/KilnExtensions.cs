@@ -11,8 +11,8 @@ public static class KilnExtensions
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAdd<T>();
 
-    /// <summary>"Root/Panel/Button".</summary>
-    public static string GetHierarchyPath(this StageObject thing) => thing.Path;
+    /// <summary>"Root/Panel/Button", or "/Root/Panel/Button".</summary>
+    public static string GetHierarchyPath(this StageObject thing, bool beginsWithSlash = false) => beginsWithSlash ? $"/{thing.Path}" : thing.Path;
 
     /// <summary>The object at a path from a root of the active page.</summary>
     public static StageObject? FindByHierarchyPath(string path)

@@ -20,6 +20,33 @@ public sealed class H5ChannelAds
     public bool IsKeepCodeKilnWebFile { get; set; }
 }
 
+public sealed class keyValuePair
+{
+    public string key { get; set; } = "";
+    public string value { get; set; } = "";
+}
+
+/// <summary>The settings of one sound; times are in seconds.</summary>
+public sealed class SoundBaseInfo
+{
+    public string Key { get; set; } = "";
+    public string Category { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string PlayMode { get; set; } = "";
+    public float Duration { get; set; }
+    public float Delay { get; set; }
+    public bool IsLoop { get; set; }
+    public string MutexSoundID { get; set; } = "";
+    public string MutexAndStopSoundID { get; set; } = "";
+    public float Volume { get; set; }
+    public int FadeInCurveId { get; set; }
+    public int FadeOutCurveId { get; set; }
+    public float FadeInTime { get; set; }
+    public float FadeOutTime { get; set; }
+    public float PitchMin { get; set; }
+    public float PitchMax { get; set; }
+}
+
 /// <summary>What a build of the program is, for the libraries that read it at the start.</summary>
 public sealed class SettingAsset : DataAsset
 {

@@ -16,6 +16,15 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
         return _instance;
     }
 
+    /// <summary>Makes ready what a file of the settings needs: them and its folder. The content build writes it.</summary>
+    public static void Save(string filePath)
+    {
+        if (!_instance.Exists())
+            _instance = new T();
+        if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
+            Directory.CreateDirectory(folder);
+    }
+
     /// <summary>Runs once, when the settings are there.</summary>
     public virtual void Initialize() { }
 }

@@ -17,3 +17,13 @@ public interface IBinaryStreamData
 }
 
 public interface IBinarySerializable : IBinaryData, IBinaryStreamData;
+
+/// <summary>A base for objects that write themselves by hand. By itself it writes and reads nothing.</summary>
+public abstract class CustomBinaryObject : IBinaryStreamData
+{
+    public virtual void ToBytes(BinaryWriter writer) { }
+
+    public virtual void FromBytes(BinaryReader reader) { }
+
+    public void SkipField(BinaryReader reader, int length) { }
+}

@@ -6,6 +6,37 @@ namespace Casolet.Serialization;
 /// <summary>Vectors, colours, byte blocks and lists in the serializer's plain encodings.</summary>
 public static class BinaryExtensions
 {
+    /// <summary>A single value of a type that only the running program knows; the type isn't written.</summary>
+    public static void Write(this BinaryWriter writer, object value)
+    {
+        switch (value)
+        {
+            case short number: writer.Write(number); break;
+            case int number: writer.Write(number); break;
+            case long number: writer.Write(number); break;
+            case float number: writer.Write(number); break;
+            case double number: writer.Write(number); break;
+            case byte number: writer.Write(number); break;
+            case bool yes: writer.Write(yes); break;
+            case string text: writer.Write(text); break;
+            case Enum choice: writer.Write(unchecked((int)Convert.ToInt64(choice))); break;
+            default: throw new NotSupportedException($"Not supported type: {value.GetType().FullName}");
+        }
+    }
+
+    public static object Read(this BinaryReader reader, Type type) => type.IsEnum ? Enum.ToObject(type, reader.ReadInt32()) : Type.GetTypeCode(type) switch
+    {
+        TypeCode.Int16 => reader.ReadInt16(),
+        TypeCode.Int32 => reader.ReadInt32(),
+        TypeCode.Int64 => reader.ReadInt64(),
+        TypeCode.Single => reader.ReadSingle(),
+        TypeCode.Double => reader.ReadDouble(),
+        TypeCode.Byte => reader.ReadByte(),
+        TypeCode.Boolean => reader.ReadBoolean(),
+        TypeCode.String => reader.ReadString(),
+        _ => throw new NotSupportedException($"Not supported type: {type.Name}"),
+    };
+
     public static void WriteTo(this Rect rect, BinaryWriter writer)
     {
         writer.Write(rect.X);

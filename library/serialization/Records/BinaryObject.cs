@@ -18,3 +18,17 @@ public abstract class BinaryObject<T> : IBinarySerializable where T : new()
     /// <summary>Reads into the record, which it returns.</summary>
     protected abstract T ReadFields(BufferReader reader);
 }
+
+public static class BinaryObject
+{
+    /// <summary>An object that reads itself from the bytes.</summary>
+    public static T FromRawBytes<T>(byte[] bytes) where T : IBinarySerializable, new()
+    {
+        var value = new T();
+        value.FromBytes(bytes);
+        return value;
+    }
+
+    /// <summary>Steps over a field that a codec doesn't know.</summary>
+    public static void SkipField(BinaryReader reader, int contentLength) => reader.BaseStream.Position += contentLength;
+}

@@ -17,12 +17,17 @@ public static class WrapperTypeResolver
             : throw new InvalidOperationException($"{name} not found for {typeof(T).FullName}!");
     }
 
+    public static Type GetWrapperType<T>() where T : new() => CreateInstanceWrapper<T>().GetType();
+
+    /// <summary>The codec with the record that it has read.</summary>
+    public static BinaryObject<T> DeserializeToWrapper<T>(byte[] bytes) where T : new() => Wrap(bytes.DeserializeFastGeneric<T>());
+
+    public static BinaryObject<T> DeserializeToWrapper<T>(BinaryReader reader) where T : new() => Wrap(reader.DeserializeFastGeneric<T>());
+
     internal static void Write<T>(T value, BufferWriter writer) where T : new()
     {
-        var codec = CreateInstanceWrapper<T>();
-        codec.Value = value;
         writer.BeginRecord();
-        codec.ToBytes(writer);
+        Wrap(value).ToBytes(writer);
     }
 
     internal static T Read<T>(BufferReader reader) where T : new() => reader.ReadRecord(static reader =>
@@ -31,4 +36,11 @@ public static class WrapperTypeResolver
         codec.FromBytes(reader);
         return codec.Value;
     });
+
+    static BinaryObject<T> Wrap<T>(T value) where T : new()
+    {
+        var codec = CreateInstanceWrapper<T>();
+        codec.Value = value;
+        return codec;
+    }
 }

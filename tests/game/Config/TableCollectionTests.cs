@@ -77,6 +77,8 @@ public sealed class TableCollectionTests
         Assert.Equal("7c", table.Tem("7")?.ToString());
         Assert.Equal("7c 8b", Text(table.Lis()));
         Assert.Equal("7a 8b 7c", Text(table.Arr()));
+        table.Unload();
+        Assert.Equal(("", "7c 8b"), (Text(table.Arr()), Text(table.Lis())));
     }
 
     [Fact]

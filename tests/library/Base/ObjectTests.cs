@@ -19,7 +19,7 @@ public sealed class ObjectTests : IDisposable
         var direct = new StageObject("x", root);
         Assert.Same(direct, KilnHelper.FindStageObjectByNameInAllChildren(root, "x"));
         Assert.Same(deeper, KilnExtensions.FindByHierarchyPath(deeper.GetHierarchyPath()));
-        Assert.Null(KilnExtensions.FindByHierarchyPath("/" + deeper.GetHierarchyPath()));
+        Assert.Null(KilnExtensions.FindByHierarchyPath(deeper.GetHierarchyPath(beginsWithSlash: true)));
     }
 
     [Fact]

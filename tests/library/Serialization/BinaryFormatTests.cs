@@ -157,4 +157,21 @@ public sealed class BinaryFormatTests
     }
 
     static byte[] Bytes(string text) => Convert.FromHexString(text.Replace(" ", ""));
+
+    [Theory]
+    [InlineData((short)-2, "FEFF")]
+    [InlineData(7L, "0700000000000000")]
+    [InlineData(1.5f, "0000C03F")]
+    [InlineData(true, "01")]
+    [InlineData("ab", "026162")]
+    [InlineData(DayOfWeek.Friday, "05000000")]
+    public void A_single_value_needs_no_type_before_it(object value, string expected)
+    {
+        var file = new MemoryStream();
+        new BinaryWriter(file).WriteObject(value);
+        Assert.Equal(expected, Convert.ToHexString(file.ToArray()));
+        file.Position = 0;
+        Assert.Equal(value, new BinaryReader(file).Read(value.GetType()));
+        Assert.Equal("Not supported type: System.Decimal", Assert.Throws<NotSupportedException>(() => new BinaryWriter(file).WriteObject(1m)).Message);
+    }
 }

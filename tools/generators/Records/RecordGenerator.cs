@@ -49,6 +49,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
         namespace {{record.Namespace}}
         {
             /// <summary>{{record.Meaning}}</summary>
+            [VintuBinarySerialize]
             public partial class {{record.Name}}{{(record.IsVersioned ? " : IVersionedRecord" : "")}}
             {
         {{Lines(record.Fields, field => Property(field, list))}}
