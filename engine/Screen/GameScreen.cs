@@ -19,6 +19,9 @@ public static class GameScreen
     /// <summary>The window's pixels in one of the game's.</summary>
     public static float Scale { get; private set; } = 0.5f;
 
+    /// <summary>The game's pixels in an inch, about; 0 when the system doesn't say.</summary>
+    public static float Density => 160 * Window.DisplayScale / Scale;
+
     /// <summary>What the screen takes of the window.</summary>
     internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
 

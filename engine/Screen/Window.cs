@@ -31,6 +31,9 @@ public static unsafe class Window
 
     public static bool IsMinimised { get; private set; }
 
+    /// <summary>How much larger than by the pixel the system wants things on this display; 0 when it doesn't say.</summary>
+    internal static float DisplayScale => window == null ? 0 : SDL_GetWindowDisplayScale(window);
+
     public static string GraphicsCard => Gpu.Name;
 
     /// <summary>Frames a second.</summary>

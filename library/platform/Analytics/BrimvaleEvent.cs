@@ -155,6 +155,18 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
 }
 
+/// <summary>For events that others build.</summary>
+public static class BrimvaleParamUtil
+{
+    public static long GetTime() => BrimvaleEvent.GetTime();
+
+    public static int GetSeq() => BrimvaleEvent.GetSeq();
+
+    public static string GetNetworkType() => BrimvaleEvent.GetNetworkType();
+
+    public static string GetDefaultConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
+}
+
 /// <summary>An event about the player, without numbered parameters.</summary>
 public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
 {

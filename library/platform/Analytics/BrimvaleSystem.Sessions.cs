@@ -31,6 +31,14 @@ public sealed partial class BrimvaleSystem
 
     double SessionLength => (Now - _sessionStartTime).TotalSeconds;
 
+    /// <summary>Ends the session here, if it was at least a second long.</summary>
+    public void TrackSessionRecord2()
+    {
+        KeepSessionOver();
+        if (SessionLength >= 1)
+            Track(SessionEvent(SessionLength));
+    }
+
     void TrackInstallation()
     {
         if (KeyValueSettings.Get(InstallKey, 0) != 0)
@@ -84,7 +92,7 @@ public sealed partial class BrimvaleSystem
         Log.Information("<color=#00FF00>游戏进入后台</color>");
         isAway = true;
         var length = SessionLength;
-        KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
+        KeepSessionOver();
         TrackEventsImmediately((long)length > 0 ? [BackgroundEvent(length), SessionEvent(length)] : [BackgroundEvent(length)]);
     }
 
@@ -124,6 +132,8 @@ public sealed partial class BrimvaleSystem
         var now = Now;
         (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
     }
+
+    static void KeepSessionOver() => KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
 
     static void CountSession() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Platform;
@@ -10,6 +11,7 @@ public static class VTCaptureHelper
     static RenderTarget? s_lastCSRender;
     static Texture? s_lastCSTexture;
     static string? s_lastCSFromFileName;
+    static Routine? s_watermark;
     static bool isCapFullScreen = true;
     static (int Width, int Height) capSize;
 
@@ -66,6 +68,22 @@ public static class VTCaptureHelper
         return Keep(new Texture(w, h, clipped));
     }
 
+    /// <summary>Shows a template for a moment, and then takes the picture again, with it.</summary>
+    /// <param name="waitTime">Seconds.</param>
+    /// <param name="cameraDepth">Of the main camera meanwhile.</param>
+    public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
+    {
+        s_watermark?.Stop();
+        if (!s_lastCSRender.Exists() || Camera.Main is not { } camera)
+            Log.Error("Please use CaptureScreen before call me!");
+        else
+            s_watermark = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
+    }
+
+    /// <summary>The part of a template that shows a picture.</summary>
+    public static StageObject? GetWatermarkTemplateTexture(StageObject template) =>
+        template.Children.FirstOrDefault(static child => child.Get<Image>() != null || child.Get<RawImage>() != null);
+
     public static Texture? GetLastScreenshotTexture2D() => s_lastCSTexture.Exists() ? s_lastCSTexture : null;
 
     public static void ReleaseLastScreenshot()
@@ -101,6 +119,27 @@ public static class VTCaptureHelper
     {
         File.WriteAllBytes(fileNameFullPath, texture.EncodePng());
         return fileNameFullPath;
+    }
+
+    static IEnumerator LateUpdateAppendWatermark(StageObject template, Action<Texture> callback, float waitTime, Camera camera, int cameraDepth)
+    {
+        var depth = camera.Depth;
+        camera.Depth = cameraDepth;
+        template.SetActive(true);
+        try
+        {
+            yield return Wait.Seconds(waitTime);
+            if (!camera.Exists() || !s_lastCSRender.Exists())
+                yield break;
+            camera.DrawTo(s_lastCSRender, camera.Background);
+            Keep(s_lastCSRender.Copy());
+        }
+        finally
+        {
+            camera.Depth = depth;
+            template.SetActive(false);
+        }
+        callback(s_lastCSTexture!);
     }
 
     static Texture Keep(Texture picture)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using System.Text;
@@ -54,6 +55,79 @@ public static class VTKilnHelper
     public static Vector2 ParseVector2String(string text) => Numbers(text, 2) is [var x, var y] ? new(x, y) : default;
 
     public static Vector3 ParseVector3String(string text) => Numbers(text, 3) is [var x, var y, var z] ? new(x, y, z) : default;
+
+    /// <summary>Pixels of the game's screen for a length that looks the same on every display.</summary>
+    public static float Dp2Pixel(float value) => value * PixelsInOne;
+
+    public static Vector2 Dp2Pixel(Vector2 value) => value * PixelsInOne;
+
+    public static Vector3 Dp2Pixel(Vector3 value) => value * PixelsInOne;
+
+    public static float Pixel2Dp(float value) => value / PixelsInOne;
+
+    public static Vector2 Pixel2Dp(Vector2 value) => value / PixelsInOne;
+
+    public static Vector3 Pixel2Dp(Vector3 value) => value / PixelsInOne;
+
+    /// <summary>The front-most collider under a point of the screen.</summary>
+    /// <param name="layerMask">A bit for each view layer.</param>
+    public static bool ScreenPointRaycastClosestPoint(Vector2 screenPt, out RayHit hit, uint layerMask = uint.MaxValue, Camera? camera = null) =>
+        TryHit(screenPt, camera, collider => (layerMask >> collider.Object.ViewLayer & 1) != 0, out hit);
+
+    /// <summary>Whether the object is under a point of the screen.</summary>
+    /// <param name="rayCastAll">Also behind others.</param>
+    public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, out RayHit hit, Camera? camera = null, bool rayCastAll = false) =>
+        TryHit(screenPt, camera, collider => !rayCastAll || collider.Object == obj, out hit) && hit.Collider.Object == obj;
+
+    public static bool IsWorldPointHitStageObject(Vector3 worldPoint, StageObject obj, out RayHit hit, Camera? camera = null, bool rayCastAll = false)
+    {
+        camera ??= Camera.Main;
+        return IsScreenPointHitStageObject(camera?.WorldToScreen(worldPoint) ?? default, obj, out hit, camera, rayCastAll);
+    }
+
+    /// <summary>Follows keys into maps within maps; null where one is missing.</summary>
+    public static object? ReadDictObjectByKeys(object? o, params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys)
+            o = (o as IDictionary)?[key];
+        return o;
+    }
+
+    public static string? ReadDictStringByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
+
+    public static float? ReadDictFloatByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
+
+    public static int? ReadDictIntByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
+
+    /// <summary>All files at or below a folder, those of each folder before those of the folders in it.</summary>
+    /// <param name="needMeta">With ".meta" files, except those of folders.</param>
+    /// <param name="excludeDir">How paths of folders end that are left out.</param>
+    public static List<string> QueryAllFilePaths(string rootDir, bool needMeta = false, params string[] excludeDir)
+    {
+        const string meta = ".meta";
+        if (!Directory.Exists(rootDir) || excludeDir.Any(rootDir.EndsWith))
+            return [];
+        return [
+            .. Directory.GetFiles(rootDir).Where(file => !file.EndsWith(meta) || needMeta && !Directory.Exists(file[..^meta.Length])),
+            .. Directory.GetDirectories(rootDir).SelectMany(folder => QueryAllFilePaths(folder, needMeta, excludeDir))];
+    }
+
+    static float PixelsInOne => GameScreen.Density is > 0 and var density ? density / 160 : 1;
+
+    static bool TryHit(Vector2 screenPt, Camera? camera, Predicate<Collider2D> isWanted, out RayHit hit)
+    {
+        hit = default;
+        camera ??= Camera.Main;
+        if (camera == null)
+            return false;
+        var world = camera.ScreenToWorld(screenPt);
+        var under = new List<RayHit>();
+        Colliders.Cast(new Vector2(world.X, world.Y), Vector2.Zero, 0, under);
+        var at = under.FindIndex(found => (camera.ViewLayers >> found.Collider.Object.ViewLayer & 1) != 0 && isWanted(found.Collider));
+        if (at >= 0)
+            hit = under[at];
+        return at >= 0;
+    }
 
     static float[] Numbers(string text, int count)
     {

@@ -12,6 +12,13 @@ public sealed partial class VTNative
     /// <summary>Hears why a video can't come: 1 without a network, 2 when none is ready. Then nothing is asked of the host.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
+    /// <summary>Two questions that the program answers. Without it the answer is no.</summary>
+    public static Func<bool>? IsMoreGameEnabledDelegate { get; set; }
+    public static Func<bool>? IsPromoteInterstitialReadyDelegate { get; set; }
+
+    public bool IsMoreGameEnable => IsMoreGameEnabledDelegate?.Invoke() == true;
+    public bool IsPromoteInterstitialReady => IsPromoteInterstitialReadyDelegate?.Invoke() == true;
+
     public Action? onCallShowInterstitial { get; set; }
     public Action? onCallShowBanner { get; set; }
     public Action? onCallHideBanner { get; set; }

@@ -25,6 +25,8 @@ public sealed partial class VTNative
     public string GetOrreryBIStyleDeviceType() => Ask(VTNativeAction._ACTION_RETSTR_GET_ORRERYBI_STYLE_DEVICE);
     public int GetUserLevel() => Ask(VTNativeAction._ACTION_RETSTR_USER_INFO) is ['1' or '2' or '3'] level ? level[0] - '0' : 0;
     public ReviewStatus IsInReviewStatus() => ReviewStatus.NotInReview;
+    /// <summary>Whether the screen is narrower than 9:16.</summary>
+    public bool IsAndroidNotchSupport() => GameScreen.Width / GameScreen.Height < .5625f;
     public bool CheckPermission(string permission) => Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
     public void RequestCameraPermission() => Send(VTNativeAction._ACTION_VOID_REQUEST_PERMISSION, "android.permission.CAMERA");
 

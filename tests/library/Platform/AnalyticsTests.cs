@@ -131,6 +131,8 @@ public sealed class AnalyticsTests : IDisposable
             now += step;
             Stage.Step(1.1);
         }
+        now += new TimeSpan(0, 0, 5);
+        Architecture.Current.GetSystem<BrimvaleSystem>().TrackSessionRecord2();
         Architecture.Current.SendEvent(new ApplicationPauseEvent(true));
         now += new TimeSpan(24, 0, 0);
         Stage.Step(1.1);
@@ -138,8 +140,8 @@ public sealed class AnalyticsTests : IDisposable
         var told = new BrimvaleMessage();
         foreach (var file in Directory.GetFiles(folder["BVSaveData/HighPriority"]).OrderBy(File.GetCreationTime))
             told.FromBytes(File.ReadAllBytes(file));
-        Assert.Equal(["$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "background"], told.Events.Select(static one => one.ActionName));
-        Assert.Equal(["7199", "86400"], told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
+        Assert.Equal(["$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "$session", "background", "$session"], told.Events.Select(static one => one.ActionName));
+        Assert.Equal(["7199", "86400", "5", "5"], told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
     }
 
     // The tables come with the first event.

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Library.Tests.Light;
+using Casolet.Platform;
+using Xunit;
+
+namespace Casolet.Library.Tests.Platform;
+
+[Collection(nameof(HiddenWindow))]
+public sealed class HostHelperTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly StageObject root = new("root");
+    readonly Camera camera;
+
+    public HostHelperTests()
+    {
+        camera = new StageObject("camera", root).Add<Camera>();
+        (camera.Size, camera.Background) = (5, Color.White);
+    }
+
+    public void Dispose()
+    {
+        VTCaptureHelper.ReleaseLastScreenshot();
+        root.DestroyNow();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Files_are_found_but_for_some_folders_and_marks()
+    {
+        foreach (var path in (string[])["b/deep/c.txt", "b/old/d.txt", "b.meta", "a.txt", "a.txt.meta"])
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(folder[path])!);
+            File.WriteAllText(folder[path], "");
+        }
+        Assert.Equal(["a.txt", "c.txt"], Names(VTKilnHelper.QueryAllFilePaths(folder.Path, false, "old")));
+        Assert.Equal(["a.txt", "a.txt.meta", "c.txt", "d.txt"], Names(VTKilnHelper.QueryAllFilePaths(folder.Path, true)));
+        Assert.Empty(VTKilnHelper.QueryAllFilePaths(folder["none"]));
+
+        static IEnumerable<string> Names(IEnumerable<string> paths) => paths.Select(static path => Path.GetFileName(path)).Order(StringComparer.Ordinal);
+    }
+
+    [Fact]
+    public void Keys_lead_into_maps_within_maps()
+    {
+        var map = new Dictionary<string, object> { ["a"] = new Dictionary<string, object> { ["b"] = 1.5 } };
+        Assert.Equal(("1.5", 1.5f, 2), (VTKilnHelper.ReadDictStringByKeys(map, "a", "b"), VTKilnHelper.ReadDictFloatByKeys(map, "a", "b"), VTKilnHelper.ReadDictIntByKeys(map, "a", "b")));
+        Assert.Null(VTKilnHelper.ReadDictIntByKeys(map, "a", "c"));
+        Assert.Null(VTKilnHelper.ReadDictStringByKeys(map, "c", "b", "a"));
+    }
+
+    [Fact]
+    public void A_point_of_the_screen_meets_what_is_in_front_and_if_wanted_what_is_behind()
+    {
+        var (front, behind) = (Add("front", 1), Add("behind", 0));
+        var middle = GameScreen.Size / 2;
+        Assert.True(VTKilnHelper.ScreenPointRaycastClosestPoint(middle, out var hit, camera: camera));
+        Assert.Same(front, hit.Collider.Object);
+        Assert.False(VTKilnHelper.IsScreenPointHitStageObject(middle, behind, out _, camera));
+        Assert.True(VTKilnHelper.IsScreenPointHitStageObject(middle, behind, out _, camera, rayCastAll: true));
+        Assert.True(VTKilnHelper.IsWorldPointHitStageObject(new(.4f, 0, 0), front, out _, camera));
+        Assert.False(VTKilnHelper.IsWorldPointHitStageObject(new(2, 0, 0), front, out _, camera, rayCastAll: true));
+    }
+
+    [Fact]
+    public void A_watermark_is_shown_for_a_moment_and_is_on_the_picture()
+    {
+        var mark = Add("mark", 0);
+        mark.SetActive(false);
+        var pictures = new List<Texture>();
+        VTCaptureHelper.AppendWatermarkTemplate(mark, pictures.Add, .1f, 5);
+        Assert.False(mark.IsActive);
+        VTCaptureHelper.CaptureScreen(camera, isTransparent: false);
+        VTCaptureHelper.AppendWatermarkTemplate(mark, pictures.Add, .1f, 5);
+        Assert.Equal((true, 5), (mark.IsActive, camera.Depth));
+        Stage.Step(.05);
+        Assert.Empty(pictures);
+        Stage.Step(.1);
+        Assert.Equal((false, 0), (mark.IsActive, camera.Depth));
+        var picture = Assert.Single(pictures);
+        Assert.Equal(0, picture.Pixels[(picture.Height / 2 * picture.Width + picture.Width / 2) * 4]);
+    }
+
+    StageObject Add(string name, int order)
+    {
+        var thing = new StageObject(name, root);
+        var renderer = thing.Add<SpriteRenderer>();
+        (renderer.Sprite, renderer.Color, renderer.OrderInLayer) = (new Sprite(new Texture(100, 100, [.. Enumerable.Repeat((byte)255, 40000)])), Color.Black, order);
+        thing.Add<BoxCollider2D>().Size = Vector2.One;
+        return thing;
+    }
+}
