@@ -8,6 +8,19 @@ public static class SkeletonMeshHelper
     static readonly Color32 white = new(255, 255, 255);
     static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];
 
+    // A figure of one bone, for pictures that have none.
+    static readonly Skeleton dummy = new(new SkeletonData
+    {
+        Bones = [new Bone { Name = "temp", Parent = -1, At = default, Tip = new(100, 0) }],
+        Slots = [new SlotData { Name = "temp", Index = 0, Bone = 0 }],
+        Skins = [new Skin("default")],
+        Animations = [],
+    });
+
+    public static Bone GetDummyBone() => dummy.Data.Bones[0];
+
+    public static Slot GetDummySlot() => dummy.Slots[0];
+
     /// <summary>Numbers in pairs.</summary>
     public static Vector2[] ExtractUV(ReadOnlySpan<float> numbers)
     {

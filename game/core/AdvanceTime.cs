@@ -10,6 +10,14 @@ public sealed class AdvanceTime
     public void Reset() => Time = 0;
 }
 
+/// <summary>The server's second at which it was made or last reset.</summary>
+public sealed class AdvanceDateTime
+{
+    int mStartTime = TimeUtil.GetTimeStamp();
+
+    public void Reset() => mStartTime = TimeUtil.GetTimeStamp();
+}
+
 /// <summary>Measures from now on. When the clock is put back, it begins anew.</summary>
 public sealed class AdvanceSecondDateTime
 {

@@ -8,6 +8,7 @@ public static class GameConst
 {
     public static readonly float GridDesignWidth = IsoWorld.data.cellWidth * IsoWorld.data.unitToWorld;
     public static readonly float GridDesignHeight = IsoWorld.data.cellHeight * IsoWorld.data.unitToWorld;
+    public static readonly float GridDesignEdge = IsoWorld.data.cellHypotenuse * IsoWorld.data.unitToWorld;
     /// <summary>Half a cell's height in world units.</summary>
     public static readonly float Parameter1 = GridDesignHeight / 100 * .5f;
     /// <summary>Half its width.</summary>
@@ -54,6 +55,7 @@ public static class GameConst
     public static readonly IReadOnlySet<string> hairTabNames = Set("SubTab_FullSet");
     public static readonly IReadOnlySet<string> frontAnimations = Set("ani_Fashion001 ani_Fashion002");
     public static readonly IReadOnlySet<string> petFrontAnimations = Set("ani_Stand_Show001 ani_Stand_Show002");
+    public static readonly IReadOnlySet<string> PetFaceSlotName = Set("yanr yanl");
     /// <summary>Dressed skins that are kept when old ones are cleared away.</summary>
     public static readonly IReadOnlySet<string> SaveDynId = new HashSet<string>(["PlayerHead", "PartnerHead", "PlayerBack", "PartnerBack", .. PetList.Select(static pet => $"{pet}")]);
 

@@ -6,6 +6,7 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 
@@ -232,6 +233,13 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         finger1.SetActive(false);
         this.SendCommand(new SetCameraStateCommand(true));
+    }
+
+    /// <summary>Opens the seats, and marks a bench there.</summary>
+    public void MatchGuideThree()
+    {
+        this.SendCommand(new TabUIChangeCommand(20018));
+        this.SendEvent(new SetTabActivityItemPos(103573));
     }
 
     void OnMatchTaskOver()

@@ -16,6 +16,9 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     public StageObject? retryBtn;
     public RawImage? postImage;
 
+    /// <summary>Stands in the frame until the picture is there.</summary>
+    public Texture? defaultTex;
+
     Action? _changed;
     EPostType _postType;
     PlayerVoteImageState _state;
@@ -69,6 +72,8 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     protected override System.Collections.IEnumerator? Start()
     {
         retryBtn?.OnUpOnceClick((_, _) => LoadImage());
+        if (defaultTex.Exists() && loadingLayer.Exists())
+            ShowBelow(loadingLayer, defaultTex);
         return null;
     }
 
@@ -77,6 +82,14 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         if (successLayer.Exists())
             Motions.KillOf(successLayer);
         Release();
+    }
+
+    static void ShowBelow(StageObject layer, Texture picture)
+    {
+        var frame = new StageObject(nameof(defaultTex), layer) { SiblingIndex = 0 };
+        frame.Fill();
+        var image = frame.Add<RawImage>();
+        (image.Texture, image.Uv, image.IsHitTarget) = (picture, Middle(picture.Size, layer.Size), false);
     }
 
     void Take(Texture? picture, bool needRelease)

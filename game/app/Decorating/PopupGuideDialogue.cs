@@ -25,12 +25,18 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public float descriptionShowAllSaveTime = 1;
 
     public float fingerDoFadeTime = .3f;
+    public Ease fingerDoFadeEase = Ease.OutQuad;
+
+    /// <summary>Where the hand begins beside what is moved.</summary>
+    public float fingerOffsetX, fingerOffsetY;
 
     /// <summary>Seconds of one drag.</summary>
     public float fingerOneLoopMoveCostTime = 1.5f;
 
     /// <summary>Where the hand drags to.</summary>
     public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
+
+    public Ease fingerMoveEase = Ease.InOutSine;
 
     public int fingerLoopTimes = 3;
 
@@ -84,10 +90,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     {
         mFinger.SetActive(true);
         mFinger.Position = start with { Z = mFinger.Position.Z };
-        var from = mFinger.LocalPosition;
+        var from = mFinger.LocalPosition += new Vector3(fingerOffsetX, fingerOffsetY, 0);
         mFingerLook.Alpha = 0;
-        return new Sequence().Append(Tween.To(() => mFingerLook.Alpha, alpha => mFingerLook.Alpha = alpha, 1, fingerDoFadeTime))
-            .Append(Tween.To(() => 0f, way => mFinger.LocalPosition = from + new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0) * way, 1, fingerOneLoopMoveCostTime).With(Ease.InOutSine))
+        return new Sequence().Append(Tween.To(() => mFingerLook.Alpha, alpha => mFingerLook.Alpha = alpha, 1, fingerDoFadeTime).With(fingerDoFadeEase))
+            .Append(Tween.To(() => 0f, way => mFinger.LocalPosition = from + new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0) * way, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
             .Loops(fingerLoopTimes).Named(FingerMotion).Of(Object);
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Widgets;
@@ -89,5 +90,42 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
             return;
         ParticleUtil.PlayParticle($"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Particle");
+    }
+}
+
+/// <summary>A plain ground of one colour.</summary>
+public sealed class DressUpCreateSpriteBg : Component
+{
+    public int width = 960;
+    public int height = 1667;
+    public Color32 color = new(10, 154, 56);
+
+    Sprite? bgSprite;
+
+    public void SetBg(SpriteRenderer renderer)
+    {
+        if (bgSprite == null)
+        {
+            var pixels = new byte[width * height * 4];
+            MemoryMarshal.Cast<byte, Color32>(pixels.AsSpan()).Fill(color);
+            bgSprite = new Sprite(new Texture(width, height, pixels));
+        }
+        renderer.Sprite = bgSprite;
+    }
+
+    protected override void Destroyed() => bgSprite?.Texture.Destroy();
+}
+
+/// <summary>Puts a guide on the sorting layer that its page names.</summary>
+public sealed class DressUpGuidLayoutController : Stagehand
+{
+    public string shortingLayoutName = "";
+    public Canvas? guidLayoutCanvas;
+
+    protected override IEnumerator? Start()
+    {
+        if (shortingLayoutName.Length > 0)
+            guidLayoutCanvas?.SortingLayer = shortingLayoutName;
+        return null;
     }
 }

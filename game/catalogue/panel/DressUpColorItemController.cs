@@ -51,18 +51,17 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     {
         colorId = color;
         SetTappable(true);
-        if (colorImage == null)
-            return;
-        newSprite?.Texture.Destroy();
-        newSprite = color.Length > GameConst.HexCount ? new Sprite(GraphicUtil.ColorArrayMap(DressUpNpcController.GetListColors(color))) : null;
-        if (newSprite != null)
-            (colorImage.Sprite, colorImage.Color) = (newSprite, Color.White);
-        else
+        if (color.Length > GameConst.HexCount)
         {
-            var shown = DressUpNpcController.GetColor(color);
-            (colorImage.Sprite, colorImage.Color) = (null, shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
+            Paint(DressUpNpcController.GetListColors(color));
+            return;
         }
+        var shown = DressUpNpcController.GetColor(color);
+        Paint([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
+
+    /// <summary>Any colours, for a place that has none of its own yet.</summary>
+    public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
     /// <summary>A colour will be here once something is worn that takes it.</summary>
     public void ShowEmpty()
@@ -82,6 +81,16 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public void ChangeShowState(bool isShown) => canvasGroup?.CanvasGroupSetVisibility(isShown);
 
     public void ShowAnim() => ItemShowAnimController?.PlayConcurrent(static () => { });
+
+    /// <param name="colors">Side by side; none for a single one.</param>
+    void Paint(IReadOnlyList<Color> colors, Color? single = null)
+    {
+        if (colorImage == null)
+            return;
+        newSprite?.Texture.Destroy();
+        newSprite = colors.Count > 0 ? new Sprite(GraphicUtil.ColorArrayMap(colors)) : null;
+        (colorImage.Sprite, colorImage.Color) = (newSprite, single ?? Color.White);
+    }
 
     void SetTappable(bool isTappable)
     {

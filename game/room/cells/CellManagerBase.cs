@@ -49,6 +49,27 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
+    /// <summary>All cells that can be free, for developers to see: green, or red where something stands.</summary>
+    public Mesh CreatCellGo()
+    {
+        const float gap = .9f;
+        var (first, end) = Area;
+        var corners = new List<Vertex>();
+        var triangles = new List<ushort>();
+        for (var x = first.X; x < end.X; x++)
+            for (var y = first.Y; y < end.Y; y++)
+            {
+                var cell = GetCell(new(x, y));
+                var (color, at) = ((Color32)(cell.IsUsed ? GameConst.InteractionRed : GameConst.InteractionGreen), (ushort)corners.Count);
+                foreach (var corner in (Vector2[])[new(-GameConst.Parameter2, 0), new(0, GameConst.Parameter1), new(GameConst.Parameter2, 0), new(0, -GameConst.Parameter1)])
+                    corners.Add(new(cell.Center + corner * gap, default, color));
+                triangles.AddRange([at, (ushort)(at + 1), (ushort)(at + 2), at, (ushort)(at + 2), (ushort)(at + 3)]);
+            }
+        var mesh = new Mesh { Name = $"{State}" };
+        mesh.Set([.. corners], [.. triangles]);
+        return mesh;
+    }
+
     /// <summary>The cell nearest to a point of the world, which may lie beyond the surface.</summary>
     public Vector2Int IndexOf(Vector2 worldPos) => IndexAt(worldPos - origin);
 

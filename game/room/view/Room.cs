@@ -149,6 +149,16 @@ public sealed class Room : Stagehand, IArchitectureMember
         };
     }
 
+    /// <summary>For developers: lays its cells over it, as they are now.</summary>
+    public void CreatTestGo()
+    {
+        foreach (var grid in (CellManagerBase[])[Model.FloorCellManager, Model.CarpetCellManager, Model.LeftWallCellManager, Model.RightWallCellManager])
+        {
+            var cells = new StageObject(grid.GetType().Name, Object) { Position = default }.Add<MeshRenderer>();
+            (cells.Mesh, cells.SortingLayer) = (grid.CreatCellGo(), BasePutItemController.DragLayer);
+        }
+    }
+
     public void Unlock() => Object.SetActive(true);
 
     /// <summary>The order in which something in that state is drawn.</summary>

@@ -8,6 +8,8 @@ public readonly record struct NpcCameraShowEvent;
 
 public readonly record struct NpcCameraHideEvent;
 
+public readonly record struct ScrollViewVisibleEvent(bool Visible);
+
 /// <summary>Draws who speaks in a dialogue, as long as one is shown.</summary>
 public sealed class NpcCameraController : BaseStagehandBehaviourController
 {
@@ -45,6 +47,16 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
     {
         HomeBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
         return null;
+    }
+}
+
+/// <summary>Shows or hides its object when somebody says so.</summary>
+public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
+{
+    protected override void Created()
+    {
+        base.Created();
+        this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
     }
 }
 

@@ -54,6 +54,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
         if (textMesh.Exists())
             textMesh.LaidOut += Flatten;
         UpdateMeshVertices();
+        this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).EndWith(this);
         this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).EndWith(this);
         return null;
     }

@@ -9,7 +9,7 @@ public interface IAttribution
 {
     void Start(string developerKey, bool tellsConversions);
 
-    void Send(string name);
+    void Send(string name, IReadOnlyDictionary<string, string>? values = null);
 }
 
 /// <summary>Reports how long players were online, and how many adverts they saw, at round numbers.</summary>
@@ -91,6 +91,15 @@ public sealed class AttrixEventHelper : Stagehand
         Send($"video_count_{count}");
     }
 
+    /// <summary>The price counts as revenue.</summary>
+    public void ReportPurchase(string productName, decimal price) => Send("purchase", new Dictionary<string, string>
+    {
+        ["revenue"] = $"{price}",
+        ["currency"] = "US",
+        ["content_type"] = productName,
+        ["content_id"] = productName,
+    });
+
     void CountSecond()
     {
         KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
@@ -106,9 +115,9 @@ public sealed class AttrixEventHelper : Stagehand
         Send($"online_time_Lv.{minutes}");
     }
 
-    static void Send(string name)
+    static void Send(string name, IReadOnlyDictionary<string, string>? values = null)
     {
         if (Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
-            Service?.Send(name);
+            Service?.Send(name, values);
     }
 }

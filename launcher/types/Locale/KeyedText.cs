@@ -59,9 +59,11 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
     /// <param name="force">Also where the template keeps its font, for a text that is in a language of its own.</param>
     public void ReloadFontResource(string? languageCode, bool force)
     {
-        if (force || mIsAutoChangeFont)
-            Font?.Change(languageCode ?? "");
+        if ((force || mIsAutoChangeFont) && Font?.Change(languageCode ?? "") == true)
+            FontChanged();
     }
+
+    protected virtual void FontChanged() { }
 
     public void ReloadMaterialResource(string languageCode, string materialSuffix) => Font?.ChangeMaterial(languageCode, materialSuffix);
 

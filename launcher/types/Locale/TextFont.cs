@@ -18,15 +18,17 @@ public sealed class TextFont(Text text)
 
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) => $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
 
-    public void Change(string languageCode)
+    /// <summary>False where the text has the language's font already, or there is none.</summary>
+    public bool Change(string languageCode)
     {
         var path = GetFontPathByLanguage(languageCode);
         if (path == lastPath || Load(path) is not { } font)
-            return;
+            return false;
         lastPath = path;
         text.Fonts = font;
         if (text.Letters?.Name is { } worn && worn.LastIndexOf(' ') is var cut and >= 0 && cut + 1 < worn.Length)
             ChangeMaterial(languageCode, worn[(cut + 1)..]);
+        return true;
     }
 
     public void ChangeMaterial(string languageCode, string materialSuffix)

@@ -59,6 +59,28 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
         return new(offset.X + difference.X, offset.Y - difference.Y);
     }
 
+    public void Add(string spriteName, Rect rect, Texture texture2D)
+    {
+        spriteInfos.Add(new SpriteInfo { name = spriteName, rect = rect, texture = texture2D, originWidth = texture2D.Width, originHeight = texture2D.Height });
+        _spriteInfoMap = null;
+    }
+
+    /// <summary>Takes out the first sprite of that name.</summary>
+    public void Remove(string spriteName)
+    {
+        if (spriteInfos.FindIndex(info => info.name == spriteName) is var index and >= 0)
+            spriteInfos.RemoveAt(index);
+        _spriteInfoMap = null;
+    }
+
+    public void Remove(SpriteInfo selected) => Remove(selected.name);
+
+    public void Remove(IEnumerable<SpriteInfo> selects)
+    {
+        foreach (var selected in selects.ToArray())
+            Remove(selected);
+    }
+
     // Of several sprites with one name the last one counts.
     Dictionary<string, SpriteInfo> Map
     {
@@ -97,13 +119,22 @@ public sealed class SpriteInfo
     [NotWired]
     public Sprite? sprite;
 
+    /// <summary>What it was added with, if that was done while the program runs.</summary>
+    [NotWired]
+    public Texture? texture;
+
+    /// <summary>Its place or pivot has changed: the next one who asks gets a new sprite.</summary>
+    [NotWired]
+    public bool isDirty;
+
     /// <summary>Makes the sprite once, as much of it as lies on the texture.</summary>
     public Sprite? CreateSprite(Texture? texture, bool forceReload = false)
     {
         if (!texture.Exists())
             return null;
-        if (!forceReload && sprite.Exists() && sprite.Texture.Exists())
+        if (!forceReload && !isDirty && sprite.Exists() && sprite.Texture.Exists())
             return sprite;
+        isDirty = false;
         var size = rect.Width == 0 || rect.Height == 0 ? texture.Size : rect.Size;
         var from = Vector2.Max(rect.Min, Vector2.Zero);
         var to = Vector2.Min(rect.Min + size, texture.Size);

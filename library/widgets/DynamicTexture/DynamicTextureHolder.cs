@@ -8,7 +8,13 @@ public sealed class DynamicTextureHolder : Component
 {
     const float UnitsPerPixel = .01f;
 
+    /// <summary>Fetches the atlas of a holder that names it by <see cref="dynAssetPath"/>. Whoever installs it switches it on in the settings.</summary>
+    public static Func<string, DynamicTextureHolder, DynamicTexture?>? setByGivenAssetOnAwake { get; set; }
+
     public DynamicTexture? dynamicTexture;
+
+    public string dynAssetPath = "";
+    public bool ignoreSetByGivenAssetOnAwake;
 
     /// <summary>Which material of a mesh gets the texture.</summary>
     public int materialIndex = -1;
@@ -97,5 +103,10 @@ public sealed class DynamicTextureHolder : Component
         spriteName = _spriteName;
     }
 
-    protected override void Created() => ApplyOffsetToPositionIfAuto();
+    protected override void Created()
+    {
+        if (DynamicTextureSettings.Instance.enableSetByGivenAssetOnAwake && !ignoreSetByGivenAssetOnAwake)
+            SetContent(setByGivenAssetOnAwake?.Invoke(dynAssetPath, this), spriteName);
+        ApplyOffsetToPositionIfAuto();
+    }
 }

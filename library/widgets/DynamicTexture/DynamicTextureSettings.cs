@@ -8,6 +8,9 @@ public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicT
     [NotWired]
     public Func<DynamicTextureHolder, IAdapter?> CreateAdapterDelegate { get; set; } = CreateAdapterDefault;
 
+    /// <summary>Holders get their atlas from <see cref="DynamicTextureHolder.setByGivenAssetOnAwake"/> when they wake.</summary>
+    public bool enableSetByGivenAssetOnAwake { get; set; }
+
     /// <summary>By the first of the object's components that can show a picture.</summary>
     public static IAdapter? CreateAdapterDefault(DynamicTextureHolder holder)
     {

@@ -4,6 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
+/// <summary>Before a camera, whose view it fills, or just somewhere in the world.</summary>
+public enum CanvasRenderMode { Camera, World }
+
 /// <summary>Darkens the whole canvas, but for a hole that stays on its target, wherever that goes.</summary>
 public abstract class GuideMask : Graphic
 {
@@ -49,6 +52,14 @@ public abstract class GuideMask : Graphic
             return reach.X >= reach.Y ? reach.X / (hole.Width / 2) : reach.Y / (hole.Height / 2);
         }
     }
+
+    public float MaskWidth => Canvas?.Root.Object.Rect.Width ?? 0;
+    public float MaskHeight => Canvas?.Root.Object.Rect.Height ?? 0;
+
+    public CanvasRenderMode RootCanvasRenderMode => Canvas?.Root.WorldCamera.Exists() == true ? CanvasRenderMode.Camera : CanvasRenderMode.World;
+
+    /// <summary>Only before a camera there is a screen to darken.</summary>
+    public bool IsValid => RootCanvasRenderMode != CanvasRenderMode.World;
 
     public override Rect WorldBounds => Canvas is { } canvas ? Around(canvas.Root.Object.WorldMatrix, canvas.Root.Object.Rect) : default;
 

@@ -137,4 +137,42 @@ public sealed class ImageTests : IDisposable
         image.visible = false;
         Assert.False(image.Contains(default));
     }
+
+    [Fact]
+    public void An_atlas_takes_in_and_gives_up_pictures()
+    {
+        var atlas = new DynamicTexture { texture = new Texture(20, 10) };
+        atlas.Add("Pear", new(0, 0, 10, 10), atlas.texture);
+        Assert.True(atlas.Contains("Pear"));
+        atlas.Add("Plum", new(10, 0, 10, 10), atlas.texture);
+        var plum = atlas.GetSpriteInfo("Plum")!;
+        var sprite = plum.CreateSprite(atlas.texture);
+        Assert.Same(sprite, plum.CreateSprite(atlas.texture));
+        (plum.rect, plum.isDirty) = (new(0, 0, 5, 5), true);
+        Assert.Equal(new(0, 0, 5, 5), plum.CreateSprite(atlas.texture)!.Area);
+        atlas.Remove([plum, new() { name = "Fig" }]);
+        Assert.Equal((true, false), (atlas.Contains("Pear"), atlas.Contains("Plum")));
+    }
+
+    [Fact]
+    public void A_holder_can_have_its_atlas_fetched_when_it_wakes()
+    {
+        var atlas = new DynamicTexture { texture = new Texture(20, 10), spriteInfos = [new() { name = "Pear" }] };
+        DynamicTextureHolder.setByGivenAssetOnAwake = (path, _) => path == "fruit" ? atlas : null;
+        DynamicTextureSettings.Instance.enableSetByGivenAssetOnAwake = true;
+        try
+        {
+            var template = new StageObject("template", canvas, isActive: false);
+            var image = template.Add<Image>();
+            var holder = template.Add<DynamicTextureHolder>();
+            (holder.dynAssetPath, holder.spriteName) = ("fruit", "Pear");
+            template.SetActive(true);
+            Assert.Equal("Pear", image.Sprite?.Name);
+        }
+        finally
+        {
+            DynamicTextureHolder.setByGivenAssetOnAwake = null;
+            DynamicTextureSettings.Instance.enableSetByGivenAssetOnAwake = false;
+        }
+    }
 }

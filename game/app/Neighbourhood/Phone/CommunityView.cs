@@ -59,6 +59,9 @@ public sealed class CommunityView : BasePopup
 
     public void UseLastPostPlayerType() => tab = Community.GetPostPlayerType();
 
+    /// <summary>The phone begins with the player's own posts.</summary>
+    public void SetMyPost() => tab = EPostPlayerType.MyPost;
+
     public override void Show(string soundEvent) => base.Show("");
 
     // Who has put it away doesn't want to see it again, even if the way to the next page fails.
