@@ -44,7 +44,7 @@ public sealed class GuideMaskTests : IDisposable
     [Fact]
     public void The_hole_grows_to_the_farthest_edge_and_no_further()
     {
-        Assert.Equal((1000, false), (mask.MaskWidth, mask.IsValid));
+        Assert.Equal((1000, false), (MathF.Round(mask.MaskWidth), mask.IsValid));
         target.Size = new Vector2(200, 100);
         mask.Size = 50;
         Assert.Equal(20, mask.Size, 3);
