@@ -235,11 +235,12 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new SetCameraStateCommand(true));
     }
 
-    /// <summary>Opens the seats, and marks a bench there.</summary>
+    /// <summary>Opens the seats, and makes a bench there what a guide can point at.</summary>
     public void MatchGuideThree()
     {
         this.SendCommand(new TabUIChangeCommand(20018));
-        this.SendEvent(new SetTabActivityItemPos(103573));
+        // The list needs a moment.
+        Object.DelayAction(.1f, () => this.SendEvent(new SetTabActivityItemPos(103573)));
     }
 
     void OnMatchTaskOver()

@@ -3,7 +3,7 @@ using Casolet.Base;
 namespace Casolet.Sound;
 
 /// <summary>What the run time asks again and again: numbers of sound, limits, languages.</summary>
-public static class RuntimeUtils
+public static partial class RuntimeUtils
 {
     const float Lowest = 10, Highest = 22000;
     const float Silence = -96;

@@ -53,11 +53,7 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
 /// <summary>Shows or hides its object when somebody says so.</summary>
 public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
 {
-    protected override void Created()
-    {
-        base.Created();
-        this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
-    }
+    protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
 }
 
 /// <summary>Marks who can speak.</summary>

@@ -100,7 +100,7 @@ public enum CreateEventByContainerType
     Play, Play_Mutex_Self, Stop, Pause, Resume, Break, SetVolume, ResetVolume, SetPitch, ResetPitch, Mute, UnMute, SetLPF, ResetLPF, SetHPF, ResetHPF,
 }
 
-public static class EventOfContainer
+public static partial class RuntimeUtils
 {
     /// <summary>The action of the same name, or Play.</summary>
     public static ExecuteSoundType CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType kind) =>

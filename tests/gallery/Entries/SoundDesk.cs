@@ -98,6 +98,7 @@ sealed class Desk : Stagehand
             var bar = Gallery.Ui.Area(canvas, 20, y, 1, RowHeight - 8, "#F6C7BF").Object;
             bar.Pivot = new Vector2(0, .5f);
             var (row, name) = (i, Line(canvas, 280, y, 520, 28, "#4A2C2A"));
+            name.IsHitTarget = true;
             name.Object.Add<Press>().Pressed = () => chosen = shown[row] == chosen ? null : shown[row];
             live.Add((name, bar));
         }
@@ -124,7 +125,7 @@ sealed class Desk : Stagehand
         for (; row < LiveRows; row++)
         {
             shown[row] = null;
-            live[row].Name.Value = row == 0 ? "Silence" : "";
+            (live[row].Name.Value, live[row].Name.Color) = (row == 0 ? "Silence" : "", Color.Parse("#4A2C2A"));
             live[row].Bar.Size = new Vector2(1, RowHeight - 8);
         }
 

@@ -136,4 +136,12 @@ public sealed class AuthoringTests
         Assert.Equal((mood.m_Name, mood.ElementType, mood.stateGroupTransition), (copy.m_Name, copy.ElementType, copy.stateGroupTransition));
         Assert.NotEqual(mood._uniqueID, copy._uniqueID);
     }
+
+    [Theory]
+    [InlineData(CreateEventByContainerType.Play_Mutex_Self, ExecuteSoundType.Play)]
+    [InlineData(CreateEventByContainerType.Resume, ExecuteSoundType.Resume)]
+    [InlineData(CreateEventByContainerType.ResetHPF, ExecuteSoundType.ResetHPF)]
+    [InlineData((CreateEventByContainerType)16, ExecuteSoundType.Play)]
+    public void An_event_that_is_made_of_a_container_has_the_action_of_its_name(CreateEventByContainerType made, ExecuteSoundType action) =>
+        Assert.Equal(action, RuntimeUtils.CreateEventByContainerTypeToExecuteSoundType(made));
 }
