@@ -30,6 +30,9 @@ public abstract class Component : Destroyable
     /// <summary>Enabled, on an active object, and not gone.</summary>
     public bool IsLive { get; private set; }
 
+    /// <summary>Whether the player would notice if it moved now.</summary>
+    protected internal virtual bool IsSeen => false;
+
     internal bool WasCreated { get; private set; }
     internal bool WasStarted { get; set; }
 

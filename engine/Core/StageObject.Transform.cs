@@ -135,17 +135,24 @@ public sealed partial class StageObject
         return ref TransformStore.World[Slot];
     }
 
-    // Whoever is stale has only stale children, so the walk can stop there.
     internal void MarkMoved()
     {
         if ((States[Slot] & State.Stale) != 0)
             return;
-        Scene.Changed();
+        Scene.Moved(this);
+        MarkStale();
+    }
+
+    // Whoever is stale has only stale children, so the walk can stop there.
+    void MarkStale()
+    {
+        if ((States[Slot] & State.Stale) != 0)
+            return;
         States[Slot] |= State.Stale;
         // Most objects that move are leaves; their lists needn't be fetched from memory.
         if ((States[Slot] & State.HasChildren) == 0)
             return;
         foreach (var child in children)
-            child.MarkMoved();
+            child.MarkStale();
     }
 }

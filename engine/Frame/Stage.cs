@@ -18,8 +18,7 @@ public static class Stage
             var now = Clock.RealTime;
             Step(now - last);
             last = now;
-            Window.Draw();
-            Pace(now);
+            Pace(now, Window.Draw());
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
@@ -42,15 +41,18 @@ public static class Stage
         PendingDestroys.Run();
         Callbacks.RunStarts();
         Layouts.Run();
+        Scene.Settle();
     }
 
-    // Sleeps for most of what is left of the frame and looks at the clock for the rest: sleeping alone comes back late.
-    static void Pace(double began)
+    // Sleeping alone comes back late. Where something moves, the last of the frame is spent looking at the clock.
+    static void Pace(double began, bool hasDrawn)
     {
         var end = began + 1.0 / Window.TargetFrameRate;
-        var left = end - Clock.RealTime;
-        if (left > 0.002)
-            Thread.Sleep(TimeSpan.FromSeconds(left - 0.0015));
+        var left = end - Clock.RealTime - (hasDrawn ? 0.0015 : 0);
+        if (left > 0.0005)
+            Thread.Sleep(TimeSpan.FromSeconds(left));
+        if (!hasDrawn)
+            return;
         while (Clock.RealTime < end)
             Thread.SpinWait(50);
     }

@@ -13,6 +13,9 @@ public sealed class Camera : Component
     // Of the drawing that goes on.
     readonly List<ICameraPass> passes = [];
 
+    // In the order of drawing: what comes before lies behind a curtain on the screen.
+    int firstShown;
+
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
@@ -55,9 +58,6 @@ public sealed class Camera : Component
 
     /// <summary>A bit for each view layer.</summary>
     public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
-
-    /// <summary>How many things lie before all that it would show on the screen. With any it draws nothing there; it still takes pictures, and finds what is touched.</summary>
-    public int Covers { get; set => Set(ref field, value); }
 
     /// <summary>Behind everything, when this camera is the first.</summary>
     public Color Background { get; set; } = Color.Black;
@@ -195,10 +195,17 @@ public sealed class Camera : Component
     /// <summary>Whether there is something that was drawn so far.</summary>
     internal static bool IsDrawing { get; private set; }
 
+    /// <summary>The number of the screen's last drawing.</summary>
+    internal static int Drawing { get; private set; }
+
+    protected internal override bool IsSeen => true;
+
     /// <summary>Draws what the player sees into a picture: one camera over the other.</summary>
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
+        Drawing++;
+        LookForCurtains();
         var isFirst = true;
         foreach (var camera in all)
         {
@@ -211,8 +218,8 @@ public sealed class Camera : Component
                     GameScreen.DrawSurround();
             }
             isFirst = false;
-            if (camera.Covers == 0)
-                camera.DrawView(camera.View, camera.sheets);
+            if (camera.firstShown != int.MaxValue)
+                camera.DrawView(camera.View, camera.sheets, camera.firstShown);
         }
         RenderTarget.Active = null;
     }
@@ -231,7 +238,7 @@ public sealed class Camera : Component
     {
         var bounds = renderer.WorldBounds;
         foreach (var camera in all)
-            if (camera.Sees(renderer.Object) && camera.View.Overlaps(bounds))
+            if (camera.Sees(renderer.Object) && (renderer.DrawPlace >= camera.firstShown || camera.Target.Exists()) && camera.View.Overlaps(bounds))
                 return true;
         return false;
     }
@@ -251,7 +258,26 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    void DrawView(Rect view, Sheets? kept)
+    static void LookForCurtains()
+    {
+        DrawOrder.BackToFront();
+        var isHidden = false;
+        for (var i = all.Count - 1; i >= 0; i--)
+        {
+            var camera = all[i];
+            if (camera.Target.Exists())
+                continue;
+            camera.firstShown = isHidden ? int.MaxValue : 0;
+            for (var c = 0; c < Renderer.Curtains.Count && camera.firstShown != int.MaxValue; c++)
+                if (camera.Sees(Renderer.Curtains[c].Object))
+                {
+                    camera.firstShown = Math.Max(camera.firstShown, Renderer.Curtains[c].DrawPlace);
+                    isHidden = true;
+                }
+        }
+    }
+
+    void DrawView(Rect view, Sheets? kept, int from = 0)
     {
         var wasDrawing = IsDrawing;
         IsDrawing = true;
@@ -263,7 +289,7 @@ public sealed class Camera : Component
         var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
         // What shows other things through it finds all that lies behind it: passes look at that before each such thing, or at the end.
         var stops = Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, 0, stops);
+        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, from, stops);
         while (stops)
         {
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
@@ -271,7 +297,7 @@ public sealed class Camera : Component
         }
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
-            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, kept);
+            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, kept, from);
         kept?.End();
         IsDrawing = wasDrawing;
     }
@@ -300,9 +326,16 @@ public sealed class Camera : Component
             if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
                 continue;
             if (kept?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
+            {
+                foreach (var still in renderers.Slice(i, count))
+                    still.LastSeen = Drawing;
                 i += count - 1;
+            }
             else if (renderer.WorldBounds.Overlaps(view))
+            {
+                renderer.LastSeen = Drawing;
                 list.Add(renderer);
+            }
         }
         list.Mask = null;
         list.Draw(Projection(view));
@@ -324,6 +357,7 @@ public sealed class Camera : Component
             if (!Sees(mask.Object))
                 continue;
             hasMasks = true;
+            mask.LastSeen = Drawing;
             list.SetStencil(DrawList.Stencil.Mark, 0);
             mask.Draw(list);
         }

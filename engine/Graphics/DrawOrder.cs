@@ -3,7 +3,6 @@ namespace Casolet.Engine;
 /// <summary>All live renderers, from the back to the front. Sorted again only when something has changed places.</summary>
 static class DrawOrder
 {
-    static readonly Dictionary<Renderer, int> places = [];
     static Renderer?[] renderers = new Renderer?[256];
     static DrawKey[] keys = new DrawKey[256];
     static byte[] viewLayers = new byte[256];
@@ -13,7 +12,7 @@ static class DrawOrder
 
     public static void Add(Renderer renderer)
     {
-        if (!places.TryAdd(renderer, count))
+        if (renderer.DrawPlace >= 0)
             return;
         if (count == renderers.Length)
         {
@@ -21,15 +20,16 @@ static class DrawOrder
             Array.Resize(ref keys, count * 2);
             Array.Resize(ref viewLayers, count * 2);
         }
-        renderers[count++] = renderer;
+        renderers[renderer.DrawPlace = count++] = renderer;
         Scene.Reordered();
     }
 
     public static void Remove(Renderer renderer)
     {
-        if (!places.Remove(renderer, out var place))
+        if (renderer.DrawPlace < 0)
             return;
-        renderers[place] = null;
+        renderers[renderer.DrawPlace] = null;
+        renderer.DrawPlace = -1;
         holes++;
         Scene.Reordered();
     }
@@ -58,7 +58,7 @@ static class DrawOrder
         {
             Array.Sort(keys, renderers, 0, count);
             for (var i = 0; i < count; i++)
-                places[renderers[i]!] = i;
+                renderers[i]!.DrawPlace = i;
         }
         for (var i = 0; i < count; i++)
             viewLayers[i] = (byte)renderers[i]!.Object.ViewLayer;
@@ -70,10 +70,7 @@ static class DrawOrder
         var next = 0;
         for (var i = 0; i < count; i++)
             if (renderers[i] is { } renderer)
-            {
-                places[renderer] = next;
-                renderers[next++] = renderer;
-            }
+                renderers[renderer.DrawPlace = next++] = renderer;
         Array.Clear(renderers, next, count - next);
         (count, holes) = (next, 0);
     }

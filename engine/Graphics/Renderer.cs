@@ -5,6 +5,8 @@ namespace Casolet.Engine;
 /// <summary>Something that a camera draws, at its place in the one order of layer, order, depth and tree.</summary>
 public abstract class Renderer : Stagehand
 {
+    static readonly List<Renderer> curtains = [];
+
     string sortingLayer = SortingLayers.Default;
     int orderInLayer;
     Material? material;
@@ -21,6 +23,20 @@ public abstract class Renderer : Stagehand
     /// <summary>Whether masks cut it.</summary>
     public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
 
+    /// <summary>It fills the screen and lets nothing through: what lies behind it isn't drawn there, and costs nothing.</summary>
+    public bool IsCurtain
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsLive)
+                Hang(value);
+        }
+    }
+
     /// <summary>What it can cover in the world: outside a camera's view it isn't drawn.</summary>
     public abstract Rect WorldBounds { get; }
 
@@ -33,9 +49,38 @@ public abstract class Renderer : Stagehand
     /// <summary>Where it lies among all that is drawn.</summary>
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 
-    private protected override void WentLive() => DrawOrder.Add(this);
+    /// <summary>Its number in the order of drawing, or -1.</summary>
+    internal int DrawPlace { get; set; } = -1;
 
-    private protected override void WentDead() => DrawOrder.Remove(this);
+    /// <summary>The last drawing of the screen in which it was in view.</summary>
+    internal int LastSeen { get; set; }
+
+    internal static IReadOnlyList<Renderer> Curtains => curtains;
+
+    protected internal override bool IsSeen => LastSeen == Camera.Drawing || Camera.IsInView(this);
+
+    private protected override void WentLive()
+    {
+        DrawOrder.Add(this);
+        if (IsCurtain)
+            Hang(true);
+    }
+
+    private protected override void WentDead()
+    {
+        DrawOrder.Remove(this);
+        if (IsCurtain)
+            Hang(false);
+    }
+
+    void Hang(bool closed)
+    {
+        if (closed)
+            curtains.Add(this);
+        else
+            curtains.Remove(this);
+        Scene.Changed();
+    }
 
     private protected void SetOrder<T>(ref T field, T value)
     {

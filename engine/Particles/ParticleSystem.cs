@@ -126,6 +126,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Around all particles, in the world.</summary>
     public Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
 
+    // Who draws it for somebody else doesn't move along.
+    protected internal override bool IsSeen => !DrawsItself || base.IsSeen;
+
     public static bool HaveEnded(StageObject thing)
     {
         // Asked in every frame: an enumerator of these lists would be allocated.

@@ -22,7 +22,6 @@ public static unsafe class Window
 {
     static SDL_Window* window;
     static SDL_GLContextState* context;
-    static int drawn = -1;
     static bool mustDraw = true;
     static Texture? firstPicture;
     static TaskCompletionSource? wanted;
@@ -160,9 +159,9 @@ public static unsafe class Window
     /// <summary>Draws what has changed since the last time; true when it did.</summary>
     internal static bool Draw()
     {
-        if (IsMinimised || drawn == Scene.Version && !mustDraw)
+        if (IsMinimised || Scene.Drawn == Scene.Version && !mustDraw)
             return false;
-        drawn = Scene.Version;
+        Scene.Drawn = Scene.Version;
         mustDraw = false;
         if (firstPicture != null && DrawOrder.BackToFront().IsEmpty)
         {

@@ -15,13 +15,9 @@ public interface ISkeletonHost
     bool IsReady { get; }
 }
 
-/// <summary>A figure in the world: 100 of its pixels are a unit.</summary>
-public sealed class SkeletonRenderer : Renderer, ISkeletonHost
+/// <summary>The figure that a host shows, made anew when its data change, and the animation with which it begins.</summary>
+sealed class HostedSkeleton
 {
-    static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
-
-    BoneweaveExtraBounds? extraBounds;
-
     public SkeletonData? Data
     {
         get;
@@ -37,10 +33,31 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     public Skeleton? Skeleton { get; private set; }
 
+    public string Animation { get; set; } = "";
+
+    public void Begin()
+    {
+        if (Animation.Length > 0 && Skeleton?.Animations.Current() == null)
+            Skeleton?.Animations.Play(Animation, loops: true);
+    }
+}
+
+/// <summary>A figure in the world: 100 of its pixels are a unit.</summary>
+public sealed class SkeletonRenderer : Renderer, ISkeletonHost
+{
+    static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
+
+    readonly HostedSkeleton figure = new();
+    BoneweaveExtraBounds? extraBounds;
+
+    public SkeletonData? Data { get => figure.Data; set => figure.Data = value; }
+
+    public Skeleton? Skeleton => figure.Skeleton;
+
     public bool IsReady => Skeleton != null;
 
     /// <summary>Plays again and again from the start on.</summary>
-    public string Animation { get; set; } = "";
+    public string Animation { get => figure.Animation; set => figure.Animation = value; }
 
     public override Rect WorldBounds =>
         Skeleton == null ? default : extraBounds.Exists() ? Around(Object.WorldMatrix, extraBounds.myBound) : Around(Place, Skeleton.Bounds(Place));
@@ -52,8 +69,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     protected internal override IEnumerator? Start()
     {
-        if (Animation.Length > 0 && Skeleton?.Animations.Current() == null)
-            Skeleton?.Animations.Play(Animation, loops: true);
+        figure.Begin();
         return null;
     }
 

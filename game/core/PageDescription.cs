@@ -17,7 +17,7 @@ public sealed record PageDescription(PageNumber Number)
 {
     public static readonly PageDescription None = new(PageNumber.None);
 
-    /// <summary>The template of its interface, below "Blueprints/". Without one of its own a page has a way home; null for none at all.</summary>
+    /// <summary>The template of its interface, below "Blueprints/". Without one of its own a page has a button for home, and answers it in <c>OnClickHomeBtnEvent</c>; null for none at all.</summary>
     public string? Interface { get; init; } = "UI/OtherUI";
 
     /// <summary>The sound event of its tune; null lets it be quiet.</summary>

@@ -47,7 +47,7 @@ public sealed class P002DressUp : PBase
     {
         base.OnFinishLoading();
         this.SendEvent<FinishLoadingEvent>();
-        CheckContestGuide();
+        this.CheckContestGuide();
     }
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
@@ -96,7 +96,7 @@ public sealed class P002DressUp : PBase
 
     void Leave()
     {
-        AddExitCompetitionBvEvent();
+        this.AddExitCompetitionBvEvent();
         this.SendCommand(new GoBackCommand());
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class P003Casolet
     /// <summary>Only on a plain visit: whoever furnishes for others knows how.</summary>
     void CheckGuide()
     {
-        CheckContestGuide();
+        this.CheckContestGuide();
         if (!IsPlainVisit)
             return;
         if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))

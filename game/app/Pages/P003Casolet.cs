@@ -70,7 +70,7 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     void Leave()
     {
-        AddExitCompetitionBvEvent();
+        this.AddExitCompetitionBvEvent();
         this.SendCommand(new GoBackCommand());
     }
 

@@ -56,8 +56,6 @@ public abstract class PBase : BaseController
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
         this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).EndWhenDisabled(this);
         this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).EndWhenDisabled(this);
-        this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).EndWhenDisabled(this);
-        this.RegisterEvent<CameraCaptureDataEvent>(KeepPictures).EndWhenDisabled(this);
         this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStepUpdateEvent).EndWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).EndWhenDisabled(this);
         this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
@@ -221,88 +219,6 @@ public abstract class PBase : BaseController
         this.GetSystem<AdsSystem>().ResetInterstitialCooldown();
         this.SendCommand(new RewardAdCountTodayAddCommand(e.Source));
         OnRewardedVideoClose(e.Source, true);
-    }
-
-    void CaptureBackground()
-    {
-        if (Page.Capture is { } capture && gameUINode?.FindBelow(capture.Area) is { } area)
-            this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
-    }
-
-    /// <summary>Who leaves a contest without an entry is counted.</summary>
-    protected void AddExitCompetitionBvEvent()
-    {
-        if (IsForContest)
-            this.GetSystem<VoteSystem>().Tell(5, this.GetSystem<VoteSystem>().JoinContestId);
-    }
-
-    /// <summary>Who makes something for a contest for the first time hears what it is about.</summary>
-    protected void CheckContestGuide()
-    {
-        if (IsForContest && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.FirstEnterContest))
-            this.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));
-    }
-
-    bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
-
-    // Photos are shown, and so are entries for a contest and posts; uploads take their pictures from the folder.
-    void KeepPictures(CameraCaptureDataEvent e)
-    {
-        if (this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Community && e.Source == Page.Capture?.Source && e.Textures.Count > 0)
-        {
-            ShowPost(e.Textures, Page.Capture.FileName);
-            return;
-        }
-        if (IsForContest && e.Source == Page.Capture?.Source && e.Textures.Count > 0)
-        {
-            ShowEntry(e.Textures);
-            return;
-        }
-        EPostType? post = e.Source switch
-        {
-            CameraCaptureSource.MainScene => EPostType.None,
-            CameraCaptureSource.DressUp => EPostType.DressPost,
-            CameraCaptureSource.Casolet => EPostType.DecorPost,
-            _ => null,
-        };
-        if (post is { } type && e.Textures.Count > 0)
-        {
-            PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(e.Textures[0], type);
-            e.Textures.RemoveAt(0);
-        }
-        else if (e.Source == Page.Capture?.Source && e.Textures.Count > 0)
-            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
-        e.Textures.ForEach(static picture => picture.Destroy());
-    }
-
-    void ShowEntry(List<Texture> pictures)
-    {
-        var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
-        popup.RefreshCaptureImage(pictures[0], "Common_Vote002", () =>
-        {
-            pictures.ForEach(static picture => picture.Destroy());
-            this.SendCommand(new JoinContestCommand());
-        });
-        popup.SendVoteBv();
-    }
-
-    // What is posted is saved as well, and so the phone opens again with it.
-    void ShowPost(List<Texture> pictures, string fileName)
-    {
-        var isHome = Page.Catalogue == PageCatalogue.Furniture;
-        TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
-        AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
-        PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>
-        {
-            pictures.ForEach(static picture => picture.Destroy());
-            if (isHome)
-            {
-                this.SendCommand(new DecorsSaveClothDataCommand());
-                return;
-            }
-            this.SendCommand(new ClickSaveToChangeSceneCommand());
-            this.SendEvent<NeedSaveClothData>();
-        });
     }
 
     void ShowCover()

@@ -79,3 +79,9 @@ public sealed class GenericObjectPool<T> where T : Component
 
     T? CreateNewComponent(StageObject parent) => parent.Exists() ? template.Instantiate(parent, active: false).Get<T>() : null;
 }
+
+/// <summary>Lets go of the cards that a list has kept for later.</summary>
+public sealed class ObjectPoolClearCommand<T>(string poolKey) : Command where T : Component
+{
+    protected override void OnExecute() => this.GetSystem<ObjectPoolSystem>().ClearPool<T>(poolKey);
+}

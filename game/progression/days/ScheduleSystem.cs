@@ -67,9 +67,3 @@ public sealed class ScheduleSystem : AbstractSystem
         this.GetModel<IapStoreModel>().RefreshFreeInfo(day);
     }
 }
-
-/// <summary>Lets go of the cards that a list has kept for later.</summary>
-public sealed class ObjectPoolClearCommand<T>(string poolKey) : Command where T : Component
-{
-    protected override void OnExecute() => this.GetSystem<ObjectPoolSystem>().ClearPool<T>(poolKey);
-}

@@ -7,7 +7,7 @@ namespace Casolet.Ui;
 /// What lies behind a window, soft, as it looked when the window opened: made once. A window that opens over another one shares its
 /// picture, or dusk would fall twice.
 /// </summary>
-public sealed class BlurredPage : PageCover
+public sealed class BlurredPage : BaseStagehandBehaviourController
 {
     public RawImage? picture;
 
@@ -28,6 +28,7 @@ public sealed class BlurredPage : PageCover
         shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null));
         shown.Users++;
         picture.Texture = shown.Picture;
+        picture.IsCurtain = true;
     }
 
     protected override void Destroyed()

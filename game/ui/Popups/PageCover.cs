@@ -2,21 +2,8 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Fills the screen: as long as it is shown, nobody sees the world behind it, and that costs nothing.</summary>
-public class PageCover : BaseStagehandBehaviourController
+/// <summary>The picture on its object fills the screen: as long as it is shown, nobody sees the page behind it, and that costs nothing.</summary>
+public sealed class PageCover : BaseStagehandBehaviourController
 {
-    Camera? world;
-
-    protected override void Enabled()
-    {
-        world = Camera.Main;
-        if (world != null)
-            world.Covers++;
-    }
-
-    protected override void Disabled()
-    {
-        if (world.Exists())
-            world.Covers--;
-    }
+    protected override void Created() => Get<Renderer>()?.IsCurtain = true;
 }

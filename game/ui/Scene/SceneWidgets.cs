@@ -38,7 +38,7 @@ public sealed class MaterialChangeController : AbstractDataStagehandBehaviourCon
     }
 }
 
-/// <summary>The interface of pages that have none of their own: a way home.</summary>
+/// <summary>The interface of pages that have none of their own: a button for home. What it does is up to the page.</summary>
 public sealed class OtherUIController : AbstractDataStagehandBehaviourController
 {
     public StageObject? HomeBtn;

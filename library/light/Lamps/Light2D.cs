@@ -44,6 +44,8 @@ public sealed class Light2D : Stagehand
         }
     }
 
+    protected override bool IsSeen => Light2DRenderFeature.Instance.IsOn;
+
     public void BindModel(Light2DModel newModel)
     {
         model = newModel;

@@ -43,6 +43,30 @@ public sealed class DrawingTests : IDisposable
         return new Color32(target.Pixels[at], target.Pixels[at + 1], target.Pixels[at + 2], target.Pixels[at + 3]);
     }
 
+    [Fact]
+    public void Only_what_one_sees_moving_is_drawn_again()
+    {
+        var mover = Add(Plain(1, 1, red), 0, 0, 1).Object;
+        var curtain = Add(Plain(1, 1, green), 0, 0, 100, order: 1);
+        bool IsDrawnAt(float x)
+        {
+            mover.LocalPosition = new Vector3(x, 0, 0);
+            Stage.Step(1 / 60.0);
+            return Window.Draw();
+        }
+        Window.Draw();
+
+        Assert.True(IsDrawnAt(1));
+        curtain.IsCurtain = true;
+        Assert.True(IsDrawnAt(2));
+        Assert.False(IsDrawnAt(3), "It lies behind the curtain.");
+        curtain.Object.SetActive(false);
+        Assert.True(IsDrawnAt(4));
+        Assert.True(IsDrawnAt(1000), "It was seen before.");
+        Assert.False(IsDrawnAt(2000), "It is far away.");
+        Assert.True(IsDrawnAt(0));
+    }
+
     [Theory]
     [InlineData(30, 20)]
     [InlineData(1024, 1024)]

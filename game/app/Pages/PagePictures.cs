@@ -1,0 +1,93 @@
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Rooms;
+using Casolet.Ui;
+
+namespace Casolet.App;
+
+/// <summary>Takes a page's pictures and brings them where they belong: into the album, a contest, a post, or the folder from which they are uploaded.</summary>
+public sealed class PagePictures : BaseStagehandBehaviourController
+{
+    /// <summary>Holds the frame that says what a picture shows.</summary>
+    public StageObject? gameUINode;
+
+    PageDescription Page => this.GetSystem<GameSystem>().Page;
+    EnterSceneSource Purpose => this.GetSystem<GameSystem>().EnterSceneSource;
+
+    protected override void Enabled()
+    {
+        this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).EndWhenDisabled(this);
+        this.RegisterEvent<CameraCaptureDataEvent>(Keep).EndWhenDisabled(this);
+    }
+
+    void CaptureBackground()
+    {
+        if (Page.Capture is { } capture && gameUINode?.FindBelow(capture.Area) is { } area)
+            this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
+    }
+
+    void Keep(CameraCaptureDataEvent e)
+    {
+        if (e.Textures.Count == 0)
+            return;
+        if (e.Source != Page.Capture?.Source)
+            ShowPhoto(e.Textures, e.Source);
+        else if (Purpose == EnterSceneSource.Vote)
+            ShowEntry(e.Textures);
+        else if (Purpose == EnterSceneSource.Community)
+            ShowPost(e.Textures, Page.Capture.FileName);
+        else
+        {
+            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
+            Destroy(e.Textures);
+        }
+    }
+
+    static void ShowPhoto(List<Texture> pictures, CameraCaptureSource source)
+    {
+        EPostType? post = source switch
+        {
+            CameraCaptureSource.MainScene => EPostType.None,
+            CameraCaptureSource.DressUp => EPostType.DressPost,
+            CameraCaptureSource.Casolet => EPostType.DecorPost,
+            _ => null,
+        };
+        // The window keeps the first picture.
+        if (post is { } type)
+            PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(pictures[0], type);
+        Destroy(post == null ? pictures : pictures[1..]);
+    }
+
+    void ShowEntry(List<Texture> pictures)
+    {
+        var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
+        popup.RefreshCaptureImage(pictures[0], "Common_Vote002", () =>
+        {
+            Destroy(pictures);
+            this.SendCommand(new JoinContestCommand());
+        });
+        popup.SendVoteBv();
+    }
+
+    // What is posted is saved as well, and so the phone opens again with it.
+    void ShowPost(List<Texture> pictures, string fileName)
+    {
+        var isHome = Page.Catalogue == PageCatalogue.Furniture;
+        TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
+        AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
+        PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>
+        {
+            Destroy(pictures);
+            if (isHome)
+            {
+                this.SendCommand(new DecorsSaveClothDataCommand());
+                return;
+            }
+            this.SendCommand(new ClickSaveToChangeSceneCommand());
+            this.SendEvent<NeedSaveClothData>();
+        });
+    }
+
+    static void Destroy(List<Texture> pictures) => pictures.ForEach(static picture => picture.Destroy());
+}
