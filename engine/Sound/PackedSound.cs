@@ -15,6 +15,9 @@ public static class PackedSound
     // So many are unpacked before a sound begins.
     const int FirstPackets = 25;
 
+    // Enough for a machine that is busy for some seconds.
+    const int FramesAhead = 8 * Mixer.Rate;
+
     // A sound is packed as a ring, with its own end before its beginning, so that loops have no seam.
     const int LeadFrames = 4 * PacketFrames;
 
@@ -78,58 +81,62 @@ public static class PackedSound
         return file[(at - length)..at];
     }
 
-    /// <summary>A sound on its way, and how far it has come. It goes no further than anybody wants the sound.</summary>
+    /// <summary>A sound on its way, and how far it has come. It stays a little ahead of who hears it, and ends when nobody has it any more.</summary>
     sealed class Unpacking(SoundClip clip, ReadOnlyMemory<byte> bytes, int lead)
     {
         readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        readonly WeakReference<SoundClip> wanted = new(clip);
+        readonly WeakReference<Samples> wanted = new(clip.Store);
+        readonly string name = clip.Name;
         readonly int channels = clip.Channels;
         readonly short[] frames = new short[PacketFrames * clip.Channels];
+        byte[] packets = [];
         IOpusDecoder? decoder;
         int at = HeadLength;
         int number;
 
         public Task Done => done.Task;
 
+        public bool IsAhead => wanted.TryGetTarget(out var samples) && number * PacketFrames - lead > samples.Heard + FramesAhead;
+
         /// <summary>True when it is finished.</summary>
-        public bool Run(int packets)
+        public bool Run(int count)
         {
-            if (wanted.TryGetTarget(out var clip) && clip.Exists() && Run(clip, packets))
+            if (wanted.TryGetTarget(out var samples) && Run(samples, count))
                 return false;
             // What is missing stays silent; nobody waits for it for ever.
-            if (clip != null)
-                clip.IsReady = true;
+            samples?.IsReady = true;
             MappedBytes.Release(bytes);
             done.SetResult();
             return true;
         }
 
-        bool Run(SoundClip clip, int packets)
+        bool Run(Samples samples, int count)
         {
             try
             {
                 if (decoder == null)
                 {
                     decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, channels);
-                    clip.Store = new(clip.FrameCount * channels);
+                    // It may take as long as the tune: the bundle's file needn't stay open for that.
+                    packets = bytes.ToArray();
+                    MappedBytes.Release(bytes);
                 }
-                var store = clip.Store;
-                for (; packets > 0; packets--, number++)
+                for (; count > 0; count--, number++)
                 {
-                    var packet = NextPacket(bytes.Span, ref at);
+                    var packet = NextPacket(packets, ref at);
                     if (packet.Length == 0)
                         return false;
                     decoder.Decode(packet, frames, PacketFrames);
-                    Take(store.All, (number * PacketFrames - lead) * channels);
+                    Take(samples.All, (number * PacketFrames - lead) * channels);
                 }
-                // Whoever destroys the clip meanwhile must not take them away from under this.
-                GC.KeepAlive(store);
-                clip.IsReady = true;
+                // Whoever lets go of them meanwhile must not take them away from under this.
+                GC.KeepAlive(samples);
+                samples.IsReady = true;
                 return true;
             }
             catch (Exception problem)
             {
-                Log.Fault($"Unpacking the sound \"{clip.Name}\"", problem);
+                Log.Fault($"Unpacking the sound \"{name}\"", problem);
                 return false;
             }
         }
@@ -147,6 +154,7 @@ public static class PackedSound
     static class Unpacker
     {
         const int PacketsAtOnce = 50;
+        const int RestMilliseconds = 200;
 
         static readonly BlockingCollection<Unpacking> fresh = [];
         static readonly Queue<Unpacking> begun = new();
@@ -162,10 +170,13 @@ public static class PackedSound
         static void Run()
         {
             while (true)
-                if (begun.Count == 0 || fresh.Count > 0)
-                    Go(fresh.Take(), FirstPackets);
-                else
-                    Go(begun.Dequeue(), PacketsAtOnce);
+            {
+                var rest = begun.Count == 0 ? Timeout.Infinite : begun.All(static sound => sound.IsAhead) ? RestMilliseconds : 0;
+                if (fresh.TryTake(out var sound, rest))
+                    Go(sound, FirstPackets);
+                else if (begun.Dequeue() is var next)
+                    Go(next, next.IsAhead ? 0 : PacketsAtOnce);
+            }
         }
 
         static void Go(Unpacking sound, int packets)

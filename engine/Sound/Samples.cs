@@ -9,6 +9,8 @@ namespace Casolet.Engine;
 sealed unsafe class Samples
 {
     readonly short* start;
+    volatile bool isReady = true;
+    volatile int heard;
 
     public Samples(int length)
     {
@@ -20,6 +22,12 @@ sealed unsafe class Samples
     public static Samples None { get; } = new(0);
 
     public int Length { get; }
+
+    /// <summary>False while a worker still brings the beginning.</summary>
+    public bool IsReady { get => isReady; set => isReady = value; }
+
+    /// <summary>The farthest frame that somebody has heard, or wants to.</summary>
+    public int Heard { get => heard; set => heard = Math.Max(heard, value); }
 
     public Span<short> All => new(start, Length);
 

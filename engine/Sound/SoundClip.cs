@@ -6,8 +6,6 @@ namespace Casolet.Engine;
 /// <summary>A sound in memory, in 16-bit samples.</summary>
 public sealed class SoundClip : Asset
 {
-    volatile bool isReady = true;
-
     /// <param name="samples">Left and right in turn when there are two channels.</param>
     public SoundClip(short[] samples, int channels, int rate)
     {
@@ -21,7 +19,8 @@ public sealed class SoundClip : Asset
     }
 
     /// <summary>One whose samples a worker brings.</summary>
-    internal SoundClip(int frameCount, int channels, int rate) : this([], channels, rate) => (FrameCount, isReady) = (frameCount, false);
+    internal SoundClip(int frameCount, int channels, int rate) : this([], channels, rate) =>
+        (FrameCount, Store) = (frameCount, new(frameCount * channels) { IsReady = false });
 
     public int Channels { get; }
 
@@ -38,10 +37,17 @@ public sealed class SoundClip : Asset
     internal ReadOnlySpan<short> Samples => Store.All;
 
     /// <summary>False while a worker unpacks the beginning of a packed sound. Plays wait for it.</summary>
-    public bool IsReady { get => isReady; internal set => isReady = value; }
+    public bool IsReady => Store.IsReady;
 
     /// <summary>Ends when the samples of a packed sound are all there.</summary>
     internal Task Unpacking { get; set; } = Task.CompletedTask;
+
+    /// <summary>Asks for the whole sound, though nobody plays it.</summary>
+    internal Task Unpack()
+    {
+        Store.Heard = FrameCount;
+        return Unpacking;
+    }
 
     /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Can run on any thread.</summary>
     public static SoundClip Decode(ReadOnlyMemory<byte> bytes, string name = "")

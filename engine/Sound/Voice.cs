@@ -238,6 +238,7 @@ sealed class Voice
         {
         }
         Volatile.Write(ref at, place);
+        samples.Heard = (int)place;
     }
 
     /// <summary>Begins the next pass; false, and all is over, when there is none.</summary>

@@ -277,7 +277,7 @@ public sealed class SoundTests : IDisposable
         var file = PackedSound.Pack(tone);
         Assert.InRange(file.Length, 1000, tone.FrameCount * 2 / 4);
         var clip = SoundClip.Decode(file);
-        await clip.Unpacking;
+        await clip.Unpack();
         Assert.Equal(tone.FrameCount, clip.FrameCount);
         Source(clip, loops: true).Play();
         var heard = Listen(Rate * 2);
@@ -297,7 +297,7 @@ public sealed class SoundTests : IDisposable
         var bundle = AssetBundle.LoadFromFile(path, AssetBundle.Checksum(path))!;
         var clip = bundle.Load<SoundClip>("tone.wav")!;
         bundle.Unload();
-        await clip.Unpacking;
+        await clip.Unpack();
         for (var i = 0; i < tone.FrameCount; i += 1000)
             Assert.Equal(tone.Samples[i] / 32768f, clip.Samples[i] / 32768f, 0.02f);
         File.Delete(path);
