@@ -62,6 +62,22 @@ static class RunningGame
         Window.Draw();
     }
 
+    /// <summary>Lets frames pass at their own pace, as in the running program.</summary>
+    /// <returns>How many were drawn.</returns>
+    public static int Pace(int frames)
+    {
+        var drawn = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            var began = Clock.RealTime;
+            Stage.Step(1 / 60.0);
+            var hasDrawn = Window.Draw();
+            drawn += hasDrawn ? 1 : 0;
+            Stage.Pace(began, hasDrawn);
+        }
+        return drawn;
+    }
+
     /// <summary>What a frame costs while something goes on.</summary>
     /// <param name="change">Called before each frame, with its number.</param>
     public static void Measure(string name, Action<int> change)

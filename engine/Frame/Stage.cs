@@ -45,7 +45,7 @@ public static class Stage
     }
 
     // Sleeping alone comes back late. Where something moves, the last of the frame is spent looking at the clock.
-    static void Pace(double began, bool hasDrawn)
+    internal static void Pace(double began, bool hasDrawn)
     {
         var end = began + 1.0 / Window.TargetFrameRate;
         var left = end - Clock.RealTime - (hasDrawn ? 0.0015 : 0);

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using Casolet.App;
+using Casolet.Core;
+using Casolet.Engine;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>What it costs when nothing that one sees moves: how many frames are drawn, and how much of a processor core they take, at the pace in which players see them.</summary>
+sealed class StillPages : IBenchmark
+{
+    const int Frames = 600;
+
+    public void Run(string[] arguments)
+    {
+        Window.Open(new WindowOptions("Still pages"));
+        RunningGame.Start();
+        RunningGame.Open(PageNumber.P001Main);
+        Measure("home, where people walk");
+        CommunityView.Open(source: 1);
+        Measure("the phone over home");
+        RunningGame.Open(PageNumber.P006LikesVote);
+        Measure("the contests");
+        RunningGame.Open(PageNumber.P002DressUp);
+        Measure("the wardrobe");
+    }
+
+    static void Measure(string name)
+    {
+        RunningGame.Pace(300);
+        var (work, clock) = (Environment.CpuUsage.TotalTime, Stopwatch.StartNew());
+        var drawn = RunningGame.Pace(Frames);
+        Console.WriteLine($"{name}: {drawn} of {Frames} frames drawn, {(Environment.CpuUsage.TotalTime - work) / clock.Elapsed * 100:0.0} % of a core");
+    }
+}
