@@ -21,7 +21,7 @@ public sealed partial class StageObject
             if (before == value)
                 return;
             if (before.Z != value.Z)
-                Scene.Reordered();
+                Scene.Reordered(this);
             if (IsRect)
                 Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(Slot, Parent);
             Local[Slot].Position = value;
@@ -51,7 +51,7 @@ public sealed partial class StageObject
             if (before == value)
                 return;
             if (before.Z != value.Z)
-                Scene.Reordered();
+                Scene.Reordered(this);
             Local[Slot].Scale = value;
             MarkMoved();
         }

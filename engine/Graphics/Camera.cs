@@ -13,8 +13,9 @@ public sealed class Camera : Component
     // Of the drawing that goes on.
     readonly List<ICameraPass> passes = [];
 
-    // In the order of drawing: what comes before lies behind a curtain on the screen.
-    int firstShown;
+    // On the screen. Behind the curtain of a camera above it a camera shows nothing at all.
+    Renderer? curtain;
+    bool isHidden;
 
     float size = 9.6f;
     int depth;
@@ -218,8 +219,8 @@ public sealed class Camera : Component
                     GameScreen.DrawSurround();
             }
             isFirst = false;
-            if (camera.firstShown != int.MaxValue)
-                camera.DrawView(camera.View, camera.sheets, camera.firstShown);
+            if (!camera.isHidden)
+                camera.DrawView(camera.View, camera.sheets, camera.curtain?.DrawPlace ?? 0);
         }
         RenderTarget.Active = null;
     }
@@ -238,7 +239,7 @@ public sealed class Camera : Component
     {
         var bounds = renderer.WorldBounds;
         foreach (var camera in all)
-            if (camera.Sees(renderer.Object) && (renderer.DrawPlace >= camera.firstShown || camera.Target.Exists()) && camera.View.Overlaps(bounds))
+            if (camera.Sees(renderer.Object) && (camera.Target.Exists() || !camera.Hides(renderer)) && camera.View.Overlaps(bounds))
                 return true;
         return false;
     }
@@ -265,17 +266,18 @@ public sealed class Camera : Component
         for (var i = all.Count - 1; i >= 0; i--)
         {
             var camera = all[i];
-            if (camera.Target.Exists())
+            (camera.isHidden, camera.curtain) = (isHidden, null);
+            if (isHidden || camera.Target.Exists())
                 continue;
-            camera.firstShown = isHidden ? int.MaxValue : 0;
-            for (var c = 0; c < Renderer.Curtains.Count && camera.firstShown != int.MaxValue; c++)
-                if (camera.Sees(Renderer.Curtains[c].Object))
-                {
-                    camera.firstShown = Math.Max(camera.firstShown, Renderer.Curtains[c].DrawPlace);
-                    isHidden = true;
-                }
+            for (var c = 0; c < Renderer.Curtains.Count; c++)
+                if (Renderer.Curtains[c] is var one && camera.Sees(one.Object) && !(one.DrawPlace < camera.curtain?.DrawPlace))
+                    camera.curtain = one;
+            isHidden = camera.curtain != null;
         }
     }
+
+    // What moves may have come before the curtain since the last drawing: its place there doesn't count.
+    bool Hides(Renderer renderer) => isHidden || curtain is { IsLive: true } && renderer.SortKey.CompareTo(curtain.SortKey) < 0;
 
     void DrawView(Rect view, Sheets? kept, int from = 0)
     {

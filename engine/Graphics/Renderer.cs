@@ -88,7 +88,7 @@ public abstract class Renderer : Stagehand
             return;
         field = value;
         if (IsLive)
-            Scene.Reordered();
+            Scene.Reordered(Object);
     }
 
     protected void Set<T>(ref T field, T value)

@@ -24,6 +24,13 @@ static class Scene
         OrderVersion++;
     }
 
+    /// <summary>Something may have changed places in the order of drawing, with all below it.</summary>
+    public static void Reordered(StageObject thing)
+    {
+        OrderVersion++;
+        Moved(thing);
+    }
+
     /// <summary>Something moves. Whether anybody sees that turns out at the end of the frame, when all of it stands where it belongs.</summary>
     public static void Moved(StageObject thing)
     {

@@ -11,21 +11,13 @@ public sealed class SortingGroup : Component
     public string SortingLayer
     {
         get => sortingLayer;
-        set
-        {
-            sortingLayer = value;
-            Scene.Reordered();
-        }
+        set => Set(ref sortingLayer, value);
     }
 
     public int OrderInLayer
     {
         get => orderInLayer;
-        set
-        {
-            orderInLayer = value;
-            Scene.Reordered();
-        }
+        set => Set(ref orderInLayer, value);
     }
 
     /// <summary>The outermost group that the object belongs to.</summary>
@@ -38,6 +30,14 @@ public sealed class SortingGroup : Component
             if (at.Get<SortingGroup>() is { IsLive: true } group)
                 outermost = group;
         return outermost;
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Scene.Reordered(Object);
     }
 
     private protected override void WentLive()
