@@ -12,7 +12,6 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Casolet.Votes;
 
 namespace Casolet.App;
 

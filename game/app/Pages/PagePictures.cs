@@ -1,7 +1,6 @@
 using Casolet.Engine;
-using Casolet.Progression;
-using Casolet.State;
 using Casolet.Rooms;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.App;
