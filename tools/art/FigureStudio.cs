@@ -49,12 +49,12 @@ public static class FigureStudio
         {
             var (own, trim) = (Draw(look.Draw), Draw(look.DrawTrim, isLight: true));
             var area = Covered(own);
-            var isTrimmed = IsSeen(trim, area);
+            var isTrimmed = IsSeen(trim.Bitmap, area);
             if (isTrimmed)
                 area = SKRectI.Union(area, Covered(trim));
-            pictures.Add(look.Name, Cut(own, area));
+            pictures.Add(look.Name, own.Cut(area));
             if (isTrimmed)
-                pictures.Add(look.Name + TrimMark, Cut(trim, area));
+                pictures.Add(look.Name + TrimMark, trim.Cut(area));
             if (look.HasShadow)
                 pictures.Add(look.Name + ShadowMark, Cast(look));
         }
@@ -103,7 +103,7 @@ public static class FigureStudio
     static string Middle(SKBitmap bitmap, SKPoint origin, int step) =>
         $"{Number((bitmap.Width / 2f - origin.X) * step)},{Number((origin.Y - bitmap.Height / 2f) * step)}";
 
-    static SKBitmap Draw(Action<SKCanvas> draw, bool isLight = false)
+    static Picture Draw(Action<SKCanvas> draw, bool isLight = false)
     {
         var bitmap = new SKBitmap(new SKImageInfo(Wide, High, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
@@ -123,7 +123,7 @@ public static class FigureStudio
                     for (var part = 0; part < 3; part++)
                         at[i + part] = Math.Min(at[i + part], at[i + 3]);
         }
-        return bitmap;
+        return new(bitmap, new(Wide / 2f, Foot));
     }
 
     static Picture Cast(FigureLook look)
@@ -136,20 +136,8 @@ public static class FigureStudio
         return new Picture(small, new(Wide / 2f / ShadowStep, Foot / (float)ShadowStep)).Trimmed(Rim);
     }
 
-    static SKRectI Covered(SKBitmap bitmap)
-    {
-        var (trimmed, origin) = new Picture(bitmap, new(Wide / 2f, Foot)).Trimmed(Rim);
-        // An empty picture comes back whole.
-        return trimmed == bitmap ? SKRectI.Create(Wide / 2 - 1, Foot - 401, 2, 2) : SKRectI.Create((int)(Wide / 2f - origin.X), (int)(Foot - origin.Y), trimmed.Width, trimmed.Height);
-    }
-
-    static Picture Cut(SKBitmap bitmap, SKRectI area)
-    {
-        var part = new SKBitmap(bitmap.Info.WithSize(area.Width, area.Height));
-        using var canvas = new SKCanvas(part);
-        canvas.DrawBitmap(bitmap, -area.Left, -area.Top, SKSamplingOptions.Default);
-        return new(part, new(Wide / 2f - area.Left, Foot - area.Top));
-    }
+    /// <summary>An empty picture has a place, too.</summary>
+    static SKRectI Covered(Picture drawn) => drawn.Covered(Rim) is { IsEmpty: false } area ? area : SKRectI.Create(Wide / 2 - 1, Foot - 401, 2, 2);
 
     static bool IsSeen(SKBitmap trim, SKRectI area)
     {

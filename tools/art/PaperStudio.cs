@@ -42,7 +42,7 @@ public static class PaperStudio
 
     static string Describe(Paper paper)
     {
-        using var recipe = new Recipe();
+        var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version, Rays, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
     }
 
@@ -56,7 +56,7 @@ public static class PaperStudio
 
     static string DescribeFrame()
     {
-        using var recipe = new Recipe();
+        var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 

@@ -32,7 +32,7 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
 
     static string Describe(Thing thing)
     {
-        using var recipe = new Recipe();
+        var recipe = new Recipe();
         if (thing.Lamps.Count > 0)
             recipe.Add(Renderer.LampLight.X, Renderer.LampLight.Y, Renderer.LampLight.Z);
         return recipe

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Security.Cryptography;
-using System.Text.RegularExpressions;
 using Casolet.Content.Interface;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
@@ -10,35 +8,42 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Draws the scenes of whole pages. They take long, so their pictures are kept like those of things.</summary>
-public static partial class SceneStudio
+public static class SceneStudio
 {
     const int FinishedRays = 24;
 
-    // Scenes are programs: any change of what draws them may change them.
-    static readonly Lazy<string> digest = new(static () => DigestOf(WithPeople(FilesIn("content/scenes", "tools/figures", "tools/solids"))));
+    const string People = "content/people", Things = "content/things", Clay = "tools/figures", Solids = "tools/solids";
+
+    // The words in which things are described are open to all files, which needn't name where they come from.
+    const string Words = "content/things/Shared";
+
+    static readonly Lazy<string> digest = new(static () => Sources.DigestOf(Sources.In("content/scenes", Clay, Solids, Words), [People, Things]));
     static readonly ConcurrentDictionary<Type, string> figureDigests = [];
     static readonly ConcurrentDictionary<string, string> wornDigests = [];
-    static readonly Lazy<string> clothesDigest = new(static () => DigestOf(WithPeople(["content/interface/ClothesIcons.cs", .. FilesIn("tools/figures")])));
-    static readonly Lazy<string> petsDigest = new(static () => DigestOf(WithPeople(["content/interface/PetIcons.cs", .. FilesIn("tools/figures")])));
-    static readonly Lazy<string> mannequinsDigest = new(static () => DigestOf(WithPeople(FilesIn("tools/figures"), nameof(Mannequins))));
-    static readonly Lazy<string> guestsDigest = new(static () => DigestOf(WithPeople(["content/contests/Guests.cs", .. FilesIn("tools/figures")])));
-    static readonly Lazy<string> townDigest = new(static () => DigestOf(FilesIn("content/town", "content/things/Outdoors", "tools/solids").Append("content/things/Forest/Park.cs").Append("tools/figures/Brush.cs")));
-    static readonly Lazy<string> kitDigest = new(static () => DigestOf(WithPeople(FilesIn("content/interface", "tools/figures", "tools/solids"))));
+    static readonly Lazy<string> clothesDigest = new(static () => DigestOfPeople(["content/interface/ClothesIcons.cs"]));
+    static readonly Lazy<string> petsDigest = new(static () => DigestOfPeople(["content/interface/PetIcons.cs"]));
+    static readonly Lazy<string> mannequinsDigest = new(static () => DigestOfPeople([], nameof(Mannequins)));
+    static readonly Lazy<string> guestsDigest = new(static () => DigestOfPeople(["content/contests/Guests.cs"]));
+    static readonly Lazy<string> townDigest = new(static () => Sources.DigestOf(Sources.In("content/town", Solids, Words).Append($"{Clay}/Brush.cs"), [Things]));
+    static readonly Lazy<string> kitDigest = new(static () => Sources.DigestOf(Sources.In("content/interface", Clay, Solids, Words), [People, Things, "content/scenes", "content/town"]));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
     public static string Digest => digest.Value;
 
     /// <summary>The same for the parts of a figure, which scenes don't change, nor others.</summary>
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
-        DigestOf(WithPeople(FilesIn("tools/figures"), source.Name, "Places", "Props")));
+        Sources.DigestOf(Sources.In(Clay, Solids, Words), [People, Things], source.Name, "Places", "Props"));
 
     /// <summary>And for a piece of the wardrobe: what sews it, and the line that lists it.</summary>
     public static string DigestOf(Wearable piece)
     {
-        var files = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOf(WithPeople(FilesIn("tools/figures"), types.Split(' '))));
-        var lines = FilesIn("content/people").Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs").Order(StringComparer.Ordinal).SelectMany(File.ReadLines).Where(line => line.Contains($"\"{piece.Name}\""));
-        return Convert.ToHexStringLower(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(files + string.Concat(lines))))[..16];
+        var sewing = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
+        return Sources.DigestOf(sewing + string.Concat(lists.Value.Where(line => line.Contains($"\"{piece.Name}\""))));
     }
+
+    static readonly Lazy<string[]> lists = new(static () => [.. Sources.In(People).Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs").Order(StringComparer.Ordinal).SelectMany(File.ReadLines)]);
+
+    static string DigestOfPeople(IEnumerable<string> files, params string[] types) => Sources.DigestOf(files.Concat(Sources.In(Clay)), [People], types);
 
     public static string ClothesDigest => clothesDigest.Value;
 
@@ -82,41 +87,4 @@ public static partial class SceneStudio
         sprite.Draw(canvas);
         return picture;
     }
-
-    static string DigestOf(IEnumerable<string> files)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in files.Order(StringComparer.Ordinal))
-            hash.AppendData(File.ReadAllBytes(file));
-        return Convert.ToHexStringLower(hash.GetHashAndReset())[..16];
-    }
-
-    static IEnumerable<string> FilesIn(params string[] folders) => folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories));
-
-    /// <summary>Adds those of the people's files whose types are named here, in these files, or in one that is added: a coat that nobody wears changes nothing.</summary>
-    static HashSet<string> WithPeople(IEnumerable<string> files, params string[] named)
-    {
-        var found = files.ToHashSet();
-        // Motions turn what has been drawn; no picture shows them.
-        var people = FilesIn("content/people").Where(static file => !Path.GetFileName(file).Contains("Motions", StringComparison.Ordinal))
-            .Select(static file => (File: file, Types: DeclaredType().Matches(File.ReadAllText(file)).Select(static type => type.Value).ToList())).ToList();
-        var open = new Queue<string>(found);
-        Add(named.ToHashSet());
-        while (open.TryDequeue(out var file))
-            Add(Word().Matches(File.ReadAllText(file)).Select(static word => word.Value).ToHashSet());
-        return found;
-
-        void Add(HashSet<string> words)
-        {
-            foreach (var (next, types) in people)
-                if (types.Exists(words.Contains) && found.Add(next))
-                    open.Enqueue(next);
-        }
-    }
-
-    [GeneratedRegex(@"(?<=\b(class|record|struct|enum|interface) )[A-Z]\w*")]
-    private static partial Regex DeclaredType();
-
-    [GeneratedRegex(@"\b[A-Z]\w*")]
-    private static partial Regex Word();
 }

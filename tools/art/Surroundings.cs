@@ -68,7 +68,7 @@ public sealed class Surroundings
 
     static string Describe()
     {
-        using var recipe = new Recipe();
+        var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
     }
 

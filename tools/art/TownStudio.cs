@@ -46,7 +46,7 @@ public static class TownStudio
 
     static string DigestOf(Thing house)
     {
-        using var recipe = new Recipe();
+        var recipe = new Recipe();
         return recipe.Add(Renderer.Version, Version, Rays).Add(house.Solids).Digest();
     }
 

@@ -36,7 +36,8 @@ sealed class Bundles(string folder)
     string Write(BundleFileTree tree, string bundle, List<Product> products, bool arePages)
     {
         var name = bundle + (arePages ? Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX : Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX);
-        var stream = new MemoryStream();
+        const int namesAndSizes = 1 << 20;
+        var stream = new MemoryStream(products.Sum(static product => product.Bytes.Length) + namesAndSizes);
         AssetBundle.Write(stream, name, [.. products.Select(static product => ($"{Prefix}/{product.Path}", product.Bytes))]);
         var bytes = stream.GetBuffer().AsSpan(0, (int)stream.Length);
         var group = new GroupManifest

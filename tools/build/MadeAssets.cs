@@ -1,9 +1,11 @@
 using Casolet.Engine;
+using SkiaSharp;
 
 namespace Casolet.Build;
 
 /// <summary>Finished files as the game would load them.</summary>
-sealed class MadeAssets(IReadOnlyList<Product> products)
+/// <param name="hasPixels">Without them pictures only know their size.</param>
+sealed class MadeAssets(IReadOnlyList<Product> products, bool hasPixels = true)
 {
     readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
         .ToDictionary(static product => product.Path, StringComparer.OrdinalIgnoreCase);
@@ -16,7 +18,13 @@ sealed class MadeAssets(IReadOnlyList<Product> products)
     public Asset? Load(Type type, string path)
     {
         if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
-            loaded[(path, type)] = asset = AssetKinds.Read(new(path, file.Bytes), type);
+            loaded[(path, type)] = asset = type == typeof(Texture) && !hasPixels ? Empty(path, file.Bytes) : AssetKinds.Read(new(path, file.Bytes), type);
         return asset;
+    }
+
+    static Texture Empty(string path, byte[] file)
+    {
+        var size = SKBitmap.DecodeBounds(file);
+        return new(size.Width, size.Height) { Name = path };
     }
 }

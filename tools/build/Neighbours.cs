@@ -35,7 +35,8 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     public void Write(string folder)
     {
         var path = Path.Combine(folder, "neighbours.zip");
-        var archive = Rooms.Pack(sent.OrderBy(static one => one.Name, StringComparer.Ordinal));
+        var all = sent.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
+        var archive = workshop.Get("neighbours", string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content))), () => Rooms.Pack(all));
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
             Workshop.WriteWhole(path, archive);
     }

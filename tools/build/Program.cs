@@ -20,12 +20,14 @@ if (stamp.IsCurrent && !wantsSheets && !keeps)
     return 0;
 
 var pictures = new PictureStore(kept, "artifacts/rendered");
-var workshop = new Workshop(made);
+var workshop = new Workshop(made, kept + "/interface");
 try
 {
     // Only who makes all anew asks for all pictures.
     if (keeps && Directory.Exists(made))
         Directory.Delete(made, recursive: true);
+    // Takes seconds, and nothing needs it before the end.
+    var names = Task.Run(() => CodeNames.Find(code).ToList());
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
@@ -53,7 +55,7 @@ try
     string[] missing =
     [
         .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Wishes.FindHopeless(tables),
-        .. new NameChecks(products, tables).FindMissing(CodeNames.Find(code), awaited, File.ReadAllText(awaited)),
+        .. new NameChecks(products, tables).FindMissing(names.Result, awaited, File.ReadAllText(awaited)),
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
@@ -61,7 +63,10 @@ try
     neighbours.Write(target + "/server");
     Modules.Write(target);
     if (keeps)
+    {
         pictures.Keep();
+        workshop.Keep();
+    }
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
     if (pictures.Drawn.ToArray() is { Length: > 0 } drawn && !keeps)

@@ -16,8 +16,8 @@ sealed class SourceStamp(string path, string[] folders)
         var text = new StringBuilder();
         foreach (var file in folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)).OrderBy(static file => file.FullName, StringComparer.Ordinal))
             // Kept pictures follow from the other sources.
-            if (!file.FullName.Contains("node_modules") && file.Directory!.Name != "rendered")
-                text.Append(file.FullName).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+            if (Path.GetRelativePath(".", file.FullName) is var name && !name.Contains("node_modules") && !name.Contains("rendered"))
+                text.Append(name).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         return Workshop.Digest(text.ToString());
     }
 }

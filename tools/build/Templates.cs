@@ -10,7 +10,7 @@ namespace Casolet.Build;
 /// <summary>Makes each written template, page and data asset once, to find what is wrong before a player does.</summary>
 sealed partial class Templates(IReadOnlyList<Product> products, TableBuild tables)
 {
-    readonly MadeAssets made = new(products);
+    readonly MadeAssets made = new(products, hasPixels: false);
 
     public List<string> FindFaults()
     {

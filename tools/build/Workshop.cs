@@ -1,11 +1,17 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Casolet.Build;
 
 /// <summary>Keeps what was made, by what it was made from, so that each thing is made once.</summary>
-sealed class Workshop(string folder)
+/// <param name="kept">Lies in the repository, with what takes longest for its size.</param>
+sealed class Workshop(string folder, string kept)
 {
+    // Parts of the interface, each modelled and lit.
+    static readonly string[] worthKeeping = ["kit", "awards"];
+
+    readonly ConcurrentBag<string> asked = [];
     int made;
 
     public int Made => made;
@@ -13,14 +19,29 @@ sealed class Workshop(string folder)
     /// <param name="recipe">All that decides about the result.</param>
     public byte[] Get(string kind, string recipe, Func<byte[]> make)
     {
-        var path = Path.Combine(folder, $"{kind}-{Digest(recipe)}");
+        var name = $"{kind}-{Digest(recipe)}";
+        var path = Path.Combine(folder, name);
+        asked.Add(name);
         if (File.Exists(path))
             return File.ReadAllBytes(path);
+        if (File.Exists(Path.Combine(kept, name)))
+            return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref made);
         Directory.CreateDirectory(folder);
         WriteWhole(path, bytes);
         return bytes;
+    }
+
+    /// <summary>Leaves in the repository exactly what this build has asked for and what is worth keeping.</summary>
+    public void Keep()
+    {
+        Directory.CreateDirectory(kept);
+        var names = asked.Where(static name => worthKeeping.Contains(name.Split('-')[0])).ToHashSet();
+        foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
+            File.Delete(old);
+        foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
+            File.Copy(Path.Combine(folder, name), Path.Combine(kept, name), overwrite: true);
     }
 
     /// <summary>Whoever stops the build leaves no half file.</summary>

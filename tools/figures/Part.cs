@@ -22,6 +22,9 @@ sealed class Part
 
     readonly List<Piece> pieces = [];
 
+    // Of each piece, while they are lit: asking the library for every sample would take longer than the light.
+    (nint Pixels, int Row)[] prints = [];
+
     /// <summary>Between these heights the part fades in, so that no seam shows at a joint.</summary>
     public float? FadeFrom { get; init; }
     public float FadeTo { get; init; }
@@ -76,6 +79,7 @@ sealed class Part
         for (short id = 1; id <= pieces.Count; id++)
             Lay(pieces[id - 1], id, left, top, width, height, z, owner, tinted);
 
+        prints = [.. pieces.Select(static piece => piece.Print is { } print ? (print.GetPixels(), print.RowBytes) : default)];
         var below = new Vector4[width * height];
         var above = new Vector4[width * height];
         var relief = new Relief(width, height, density, z, owner);
@@ -146,7 +150,7 @@ sealed class Part
         var glow = new Vector3(1, .965f, .90f) * shine;
 
         // The print keeps its own colour; the rest is white below, to be tinted, or the surface's own.
-        var print = piece.Print == null ? Vector4.Zero : Colour(piece.Print, at % piece.Width, at / piece.Width);
+        var print = piece.Print == null ? Vector4.Zero : Colour(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.Soaks)
         {
@@ -171,9 +175,9 @@ sealed class Part
         return MathF.Pow(MathF.Max(1 - along * along, 0), 60) * MathF.Max(normal.Z, 0);
     }
 
-    static unsafe Vector4 Colour(SKBitmap print, int x, int y)
+    static unsafe Vector4 Colour((nint Pixels, int Row) print, int x, int y)
     {
-        var p = (byte*)print.GetPixels() + y * print.RowBytes + x * 4;
+        var p = (byte*)print.Pixels + y * print.Row + x * 4;
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
@@ -181,14 +185,14 @@ sealed class Part
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var pixels = (byte*)bitmap.GetPixels();
+        var (pixels, row) = ((nint)bitmap.GetPixels(), bitmap.RowBytes);
         Parallel.For(0, height / 2, y =>
         {
             for (var x = 0; x < width / 2; x++)
             {
                 var i = 2 * y * width + 2 * x;
                 var sum = (samples[i] + samples[i + 1] + samples[i + width] + samples[i + width + 1]) * (255 / 4f);
-                var p = pixels + y * bitmap.RowBytes + x * 4;
+                var p = (byte*)pixels + y * row + x * 4;
                 p[0] = Byte(sum.X);
                 p[1] = Byte(sum.Y);
                 p[2] = Byte(sum.Z);

@@ -90,11 +90,12 @@ sealed class Piece
     {
         Paint(_ => { });
         var pixels = (byte*)Print!.GetPixels();
+        var row = Print.RowBytes;
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
             {
                 var t = tone[y * Width + x];
-                var p = pixels + y * Print.RowBytes + x * 4;
+                var p = pixels + y * row + x * 4;
                 p[3] = (byte)(MathF.Abs(t) * 255);
                 (p[0], p[1], p[2]) = t > 0 ? (p[3], (byte)(p[3] * .86f), (byte)(p[3] * .62f)) : ((byte)(p[3] * .30f), (byte)(p[3] * .10f), (byte)(p[3] * .16f));
             }

@@ -49,7 +49,7 @@ static class Raster
 
         for (var round = 0; round < rounds; round++)
             for (var colour = 0; colour < 2; colour++)
-                Parallel.For(0, height, y =>
+                Rows(width, height, y =>
                 {
                     for (var x = (y + colour) % 2; x < width; x += 2)
                     {
@@ -62,6 +62,17 @@ static class Raster
                     }
                 });
         return field;
+    }
+
+    /// <summary>For work that is done again and again: sharing out a small grid takes longer than the work itself.</summary>
+    static void Rows(int width, int height, Action<int> work)
+    {
+        const int large = 1 << 14;
+        if (width * height >= large)
+            Parallel.For(0, height, work);
+        else
+            for (var y = 0; y < height; y++)
+                work(y);
     }
 
     public static float Sample(float[] field, int width, int height, float x, float y)
@@ -144,9 +155,10 @@ static class Raster
         }
         var cover = new float[width * height];
         var pixels = (byte*)bitmap.GetPixels();
+        var row = bitmap.RowBytes;
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                cover[y * width + x] = pixels[y * bitmap.RowBytes + x] / 255f;
+                cover[y * width + x] = pixels[y * row + x] / 255f;
         return cover;
     }
 }

@@ -22,10 +22,13 @@ static class Film
         light = Share(film, light, grain, size, step: 4, trust: .5f);
 
         var picture = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        for (int y = 0; y < size.Height; y++)
-            for (int x = 0; x < size.Width; x++)
-                if (film[y * size.Width + x] is { Cover: > 0 } seen)
-                    Put(picture, x, y, seen.Colour * light[y * size.Width + x], seen.Cover);
+        nint pixels = picture.GetPixels();
+        Parallel.For(0, size.Height, y =>
+        {
+            for (int i = y * size.Width; i < (y + 1) * size.Width; i++)
+                if (film[i] is { Cover: > 0 } seen)
+                    Put(pixels, i, seen.Colour * light[i], seen.Cover);
+        });
         return picture;
     }
 
@@ -117,9 +120,9 @@ static class Film
         return mean;
     }
 
-    public static unsafe void Put(SKBitmap to, int x, int y, Vector3 colour, float cover)
+    public static unsafe void Put(nint pixels, int index, Vector3 colour, float cover)
     {
-        byte* at = (byte*)to.GetPixels() + (y * to.Width + x) * 4;
+        byte* at = (byte*)pixels + index * 4;
         float grey = Vector3.Dot(colour, new(.21f, .72f, .07f));
         colour = Vector3.Max(colour + (colour - new Vector3(grey)) * Vivid, Vector3.Zero);
         cover = Math.Clamp(cover, 0, 1);

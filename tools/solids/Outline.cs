@@ -4,13 +4,15 @@ namespace Casolet.Solids;
 
 /// <summary>
 /// A closed line in the plane and the distance to it. The distances are worked out once, on a grid:
-/// a leaf with forty corners then costs a ray no more than a circle.
+/// a leaf with forty corners then costs a ray no more than a circle. Most models are described without being drawn, so
+/// only what somebody asks for is worked out.
 /// </summary>
 public sealed class Outline
 {
     const int Cells = 72;
 
     readonly float[] grid = new float[(Cells + 1) * (Cells + 1)];
+    readonly Vector2[] corners;
     readonly Vector2 low, high, perUnit;
 
     public Vector2 Low { get; }
@@ -18,14 +20,13 @@ public sealed class Outline
 
     public Outline(params Vector2[] corners)
     {
+        this.corners = corners;
         Low = corners.Aggregate(Vector2.Min);
         High = corners.Aggregate(Vector2.Max);
         var margin = new Vector2(MathF.Max(High.X - Low.X, High.Y - Low.Y) * .06f);
         (low, high) = (Low - margin, High + margin);
         perUnit = new Vector2(Cells) / (high - low);
-        for (int y = 0; y <= Cells; y++)
-            for (int x = 0; x <= Cells; x++)
-                grid[y * (Cells + 1) + x] = Measure(corners, low + new Vector2(x, y) / perUnit);
+        Array.Fill(grid, float.NaN);
     }
 
     public float Distance(Vector2 p)
@@ -34,11 +35,28 @@ public sealed class Outline
         var at = (inside - low) * perUnit;
         int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
         float fx = at.X - x, fy = at.Y - y;
-        float near = (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
+        float near = Between(i, fx, fy);
+        // One unknown corner makes all unknown.
+        if (float.IsNaN(near))
+        {
+            Measure(x, y);
+            near = Between(i, fx, fy);
+        }
         return near + (p - inside).Length() * .7f;
     }
 
-    static float Measure(Vector2[] corners, Vector2 p)
+    float Between(int i, float fx, float fy) =>
+        (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
+
+    /// <summary>The four corners of a cell. Rays of other threads may do the same at the same time, with the same result.</summary>
+    void Measure(int x, int y)
+    {
+        for (int j = y; j <= y + 1; j++)
+            for (int i = x; i <= x + 1; i++)
+                grid[j * (Cells + 1) + i] = Measure(low + new Vector2(i, j) / perUnit);
+    }
+
+    float Measure(Vector2 p)
     {
         float nearest = float.MaxValue;
         bool inside = false;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Casolet.Solids;
@@ -13,21 +14,36 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
 
     /// <summary>Without the empty rim.</summary>
-    public Picture Trimmed(int margin = 1)
+    public Picture Trimmed(int margin = 1) => Covered(margin) is { IsEmpty: false } full ? Cut(full) : this;
+
+    /// <summary>The box around all pixels that aren't empty, with this much of their rim. Empty where all are.</summary>
+    public SKRectI Covered(int margin)
     {
+        // Cover is the highest byte of a pixel.
+        const uint faintest = 1u << 24;
         var full = new SKRectI(Bitmap.Width, Bitmap.Height, 0, 0);
-        var pixels = Bitmap.GetPixelSpan();
         for (int y = 0; y < Bitmap.Height; y++)
-            for (int x = 0; x < Bitmap.Width; x++)
-                if (pixels[y * Bitmap.RowBytes + x * 4 + 3] > 0)
-                    full = new(Math.Min(full.Left, x), Math.Min(full.Top, y), Math.Max(full.Right, x + 1), Math.Max(full.Bottom, y + 1));
+        {
+            var row = Row(Bitmap, y);
+            int first = row.IndexOfAnyInRange(faintest, uint.MaxValue);
+            if (first >= 0)
+                full = new(Math.Min(full.Left, first), Math.Min(full.Top, y), Math.Max(full.Right, row.LastIndexOfAnyInRange(faintest, uint.MaxValue) + 1), y + 1);
+        }
         if (full.Width <= 0)
-            return this;
+            return SKRectI.Empty;
         full.Inflate(margin, margin);
         full.Intersect(new(0, 0, Bitmap.Width, Bitmap.Height));
-        var part = new SKBitmap(Bitmap.Info.WithSize(full.Width, full.Height));
-        using var canvas = new SKCanvas(part);
-        canvas.DrawBitmap(Bitmap, -full.Left, -full.Top, SKSamplingOptions.Default);
-        return new(part, new(Origin.X - full.Left, Origin.Y - full.Top));
+        return full;
     }
+
+    /// <summary>This part of it.</summary>
+    public Picture Cut(SKRectI area)
+    {
+        var part = new SKBitmap(Bitmap.Info.WithSize(area.Width, area.Height));
+        for (int y = 0; y < area.Height; y++)
+            Row(Bitmap, area.Top + y).Slice(area.Left, area.Width).CopyTo(Row(part, y));
+        return new(part, new(Origin.X - area.Left, Origin.Y - area.Top));
+    }
+
+    static Span<uint> Row(SKBitmap bitmap, int y) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
 }

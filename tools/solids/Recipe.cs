@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 
 namespace Casolet.Solids;
@@ -7,11 +8,11 @@ namespace Casolet.Solids;
 /// A digest of what a model is made of. Descriptions are code, so they are asked for their answers at scattered points
 /// instead of being read: a description that was only written differently keeps its pictures.
 /// </summary>
-public sealed class Recipe : IDisposable
+public sealed class Recipe
 {
     const int Points = 12;
 
-    readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+    readonly List<int> notes = [];
 
     public Recipe Add(params ReadOnlySpan<double> numbers)
     {
@@ -58,10 +59,7 @@ public sealed class Recipe : IDisposable
     }
 
     // Rounded, since the last digits differ from one processor to the next.
-    void Note(float number, float steps) => hash.AppendData(BitConverter.GetBytes((int)MathF.Round(number * steps)));
+    void Note(float number, float steps) => notes.Add((int)MathF.Round(number * steps));
 
-    /// <summary>Ends the recipe.</summary>
-    public string Digest() => Convert.ToHexStringLower(hash.GetHashAndReset()[..10]);
-
-    public void Dispose() => hash.Dispose();
+    public string Digest() => Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(notes)))[..10]);
 }

@@ -68,12 +68,13 @@ public sealed class Renderer
         var area = Area(Corners().SelectMany(Thrown).Select(camera.Project), ShadowReach);
         area = new(area.Left & ~1, area.Top & ~1, area.Right, area.Bottom);
         var half = new SKBitmap(area.Width / 2, area.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var (wide, pixels) = (half.Width, half.GetPixels());
         Parallel.For(0, half.Height, y =>
         {
-            for (int x = 0; x < half.Width; x++)
+            for (int x = 0; x < wide; x++)
             {
                 var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
-                Film.Put(half, x, y, ShadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
+                Film.Put(pixels, y * wide + x, ShadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
             }
         });
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
