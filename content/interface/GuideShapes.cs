@@ -8,7 +8,7 @@ public static class GuideShapes
 {
     public const string Path = "Atlas/Guide/Guide";
 
-    static readonly SKColor dusk = Hex(0x301C60, 200), rim = Hex(0xFFF3D2);
+    static readonly SKColor dusk = Hex(0x301C60, 100), rim = Hex(0xFFF3D2);
 
     public static IEnumerable<KitSprite> All =>
     [

@@ -15,6 +15,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
     const double DuskTime = .25, ClosingTime = .3;
 
+    /// <summary>Seconds in which one sees home, and what has become of it, before a guide speaks there.</summary>
+    const float FullLight = 2;
+
     /// <summary>How long a target may be out of sight, as while its list is filled anew.</summary>
     const float Patience = .6f;
 
@@ -22,6 +25,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     const float Distance = 60;
 
     const float HandLength = 200;
+
+    /// <summary>All that one sees of it. It takes the taps also while one sees nothing.</summary>
+    public CanvasGroup look = null!;
 
     public GuideMask2DScript mUnMask = null!;
     public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
@@ -50,10 +56,10 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     Vector2 mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect;
     StageObject? frame, mFinger, mNpc;
     Func<Vector3?>? target;
-    bool mCanClick = true, mIsCompletePrintDialogue;
+    bool mCanClick = true, mIsCompletePrintDialogue, isSeen;
     Routine? mPrintDialogueStepwork;
     string mPrintingDialogueContent = "";
-    float missedFor;
+    float missedFor, lightLeft;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
@@ -78,8 +84,18 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         this.RegisterEvent<RefreshEllipseSizeEvent>(e => mEllipse.Size = new(e.width, e.height)).EndWith(this);
         GuideMask2DScript.onClickTarget += OnClickTarget;
         GuideMask2DScript.onClickMask += OnClickMask;
-        mUnMask.Color = mUnMask.Color.WithAlpha(0);
-        Tween.To(() => mUnMask.Color.A, alpha => mUnMask.Color = mUnMask.Color.WithAlpha(alpha), 1, DuskTime).Of(Object);
+        look.Alpha = 0;
+        lightLeft = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P001Main ? FullLight : 0;
+    }
+
+    void Appear()
+    {
+        if (isSeen)
+            return;
+        isSeen = true;
+        Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 1, DuskTime).Of(Object);
+        if (frame.Exists())
+            mUnMask.StartZoomIn(ClosingTime);
     }
 
     protected override void Destroyed()
@@ -93,6 +109,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // The target may go on: the window changes, a list slides in.
     protected override void Update()
     {
+        lightLeft -= Clock.Delta;
+        if (lightLeft <= 0)
+            Appear();
         if (target?.Invoke() is { } at)
         {
             missedFor = 0;
@@ -137,16 +156,17 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mSpeaker.SetActive(true);
         if (!step.IsShowDescription)
             return;
-        if (step.SoundEvent is { Length: > 0 } voice)
-            SoundManager.ExecuteEvent(voice);
         mDescription.LocalPosition = PlaceOf(step.DescriptionLocalPosition);
         mPrintingDialogueContent = this.GetSystem<LocaleSystem>().GetLocaleContent(step.DescriptionTextKey ?? "");
-        mPrintDialogueStepwork = Run(PrintDialogueContentText());
+        mPrintDialogueStepwork = Run(PrintDialogueContentText(step.SoundEvent));
     }
 
-    System.Collections.IEnumerator PrintDialogueContentText()
+    System.Collections.IEnumerator PrintDialogueContentText(string? voice)
     {
-        mIsCompletePrintDialogue = false;
+        (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
+        yield return Wait.Until(() => isSeen);
+        if (voice is { Length: > 0 })
+            SoundManager.ExecuteEvent(voice);
         yield return mDescriptionText.Write(mPrintingDialogueContent);
         mIsCompletePrintDialogue = true;
     }
@@ -252,7 +272,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     void OnClickTarget()
     {
-        if (!mCanClick)
+        if (!mCanClick || !WasSeen())
             return;
         Object.SetActive(false);
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
@@ -266,7 +286,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // The first tap completes the words. Beside a hole there is nothing else to do.
     void OnClickMask()
     {
-        if (!mCanClick)
+        if (!mCanClick || !WasSeen())
             return;
         if (!mIsCompletePrintDialogue)
         {
@@ -282,6 +302,14 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
         else
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
+    }
+
+    // Who taps before it speaks wants it to.
+    bool WasSeen()
+    {
+        var before = isSeen;
+        Appear();
+        return before;
     }
 
     void Finish()

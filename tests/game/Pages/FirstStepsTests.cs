@@ -73,6 +73,23 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Fail($"still not free after {MostTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_sees_home_before_a_guide_speaks_unless_one_taps(bool taps)
+    {
+        Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
+        page = new(PageNumber.P001Main, isGuided: true);
+        var step = Guides.CurrentStep;
+        Assert.Equal((true, 0), (step != null, Light!.look.Alpha));
+        if (taps)
+            OpenPage.Tap(GameScreen.Size / 2);
+        else
+            OpenPage.Wait(1.5);
+        OpenPage.Wait(.5);
+        Assert.Equal((step, 1), (Guides.CurrentStep, Light!.look.Alpha));
+    }
+
     [Fact]
     public void The_second_room_is_shown_once_it_is_open()
     {
