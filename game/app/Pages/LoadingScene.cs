@@ -17,6 +17,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoInstead = -1;
 
+    /// <summary>Seconds that the first change is taken to last; later ones are like the one before.</summary>
+    const float FirstChange = 2;
+
     // Which loading picture comes next.
     static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
 
@@ -24,6 +27,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static string sLastSceneKey = "";
     static int mLoadingIconIndex;
     static PageNumber mLastPageNumber = PageNumber.None;
+    static float lastChange = FirstChange;
+
+    // What this change shows; nothing while there is none.
+    static int? picture;
 
     public Image? mLoadingProgressFillUI;
     public Text? mLoadingText;
@@ -33,6 +40,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     public StageObject? mParticleContent;
 
     double mLaunchStartTime;
+    float waited;
+    int step, shown;
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
@@ -51,17 +60,18 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             return false;
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
+        (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
+        picture = NextPicture();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
         SoundManager.ExecuteEvent("SFX_Stop_All");
         Progress.EnterSceneSource = enterSceneSource;
         IsLoading = true;
-        (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
         Motions.Kill("LightColorTransition");
         StepworkManager.Instance.DoAction(AddressableHelper.LoadSceneAsync("Loading", static code =>
         {
             if (code == EErrorCode.None)
                 return;
-            IsLoading = false;
+            (IsLoading, picture) = (false, null);
             Architecture.Current.SendEvent<CoverMaskCloseEvent>();
         }, alone: false));
         return true;
@@ -74,7 +84,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (mParticleContent.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
-        ShowLogo();
+        ShowPicture(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
     }
@@ -86,8 +96,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         SoundManager.ExecuteEvent("BGM_P001Home");
         Object.KeepAcrossPages();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
-        RefreshLoadingProgressUI(18);
-        RefreshLoadingProgressUI(20);
+        step = 20;
         if (needSaveOnChangeScene)
             this.SendEvent<NpcSaveDny>();
         needSaveOnChangeScene = false;
@@ -97,17 +106,28 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         if (sLastSceneKey.Length > 0)
             yield return Engine.Pages.Unload(sLastSceneKey);
         yield return Engine.Assets.ReleaseUnused();
-        RefreshLoadingProgressUI(98);
+        step = 98;
         if (!ScrollListItemPools.IsWarmUpCalled && ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp() is { } work)
             yield return Engine.Timer.RunInSlices(work, .05);
         if (mLastPageNumber == PageNumber.P002DressUp)
             Progress.IsFirstLaunchDressUp = false;
         yield return Open();
-        RefreshLoadingProgressUI(99);
+        step = 99;
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
+        (lastChange, picture) = (waited, null);
         yield return null;
         Object.DestroyNow();
+    }
+
+    // Evenly, up to the step that has been reached: the long ones come last, and nobody knows how long they take.
+    protected override void Update()
+    {
+        if (!Overlay.IsCovering)
+            waited += Clock.RealDelta;
+        var now = Math.Min(step, (int)(100 * waited / lastChange));
+        if (now > shown)
+            RefreshLoadingProgressUI(shown = now);
     }
 
     public void RefreshLoadingProgressUI(int progress)
@@ -120,8 +140,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
     }
 
-    public bool IsFinishedHomeDecorFirstGuide() => this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne);
-
     // The bar creeps, so that nobody thinks that all stands still.
     IEnumerator WaitForOthers()
     {
@@ -130,7 +148,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         {
             progress += .1f;
             if (progress <= 98)
-                RefreshLoadingProgressUI((int)progress);
+                step = (int)progress;
             if (LoadingSceneWaitFlag == -1)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
@@ -153,32 +171,35 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             HotUpdateUtil.ShowHotUpdateError((int)code, false, null);
     }
 
-    void ShowLogo()
-    {
-        if (mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) && !IsFinishedHomeDecorFirstGuide())
-            ShowPicture(0);
-        else
-            ShowLoadingInfo();
-    }
+    public static bool IsFinishedHomeDecorFirstGuide() => Architecture.Current.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne);
 
-    void ShowLoadingInfo()
+    static int NextPicture()
     {
-        if (!IsFinishedHomeDecorFirstGuide())
+        if (IsFinishedHomeDecorFirstGuide())
         {
-            ShowPicture(LogoInstead);
-            return;
+            var next = loadingIcons[mLoadingIconIndex];
+            mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingIcons.Length;
+            return next;
         }
-        ShowPicture(loadingIcons[mLoadingIconIndex]);
-        mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingIcons.Length;
+        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoInstead;
     }
 
-    void ShowPicture(int number)
+    /// <summary>The logo, or a picture in a hoop. A page that is covered without being left has neither.</summary>
+    internal static void ShowPicture(StageObject? logo, StageObject? icon)
     {
-        mLoadingLogo?.SetActive(number == LogoInstead);
-        mLoadingIcon?.SetActive(number != LogoInstead);
-        if (number != LogoInstead)
-            mLoadingIcon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
+        logo?.SetActive(picture == LogoInstead);
+        icon?.SetActive(picture is >= 0);
+        if (picture is >= 0 and var number)
+            icon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
     }
+}
+
+/// <summary>Covers a page that isn't ready yet, like the loading page that comes after it.</summary>
+public sealed class PageQuilt : Component
+{
+    public StageObject? logo, icon;
+
+    protected override void Created() => LoadingScene.ShowPicture(logo, icon);
 }
 
 /// <summary>A spark wherever the waiting player taps.</summary>
