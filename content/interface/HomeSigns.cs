@@ -31,15 +31,33 @@ static class HomeSigns
         new("Img_Main_GiftBox", 190, 190, static canvas => Kit.Stand(canvas, Things.Candy.Sweets.RosePresent(), 118, new(95, 95))),
         new("Img_Sky_Petal", 32, 32, static canvas => Leaf(canvas, 0xF9B6C6, 0xFCE3E8)),
         new("Img_Sky_Leaf", 32, 32, static canvas => Leaf(canvas, 0xE29A4A, 0xF3CF7A)),
-        new("Img_Sky_Drop", 8, 40, static canvas =>
+        // Many to a picture: each costs as much as a single one.
+        new("Img_Sky_Shower", 128, 192, static canvas =>
         {
-            using var streak = Line(Hex(0xFFFFFF, 190), 3);
-            canvas.DrawLine(4, 4, 4, 36, streak);
+            (float X, float Y, float Long, byte Strength)[] drops = [(14, 20, 46, 200), (40, 92, 34, 130), (62, 6, 52, 220), (83, 110, 44, 180), (104, 48, 30, 120), (119, 120, 52, 210), (24, 136, 40, 190)];
+            foreach (var (x, y, high, strength) in drops)
+            {
+                using var streak = Line(Hex(0xFFFFFF, strength), 2 + strength / 110f);
+                canvas.DrawLine(x, y, x - high * .14f, y + high, streak);
+            }
         }),
-        new("Img_Sky_Flake", 32, 32, static canvas =>
+        new("Img_Sky_Splash", 48, 32, static canvas =>
         {
-            using var snow = Fill(SKColors.White, 3);
-            canvas.DrawCircle(16, 16, 9, snow);
+            using var ring = Line(Hex(0xFFFFFF, 220), 2.4f);
+            canvas.DrawOval(24, 21, 17, 7, ring);
+            using var spray = Fill(Hex(0xFFFFFF, 230));
+            canvas.DrawCircle(15, 9, 2.2f, spray);
+            canvas.DrawCircle(25, 5, 2.6f, spray);
+            canvas.DrawCircle(34, 10, 2, spray);
+        }),
+        new("Img_Sky_Flakes", 160, 160, static canvas =>
+        {
+            (float X, float Y, float Size)[] flakes = [(22, 30, 7), (70, 14, 4), (118, 40, 9), (48, 78, 5), (92, 92, 7), (142, 100, 4.5f), (20, 128, 8), (74, 142, 5), (124, 146, 7)];
+            foreach (var (x, y, size) in flakes)
+            {
+                using var snow = Fill(SKColors.White, size / 4);
+                canvas.DrawCircle(x, y, size, snow);
+            }
         }),
         Balloon("Img_Main_Ball01", 0xF48FA3, 0xF9CB62), Balloon("Img_Main_Ball02", 0x7CCBB5, 0xF9CB62), Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
     ];

@@ -44,6 +44,12 @@ static class RoomButtons
         Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, Lock),
         new("Img_House_Sign", 150, 360, Sign),
+        // Of the board, so that nothing beside it shines.
+        new("Img_House_SignLight", 150, 360, static canvas =>
+        {
+            using var light = Fill(SKColors.White, 4);
+            canvas.DrawRoundRect(SKRect.Create(21, 155, 108, 50), 8, 8, light);
+        }),
     ];
 
     // A padlock on a plate; below it there is room for the level at which it opens.

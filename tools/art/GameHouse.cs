@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Content.Things;
+using Casolet.Solids;
 using SkiaSharp;
 
 namespace Casolet.Art;
@@ -25,9 +26,22 @@ public static class GameHouse
         foreach (var (name, picture) in SiteStudio.Pictures(store))
             yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), name == SiteStudio.Next ? Rendered.PixelsPerUnit : Rendered.PixelsPerUnit / 2);
 
-        foreach (var (name, picture) in Surroundings.Get(store))
-            yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), Rendered.PixelsPerUnit / 2);
+        foreach (var sprite in Outside(Surroundings.Get(store)))
+            yield return sprite;
     }
+
+    public static GameSprite Boxes(PictureStore store)
+    {
+        var picture = SiteStudio.Arrived(store);
+        return new(SiteStudio.Boxes, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), Rendered.PixelsPerUnit);
+    }
+
+    /// <summary>What lies over the garden in bad weather, and at night.</summary>
+    public static IEnumerable<GameSprite> Weather(PictureStore store) =>
+        Outside(Surroundings.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
+
+    static IEnumerable<GameSprite> Outside(IReadOnlyDictionary<string, Picture> pictures) =>
+        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value.Bitmap, new(picture.Value.Origin.X, picture.Value.Origin.Y), Rendered.PixelsPerUnit / 2));
 
     static GameSprite Shape(string name, params SKPoint[] corners)
     {

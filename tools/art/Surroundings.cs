@@ -15,7 +15,13 @@ public sealed class Surroundings
     /// <summary>The picture on which the others stand.</summary>
     public const string Lawn = "surroundings";
 
-    const int Version = 13, Rays = 16;
+    /// <summary>The same spot in bad weather.</summary>
+    public const string InRain = "surroundingsInRain", InSnow = "surroundingsInSnow";
+
+    /// <summary>The sky above the hills at night, clear but for its stars.</summary>
+    public const string Stars = "stars";
+
+    const int Version = 13, WeatherVersion = 2, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
     const int Wide = 2800, High = 3200;
@@ -44,7 +50,12 @@ public sealed class Surroundings
 
     public static IEnumerable<string> Names => standing.Select(static thing => thing.Name).Prepend(Lawn);
 
+    /// <summary>Where water stands on the lawn after an hour of rain, and how wide.</summary>
+    static readonly (float X, float Y, float Wide)[] puddles =
+        [(820, 2120, 150), (1010, 2235, 210), (1420, 2075, 130), (1505, 2260, 180), (640, 2300, 200), (330, 1990, 170), (1790, 1990, 190), (2150, 1830, 160), (1230, 2420, 240), (2330, 2260, 220), (240, 2560, 260), (1790, 2560, 230)];
+
     readonly SKCanvas canvas;
+    bool isSnowy;
 
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
@@ -52,7 +63,7 @@ public sealed class Surroundings
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
         {
-            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(), Corner) };
+            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(static garden => garden.Morning()), Corner) };
             foreach (var (name, thing, x, y) in standing)
             {
                 var picture = Drawer(thing).Draw();
@@ -60,6 +71,20 @@ public sealed class Surroundings
             }
             return pictures;
         }, "the garden");
+
+    /// <summary>The garden in rain and in snow, and the stars over it, by their names.</summary>
+    public static IReadOnlyDictionary<string, Picture> GetWeather(PictureStore store) => store.Get(WeatherDigest, static () =>
+    {
+        using var land = Draw(static garden => garden.Land());
+        return new Dictionary<string, Picture>
+        {
+            [InRain] = new(Draw(garden => garden.Rain(land)), Corner),
+            [InSnow] = new(Draw(static garden => garden.Snow()), Corner),
+            [Stars] = new(Draw(garden => garden.Night(land)), Corner),
+        };
+    }, "the garden's weather");
+
+    public static string WeatherDigest => $"{Digest}-weather-{WeatherVersion}";
 
     static readonly Lazy<string> digest = new(Describe);
 
@@ -72,18 +97,132 @@ public sealed class Surroundings
         return recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
     }
 
-    static SKBitmap Draw()
+    static SKBitmap Draw(Action<Surroundings> weather)
     {
         var picture = new SKBitmap(Wide, High);
         using var canvas = new SKCanvas(picture);
-        var garden = new Surroundings(canvas);
-        garden.Sky();
-        garden.Hills();
-        garden.Trees();
-        garden.Mow();
-        garden.Path();
-        garden.Flowers();
+        weather(new Surroundings(canvas));
         return picture;
+    }
+
+    void Morning()
+    {
+        Sky();
+        Land();
+    }
+
+    void Land()
+    {
+        Hills();
+        Trees();
+        Mow();
+        Path();
+        Flowers();
+    }
+
+    void Rain(SKBitmap land)
+    {
+        Overcast(0x8C9FB6, 0xD3DDE3, 0xA9B8C8);
+        // Wet colours are deeper, and the light is grey.
+        using (var wet = Dyed(.62f, new(.74f, .82f, .86f), Vector3.Zero))
+            canvas.DrawBitmap(land, 0, 0, SKSamplingOptions.Default, wet);
+        foreach (var (x, y, wide) in puddles)
+            Puddle(new(x, y), wide);
+    }
+
+    void Snow()
+    {
+        isSnowy = true;
+        Overcast(0xA9BCD3, 0xEEF2F6, 0xDCE5EE);
+        using (var frosty = Dyed(.7f, new(.66f, .7f, .72f), new(.3f, .31f, .33f)))
+            canvas.SaveLayer(frosty);
+        Land();
+        canvas.Restore();
+    }
+
+    /// <summary>Only the stars: what stands before them is cut out.</summary>
+    void Night(SKBitmap land)
+    {
+        for (int i = 0; i < 420; i++)
+        {
+            var at = new SKPoint(Wide * Paint.Dice(i, 11), (Horizon - 60) * Paint.Dice(i, 12));
+            float size = i % 9 == 0 ? 13 : 3 + 3 * Paint.Dice(i, 13);
+            using var light = new SKPaint { IsAntialias = true, Color = Colour(0xFFF9DC, (byte)(140 + 115 * Paint.Dice(i, 14))) };
+            if (i % 9 == 0)
+                Twinkle(at, size, light);
+            else
+                canvas.DrawCircle(at, size / 2, light);
+        }
+        using var hidden = new SKPaint { BlendMode = SKBlendMode.DstOut };
+        canvas.SaveLayer(hidden);
+        Clouds();
+        canvas.DrawBitmap(land, 0, 0, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    void Twinkle(SKPoint at, float size, SKPaint light)
+    {
+        using var star = new SKPathBuilder();
+        star.MoveTo(at.X, at.Y - size);
+        foreach (var (x, y) in new[] { (1f, 0f), (0, 1), (-1, 0), (0, -1) })
+            star.QuadTo(at.X, at.Y, at.X + x * size, at.Y + y * size);
+        using var path = star.Detach();
+        canvas.DrawPath(path, light);
+    }
+
+    /// <summary>One grey cloud cover, with heavier clouds before it.</summary>
+    void Overcast(uint above, uint below, uint cloud)
+    {
+        using (var sky = Fade(above, below, 0, Horizon - 60))
+            canvas.DrawPaint(sky);
+        using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(cloud), SKBlendMode.Modulate) };
+        canvas.SaveLayer(grey);
+        Clouds(1.7f);
+        canvas.Restore();
+    }
+
+    void Puddle(SKPoint at, float wide)
+    {
+        using var outline = new SKPathBuilder();
+        const int points = 90;
+        for (int i = 0; i <= points; i++)
+        {
+            float turn = i % points * MathF.Tau / points, far = wide / 2 * (.84f + .1f * MathF.Sin(turn * 2 + at.X) + .06f * MathF.Sin(turn * 3 + at.Y));
+            var edge = new SKPoint(at.X + far * MathF.Cos(turn), at.Y + far * .42f * MathF.Sin(turn));
+            if (i == 0)
+                outline.MoveTo(edge);
+            else
+                outline.LineTo(edge);
+        }
+        using var path = outline.Detach();
+        using (var mud = new SKPaint { IsAntialias = true, Color = Colour(0x5E7A5C, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) })
+            canvas.DrawPath(path, mud);
+        using (var water = Fade(0x9FB3C4, 0xD6E2E9, at.Y - wide * .2f, at.Y + wide * .2f))
+        {
+            water.IsAntialias = true;
+            canvas.DrawPath(path, water);
+        }
+        using var gleam = new SKPaint { IsAntialias = true, Color = Colour(0xFFFFFF, 120), Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawArc(SKRect.Create(at.X - wide * .3f, at.Y - wide * .12f, wide * .6f, wide * .24f), 200, 70, false, gleam);
+    }
+
+    /// <param name="colourful">How much of the colours is left.</param>
+    /// <param name="light">What red, green and blue are multiplied by.</param>
+    /// <param name="haze">What is added to them.</param>
+    static SKPaint Dyed(float colourful, Vector3 light, Vector3 haze)
+    {
+        const float red = .3f, green = .59f, blue = .11f;
+        float grey = 1 - colourful;
+        return new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateColorMatrix(
+            [
+                light.X * (grey * red + colourful), light.X * grey * green, light.X * grey * blue, 0, haze.X,
+                light.Y * grey * red, light.Y * (grey * green + colourful), light.Y * grey * blue, 0, haze.Y,
+                light.Z * grey * red, light.Z * grey * green, light.Z * (grey * blue + colourful), 0, haze.Z,
+                0, 0, 0, 1, 0,
+            ]),
+        };
     }
 
     void Sky()
@@ -92,8 +231,13 @@ public sealed class Surroundings
             canvas.DrawPaint(sky);
         using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, [Colour(0xFFFCF2, 200), Colour(0xFFF6EE, 70), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
+        Clouds();
+    }
+
+    void Clouds(float size = 1)
+    {
         foreach (var (x, y, wide) in clouds)
-            Drift(Garden.Cloud(30, (int)x), new(x, y), wide / 30, .75f + wide / 1600);
+            Drift(Garden.Cloud(30, (int)x), new(x, y), size * wide / 30, .75f + wide / 1600);
     }
 
     void Drift(Thing thing, SKPoint at, float pixelsPerUnit, float strength)
@@ -119,17 +263,35 @@ public sealed class Surroundings
             using var ground = Fade(crest, foot, Horizon - high - wave * 1.4f, Horizon + 20);
             ground.IsAntialias = true;
             canvas.DrawPath(Below(Top), ground);
+            if (isSnowy)
+                Cover(Top, 34 + high * .5f);
             // Small trees on the slopes tell how far away they are.
             for (int i = 0; i < 26 && high < 120; i++)
             {
                 float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
                 if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
-                using var hazy = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(crest).WithAlpha((byte)(high < 60 ? 90 : 150)), SKBlendMode.SrcATop) };
+                using var hazy = Hazy(Colour(crest), high < 60 ? .353f : .59f);
                 Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, Near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
             }
         }
     }
+
+    /// <summary>Snow along the tops, as deep as that.</summary>
+    void Cover(Func<float, float> top, float deep)
+    {
+        using var hill = Below(top);
+        canvas.Save();
+        canvas.ClipPath(hill, antialias: true);
+        using (var snow = new SKPaint { Color = Colour(0xFFFFFF, 240), Style = SKPaintStyle.Stroke, StrokeWidth = 2 * deep, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deep / 4) })
+            canvas.DrawPath(hill, snow);
+        canvas.Restore();
+    }
+
+    SKPaint Hazy(SKColor colour, float strength) => new()
+    {
+        ColorFilter = SKColorFilter.CreateBlendMode(isSnowy ? Colour(0xF4F8FB, (byte)(255 * MathF.Max(strength, .55f))) : colour.WithAlpha((byte)(strength * 255)), SKBlendMode.SrcATop),
+    };
 
     static SKPath Below(Func<float, float> top)
     {
@@ -155,7 +317,7 @@ public sealed class Surroundings
                 float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
                 int kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
                 // Green over pink would be grey.
-                using var hazy = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode((kind == 4 ? Colour(0xFFE9EF) : Haze).WithAlpha((byte)(far * 255)), SKBlendMode.SrcATop) };
+                using var hazy = Hazy(kind == 4 ? Colour(0xFFE9EF) : Haze, far);
                 var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, Near, Light.Room, Rays).Draw();
                 Put(tree, new(x, Edge(x) - 26 + row * 20), hazy);
             }
@@ -184,7 +346,20 @@ public sealed class Surroundings
             foreach (float lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
         }
+        if (isSnowy)
+            Patches();
         canvas.Restore();
+    }
+
+    /// <summary>Where snow lies already, between the blades.</summary>
+    void Patches()
+    {
+        using var snow = new SKPaint { Color = Colour(0xFFFFFF, 150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
+        for (int i = 0; i < 130; i++)
+        {
+            float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * Paint.Dice(i, 22), wide = 60 + 170 * Paint.Dice(i, 23);
+            canvas.DrawOval(x, y, wide, wide * .32f, snow);
+        }
     }
 
     /// <summary>Stones from the steps of the first room to the gate, and what waits beside them.</summary>

@@ -87,8 +87,11 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     {
         var recipe = Surroundings.Digest + SiteStudio.Digest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. GameHouse.Sprites(pictures)]);
-        IEnumerable<Product> Pack(string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
-            path => Atlas.Pack("house", path, sprites.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
+        var weather = new Lazy<List<GameSprite>>(() => [.. GameHouse.Weather(pictures)]);
+        IEnumerable<Product> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
+        IEnumerable<Product> PackWeather(string path, string name) => PackFrom(weather, Surroundings.WeatherDigest, path, one => one == name);
+        IEnumerable<Product> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
+            path => Atlas.Pack("house", path, from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
         return
         [
             .. Pack("Atlas/Casolet/House", static name => !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
@@ -96,6 +99,11 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == Surroundings.Lawn),
             .. Pack("Atlas/Casolet/Garden", static name => name != Surroundings.Lawn && Surroundings.Names.Contains(name)),
+            .. workshop.Keep("house", SiteStudio.Digest + SiteStudio.Boxes, "house", "Atlas/Casolet/MovingBoxes",
+                path => Atlas.Pack("house", path, [new AtlasSprite(GameHouse.Boxes(pictures))])),
+            .. PackWeather("Atlas/Casolet/Rain", Surroundings.InRain),
+            .. PackWeather("Atlas/Casolet/Snow", Surroundings.InSnow),
+            .. PackWeather("Atlas/Casolet/Stars", Surroundings.Stars),
         ];
     }
 

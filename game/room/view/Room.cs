@@ -31,6 +31,9 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public Sunlight? sunlight;
 
+    /// <summary>Wait along the walls of a new room at home, until it is furnished. They are only drawn.</summary>
+    public SpriteRenderer? movingBoxes;
+
     /// <summary>Its lamps shine up to here, and those of rooms behind it don't come through.</summary>
     public LightBorder? lightBorder;
 
@@ -120,6 +123,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         // Edges face the garden only where no room follows.
         Switch(floorBorder2, PreRoom == null);
         Switch(floorBorder3, LeftRoom == null);
+        ShowMovingBoxes();
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
@@ -129,6 +133,14 @@ public sealed class Room : Stagehand, IArchitectureMember
             else
                 item.OnNormal();
         }
+    }
+
+    void ShowMovingBoxes()
+    {
+        var isNew = this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false } && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
+        if (isNew && movingBoxes.Exists())
+            movingBoxes.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/MovingBoxes.dyn#movingBoxes");
+        Switch(movingBoxes, isNew);
     }
 
     // What hangs on a wall goes with it, what stands on others with them. While one decorates, nothing that is higher than it has cells
@@ -241,6 +253,8 @@ public sealed class Room : Stagehand, IArchitectureMember
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())
             sunlight.OrderInLayer = ShadowOrder;
+        if (movingBoxes.Exists())
+            movingBoxes.OrderInLayer = ShadowOrder;
     }
 
     static void Switch(Component? part, bool isOn) => part?.Object.SetActive(isOn);
