@@ -6,10 +6,8 @@ namespace Casolet.Services.Tests;
 /// <summary>A PostgreSQL server of our own in a temporary folder, reached through a socket there. It ends with the program that started it, however that ends.</summary>
 public sealed class PostgresServer : IDisposable
 {
-    const int Patience = 60;
-
-    // The shell waits for the end of its input.
-    const string Serve = """initdb -D "$0/data" -A trust -U casolet >"$0/log" && { postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 & cat >/dev/null; kill -QUIT $!; wait; }""";
+    // The shell waits for the end of its input. A server that still starts doesn't hear the signal.
+    const string Serve = """initdb -D "$0/data" -A trust -U casolet >"$0/log" && { postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 & cat >/dev/null; while kill -QUIT $! 2>/dev/null; do sleep .1; done; }""";
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;
     readonly Process process;
@@ -28,9 +26,12 @@ public sealed class PostgresServer : IDisposable
         var start = new ProcessStartInfo(words[0], words[1..]) { RedirectStandardInput = true, WorkingDirectory = folder };
         start.Environment["PATH"] = $"{Programs}:{start.Environment["PATH"]}";
         process = Process.Start(start)!;
-        for (var began = Stopwatch.StartNew(); !IsReady(); Thread.Sleep(50))
-            if (process.HasExited || began.Elapsed.TotalSeconds > Patience)
+        while (!IsReady())
+        {
+            if (process.HasExited)
                 throw new InvalidOperationException($"PostgreSQL doesn't start: {File.ReadAllText(Path.Combine(folder, "log"))}");
+            Thread.Sleep(50);
+        }
     }
 
     public static bool IsInstalled => Programs != null;

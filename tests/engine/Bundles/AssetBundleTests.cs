@@ -1,4 +1,5 @@
 using System.IO.Hashing;
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Bundles;
@@ -56,7 +57,7 @@ public sealed class AssetBundleTests : IDisposable
     [Fact]
     public void A_missing_file_gives_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
 
-    [Fact]
+    [Fact, Faults]
     public void An_asset_is_one_object_however_it_is_asked_for_and_outlives_its_bundle()
     {
         var bundle = AssetBundle.LoadFromFile(path, crc)!;

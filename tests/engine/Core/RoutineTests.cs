@@ -1,4 +1,5 @@
 using System.Collections;
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Core;
@@ -65,7 +66,7 @@ public sealed class RoutineTests
         }
     }
 
-    [Fact]
+    [Fact, Faults]
     public void A_failing_nested_routine_counts_as_ended()
     {
         Routines.Run(Steps());

@@ -1,3 +1,4 @@
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Files;
@@ -38,7 +39,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.False(KeyValueSettings.Has("gone"));
     }
 
-    [Theory]
+    [Theory, Faults]
     [InlineData("{ \"name\": ")]
     [InlineData("[1]")]
     [InlineData("{ \"name\": null }")]

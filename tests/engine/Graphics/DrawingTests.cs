@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
@@ -286,7 +287,7 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal((new Color32(0, 0, 0), red, green), (Seen(-5, -5), Seen(5, -5), Seen(-5, 5)));
     }
 
-    [Fact]
+    [Fact, Faults]
     public void A_shader_with_mistakes_is_named_and_the_rest_is_drawn()
     {
         var told = new List<string>();

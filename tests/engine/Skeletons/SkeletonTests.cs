@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Skeletons;
@@ -100,7 +101,7 @@ public sealed class SkeletonTests : IDisposable
         Near(new(0, 300), Place(figure, "hand"));
     }
 
-    [Fact]
+    [Fact, Faults]
     public void Each_loop_completes_and_its_listener_may_play_others()
     {
         var figure = Figure();

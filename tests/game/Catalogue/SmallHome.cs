@@ -42,6 +42,7 @@ sealed class SmallHome : IDisposable
         Architecture.Reset();
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
+        game.Register(new SettingModel());
         game.Register(new GameModel());
         game.Register(new UnlockedItemModel());
         game.Register(new TabCacheIngModel());

@@ -13,6 +13,8 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
     // As the tables of the packed content say.
     const int Places = 18, PlacesForOrders = 6, OrdersElsewhere = 2, MostOrders = 5;
 
+    readonly Random dice = new(17);
+
     public TownMapTests(PackedHome home)
     {
         _ = home;
@@ -46,7 +48,7 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             Assert.InRange(asking.Count, 1, MostOrders);
             Assert.InRange(asking.Count(static npc => npc.location >= PlacesForOrders), 0, OrdersElsewhere);
             orders.AddRange(asking.Skip(settled.Count).Select(static npc => npc.taskId));
-            foreach (var done in asking.Where(_ => Random.Shared.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
+            foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
         Assert.Equal([16, 19], orders.Take(2));

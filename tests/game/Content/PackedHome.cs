@@ -4,6 +4,7 @@ using Casolet.Assets;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
+using Casolet.Launcher;
 using Casolet.Library.Tests;
 using Casolet.State;
 
@@ -17,6 +18,7 @@ public sealed class PackedHome : IDisposable
     readonly TestFolder player = new();
     readonly string cacheBefore = Application.CachePath;
     readonly Func<Type, string, Asset?> assetsBefore = Engine.Assets.Source;
+    readonly FontChain fontBefore = FontChain.Default;
     readonly StageObject world = new("World");
 
     public PackedHome()
@@ -28,6 +30,7 @@ public sealed class PackedHome : IDisposable
         Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasContent |= e.step == LaunchEvents.Step.Start);
         Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: false, autoStart: true, forceUpdateCheck: false);
         StepUntil(() => hasContent);
+        FontChain.Default = AddressableHelper.LoadAssetAtPath<FontChain>(TextFont.GetFontPathByLanguage(""))!;
         _ = Casolet.Interface;
         StepUntil(static () => Casolet.isReady);
         new StageObject("Camera", world).Add<Camera>().Size = 10;
@@ -68,7 +71,7 @@ public sealed class PackedHome : IDisposable
     {
         world.DestroyNow();
         Architecture.Reset();
-        (Application.CachePath, Engine.Assets.Source) = (cacheBefore, assetsBefore);
+        (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
         player.Dispose();
     }
 

@@ -8,8 +8,6 @@ namespace Casolet.Library.Tests.Platform;
 /// <summary>The real services beside a program, on a computer that others use too.</summary>
 public sealed class CompanionTests : IDisposable
 {
-    const double Patience = 20;
-
     readonly Companion companion = new(SampleProgram.ServicesProgram, "beside", "--content", Path.GetTempPath());
 
     public CompanionTests() => WebClient.Companion = companion;
@@ -23,12 +21,13 @@ public sealed class CompanionTests : IDisposable
     static (bool, string) Ask(string url)
     {
         using var request = WebRequest.Get(url);
-        return (request.WaitFor(Patience), request.Text);
+        return (request.WaitFor(), request.Text);
     }
 
     [Fact]
     public async Task Only_the_program_that_started_it_is_served_and_only_its_own_server_is_believed()
     {
+        await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
         Assert.Equal((false, ""), Ask((await companion.Place)!.AbsoluteUri));
         Assert.DoesNotContain(companion.Secret.Text, CommandLines());
@@ -43,6 +42,9 @@ public sealed class CompanionTests : IDisposable
 
         companion.Running!.Kill();
         companion.Running.WaitForExit();
+        // Whoever asks starts it again, and on a busy computer doesn't wait until it runs.
+        Ask(Companion.Address);
+        await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Tests;
 using Casolet.Widgets;
 using Xunit;
 
@@ -57,7 +58,7 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(first + 1, Shown[0]);
     }
 
-    [Fact]
+    [Fact, Faults]
     public void A_row_that_fails_keeps_no_other_from_loading()
     {
         var loaded = new List<string>();
