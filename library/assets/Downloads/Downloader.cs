@@ -26,6 +26,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
     public bool HasNextDomain => domainIndex + 1 < task.serverDomains.Length;
 
     long byteCount;
+    bool mayBeElsewhere;
 
     public abstract IEnumerator SendRequest();
 
@@ -46,7 +47,9 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        errorCode = code;
+        // Another server may have it, as long as not all have said that they don't.
+        mayBeElsewhere |= code != EErrorCode.FileLost;
+        errorCode = code == EErrorCode.FileLost && mayBeElsewhere ? EErrorCode.NetProblem : code;
         isFaulted = true;
     }
 

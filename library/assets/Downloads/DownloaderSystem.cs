@@ -77,7 +77,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         yield return downloader.SendRequest();
         if (!downloader.isFaulted)
             Succeed(task, downloader);
-        else if (downloader.errorCode is EErrorCode.NetProblem or EErrorCode.FileCorrupt && downloader.HasNextDomain)
+        else if (downloader.errorCode is EErrorCode.NetProblem or EErrorCode.FileCorrupt or EErrorCode.FileLost && downloader.HasNextDomain)
             Retry(task, downloader);
         else
             Failed(task, downloader);

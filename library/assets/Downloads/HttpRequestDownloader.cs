@@ -147,7 +147,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePart();
         }
-        MarkFailed(EErrorCode.NetProblem, problem);
+        var isNowhere = problem is HttpRequestException { StatusCode: HttpStatusCode.NotFound or HttpStatusCode.Gone };
+        MarkFailed(isNowhere ? EErrorCode.FileLost : EErrorCode.NetProblem, problem);
     }
 
     void DeletePart()

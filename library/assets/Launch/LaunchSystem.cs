@@ -318,12 +318,16 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadDheDlls()
     {
         var code = EErrorCode.None;
-        yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
+        // Code that runs can't be taken back: that of an update waits until all is here that it needs.
+        if (BringsCode())
+            yield return ConfirmStart(ended => code = ended);
+        if (code == EErrorCode.None)
+            yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
         else if (GoBack(code))
             Routines.Run(LoadDheDlls());
-        else if (code == EErrorCode.NetProblem)
+        else if (code is EErrorCode.NetProblem or EErrorCode.FileLost)
             FailUntilRetried(LoadDheDlls);
         else
             Fail(code);
@@ -331,22 +335,20 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator LoadStartAssetBundles()
     {
-        autoRequestManifests ??= FindMissingBundles();
         var code = EErrorCode.None;
-        yield return AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests, ended => code = ended, BytesOf(Step.Start));
+        yield return ConfirmStart(ended => code = ended);
         switch (code)
         {
             case EErrorCode.None:
                 Finish(Detail.LoadStartAssetBundles);
                 break;
             case var _ when !PatchwireHelper.HasReplaced && GoBack(code):
-                autoRequestManifests = null;
                 Routines.Run(LoadStartAssetBundles());
                 break;
             case EErrorCode.DiskFull:
                 Fail(code);
                 break;
-            case EErrorCode.NetProblem:
+            case EErrorCode.NetProblem or EErrorCode.FileLost:
                 FailUntilRetried(LoadStartAssetBundles);
                 break;
             default:
@@ -355,6 +357,14 @@ public sealed class LaunchSystem : AbstractSystem
                 break;
         }
     }
+
+    IEnumerator ConfirmStart(Finished finished) =>
+        AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests ??= FindMissingBundles(), finished, BytesOf(Step.Start));
+
+    bool BringsCode() => CodeOf(curMainManifest) is { } code && CodeOf(packMainManifest)?.crc != code.crc;
+
+    static GroupManifest? CodeOf(MainManifest? manifest) =>
+        manifest?.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _) == true ? code : null;
 
     List<GroupManifest> FindMissingBundles()
     {
@@ -368,11 +378,11 @@ public sealed class LaunchSystem : AbstractSystem
 
     /// <summary>
     /// Gives up an update for the newest version that is all here, when its files aren't what it says, don't fit on the disk,
-    /// or can't be had since no server answers: the player can play without it.
+    /// or can't be had since no server has them or answers: the player can play without it.
     /// </summary>
     bool GoBack(EErrorCode code)
     {
-        var isLost = code is EErrorCode.FileCorrupt or EErrorCode.DiskFull || code == EErrorCode.NetProblem && Constants.RemoteDomains is null or [];
+        var isLost = code is EErrorCode.FileCorrupt or EErrorCode.FileLost or EErrorCode.DiskFull || code == EErrorCode.NetProblem && Constants.RemoteDomains is null or [];
         var isHere = mainManifests.Find(manifest => manifest != curMainManifest
             && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
         if (!isLost || isHere == null)
@@ -380,6 +390,7 @@ public sealed class LaunchSystem : AbstractSystem
         this.LogInformation($"[Addressable]尝试回滚到版本：{isHere.resourceVersion}");
         mainManifests.Remove(curMainManifest!);
         curMainManifest = isHere;
+        autoRequestManifests = null;
         KeepVersion();
         return true;
     }

@@ -38,6 +38,29 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(100_000, launch.Hello?.Length);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_update_that_lacks_a_file_on_the_server_waits_until_it_is_whole(bool bringsCode)
+    {
+        Assert.Equal("old", program.Start().Hello);
+        var update = new SampleContent("0002").WithText("new");
+        var code = SampleModule.Compile(program.Module, "replaced");
+        var identity = ModuleIdentity.Of(code, Application.EngineVersion).ToBytes();
+        if (bringsCode)
+            update.With("[dheassemblies]_assets", ($"Assets/Game/DHAOs/{program.Module}.dll.bytes", code), ($"Assets/Game/DHAOs/{program.Module}.mv.bytes", identity));
+        var folder = update.PutOnServer(program.Server);
+        var bundle = Directory.GetFiles(folder, "texts_*").Single();
+        File.Move(bundle, bundle + ".late");
+        Assert.Equal("old", program.Start().Hello);
+        Assert.False(PatchwireHelper.HasReplaced);
+        Assert.Equal("old", program.Start().Hello);
+        File.Move(bundle + ".late", bundle);
+        // This program runs the packaged code by now, and no other.
+        if (!bringsCode)
+            Assert.Equal("new", program.Start().Hello);
+    }
+
     [Fact]
     public void Other_code_runs_only_if_it_is_what_the_server_has_announced()
     {
