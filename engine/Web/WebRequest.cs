@@ -120,8 +120,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     async Task ReadFile()
     {
-        // People write it with two, three or four slashes, and with "#" in names.
-        var path = new Uri("file:///" + url["file://".Length..].TrimStart('/').Replace("#", "%23").Replace("?", "%3F")).LocalPath;
+        var path = FindFile(url["file://".Length..].TrimStart('/'));
         if (!File.Exists(path))
         {
             Status = 404;
@@ -131,6 +130,13 @@ public sealed class WebRequest : IWaitable, IDisposable
         Bytes = await File.ReadAllBytesAsync(path, stop.Token);
         received = ExpectedBytes = Bytes.Length;
         Status = 200;
+    }
+
+    // People write it with two, three or four slashes, and names as they are, be it with "#" or "%20" in them.
+    static string FindFile(string address)
+    {
+        var written = OperatingSystem.IsWindows() ? address : "/" + address;
+        return File.Exists(written) ? written : new Uri("file:///" + address.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
     }
 
     async Task Ask()

@@ -46,7 +46,8 @@ sealed class TownDatabase : IAsyncDisposable
     /// <param name="place">The name of a file, or a connection string.</param>
     public static async Task<TownDatabase> Open(string place)
     {
-        var isFile = !place.Contains('=');
+        // Folders may have any name.
+        var isFile = Path.IsPathRooted(place) || !place.Contains('=');
         var database = new TownDatabase(isFile ? SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = place }.ToString()) : Shared(place), isFile);
         try
         {

@@ -5,7 +5,7 @@ namespace Casolet.Services.Tests;
 /// <summary>Both databases that a town can lie in.</summary>
 public sealed class Databases : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("towns").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("towns=%20;").FullName;
     PostgresServer? postgres;
     int files;
 

@@ -132,7 +132,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void Files_and_pictures_are_read_by_their_addresses()
     {
-        var file = Path.Combine(Directory.CreateTempSubdirectory("casolet").FullName, "no #1?.png");
+        var file = Path.Combine(Directory.CreateTempSubdirectory("casolet").FullName, "no #1?%20.png");
         File.WriteAllBytes(file, new Texture(3, 2).EncodePng());
         foreach (var url in (string[])["file://" + file, "file:///" + file, new Uri(file).AbsoluteUri])
         {
