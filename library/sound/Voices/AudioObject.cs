@@ -64,6 +64,8 @@ public sealed class AudioObject
         mAudioSource.MaxDistance = container.GetMaxDistance();
         mAudioSource.Spread = container.GetSpread();
         mAudioSource.Group = container.GetMixerGroup();
+        // A silence has no pitch of its own, and that of the last play may have been 0.
+        mAudioSource.Pitch = 1;
         if (mAudioSource.Group == null)
             SoundLog.LogError("当前声音的mixer为空", LogTag.SystemLog);
         allAddition.Clear();
@@ -121,7 +123,7 @@ public sealed class AudioObject
     }
 
     /// <summary>The pass that is running is the last one.</summary>
-    public void BreakLoop() => mAudioSource.EndLoop();
+    public void BreakLoop() => mVTSoundFade.BreakLoop();
 
     /// <summary>Seconds that it has sounded.</summary>
     public double GetAudioPlayLengthRemain() => mAudioSource.Played;

@@ -19,6 +19,7 @@ public sealed class VTSoundFade(SoundSource source)
     // Seconds in which the event lets it come.
     float over;
     StartTogether? together;
+    bool isLastPass;
 
     public VTAudioSoundState mState { get; private set; }
 
@@ -35,6 +36,7 @@ public sealed class VTSoundFade(SoundSource source)
         var container = (VTSoundConfig)element.referenceContainer!;
         over = arg.timeLength;
         mState = VTAudioSoundState.Delay;
+        isLastPass = false;
         startTime = Mixer.Time + Math.Max(delay, 0);
         var silence = (container as SoundEmptyContainer)?.GetClipLength();
         clip = silence != null ? new() : RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() ?? new();
@@ -63,6 +65,8 @@ public sealed class VTSoundFade(SoundSource source)
         {
             together = null;
             source.PlayAt(startTime, over);
+            if (isLastPass)
+                source.EndLoop();
         }
         return together != null || source.IsPlaying;
     }
@@ -82,6 +86,13 @@ public sealed class VTSoundFade(SoundSource source)
             : VTAudioSoundState.Normal;
         return mState == VTAudioSoundState.Normal ? 1
             : RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime) * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
+    }
+
+    /// <summary>Also for a play that still waits for others.</summary>
+    public void BreakLoop()
+    {
+        isLastPass = true;
+        source.EndLoop();
     }
 
     public void PauseAudioFunction(double over)

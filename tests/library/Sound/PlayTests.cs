@@ -59,12 +59,16 @@ public sealed class PlayTests
     // One pass is heard to its end, and nothing after it.
     [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
     [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
+    [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No .1", .3)]
+    [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No 1.2", 0)]
     [InlineData("A sound loops=3", "A play A", "A 1.4", .1)]
     [InlineData("A sound loops=3", "A play A", "A 1.6", 0)]
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .5", 0)]
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
+    // A silence lasts as long as it says, whatever its voice has played before.
+    [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound", "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
     [InlineData("All mixer volume=-6\n A sound volume=-6", "A play A", "A .1", .03)]
     [InlineData("A music", "A play A\nLow volume A -6 over .2", "A .1 Low .4", .05)]
