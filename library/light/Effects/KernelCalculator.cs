@@ -46,9 +46,13 @@ public static class KernelCalculator
         kernel.Insert(0, middle);
         for (var i = 0; i < nSamples; i++)
         {
-            var weights = new Vector3(kernel[i].X, kernel[i].Y, kernel[i].Z) / sum * strength;
+            var isMiddle = i == 0;
+            var weights = new Vector3(Share(kernel[i].X, sum.X, isMiddle), Share(kernel[i].Y, sum.Y, isMiddle), Share(kernel[i].Z, sum.Z, isMiddle)) * strength;
             kernel[i] = new Vector4(i == 0 ? Vector3.One - strength + weights : weights, kernel[i].W);
         }
         return kernel;
     }
+
+    // Where light spreads less far than the nearest sample lies, none has a weight, and all of it stays.
+    static float Share(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

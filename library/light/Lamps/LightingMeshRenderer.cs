@@ -14,7 +14,7 @@ public sealed class LightingMeshRenderer : Stagehand
 
     /// <summary>Everything that its picture depends on: in most frames nothing of it has changed.</summary>
     readonly record struct Look(Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color, float Size, float Power, float Strength, float Inner, float Outer,
-        float Effect, LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
+        float Effect, (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor, LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
 
     readonly double began = Clock.Time;
     Look look;
@@ -22,7 +22,6 @@ public sealed class LightingMeshRenderer : Stagehand
     Material?[] materials = new Material?[1];
     Material?[]? meshModeMaterial;
     MeshModeShader meshModeShader;
-    Mesh? getMeshLight;
 
     public Light2D? owner { get; private set; }
     public MeshRenderer? meshRenderer { get; private set; }
@@ -44,7 +43,8 @@ public sealed class LightingMeshRenderer : Stagehand
         var border = light.Border;
         var (thing, layer) = (light.Object, meshMode.sortingLayer);
         var now = new Look(thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha }, model.size, model.lightPower, model.lightStrength,
-            model.spotAngleInner, model.spotAngleOuter, model.globalEffect, model.lightType, meshMode.shader, layer.Name, layer.Order, border, border?.Object.WorldMatrix ?? default);
+            model.spotAngleInner, model.spotAngleOuter, model.globalEffect, (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
+            model.lightType, meshMode.shader, layer.Name, layer.Order, border, border?.Object.WorldMatrix ?? default);
         if (!force && now == look && model.lightType != LightType.FreeUVFlow && meshModeMaterial == meshMode.materials)
             return;
         look = now;
@@ -64,7 +64,7 @@ public sealed class LightingMeshRenderer : Stagehand
             Describe(material, light, model, border);
         meshRenderer.Materials = materials;
         layer.ApplyToMeshRenderer(meshRenderer);
-        meshRenderer.Mesh = GetMeshLight(light, force);
+        meshRenderer.Mesh = GetMeshLight(light);
     }
 
     protected override void LateUpdate()
@@ -129,15 +129,12 @@ public sealed class LightingMeshRenderer : Stagehand
 
     Material?[] GetMaterials(string name, MeshMode meshMode) => name.Length == 0 ? meshMode.materials : [LightingMaterial.Load(name).Get()];
 
-    Mesh? GetMeshLight(Light2D light, bool force)
+    static Mesh? GetMeshLight(Light2D light) => light.model!.lightType switch
     {
-        var type = light.model!.lightType;
-        if (type is LightType.FreeForm or LightType.FreeUVFlow)
-            return getMeshLight = light.freeForm.GetMesh();
-        if (getMeshLight == null || force && type == LightType.Sprite)
-            getMeshLight = type == LightType.Sprite ? light.GetSprite()?.Mesh : quad;
-        return getMeshLight;
-    }
+        LightType.FreeForm or LightType.FreeUVFlow => light.freeForm.GetMesh(),
+        LightType.Sprite => light.GetSprite()?.Mesh,
+        _ => quad,
+    };
 
     static string GetShaderName(LightType type, MeshModeShader shader) => type switch
     {

@@ -85,6 +85,15 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_of_light_that_changes_is_seen_at_once()
+    {
+        var model = Add(default, LightType.Sprite, MeshModeShader.Additive).model!;
+        var white = Seen(0, 0);
+        (model.needColor, model.sprite) = (true, new Sprite(new Texture(8, 8)));
+        Assert.NotEqual(white, Seen(0, 0));
+    }
+
+    [Fact]
     public void Light_ends_at_the_walls_of_its_room_and_doesnt_come_through_those_before_it()
     {
         var room = new StageObject("room", root).Add<LightBorder>();
@@ -195,5 +204,7 @@ public sealed class LightTests : IDisposable
         var soft = KernelCalculator.CalculateKernel(20, Vector3.One, new(1, .5f, .2f));
         Assert.Equal(2, soft.Max(static one => one.W));
         Assert.Equal(1, soft.Sum(static one => one.Y), 4);
+        for (var samples = 2; samples <= 32; samples++)
+            Assert.Equal(1, KernelCalculator.CalculateKernel(samples, Vector3.One, Vector3.Zero).Sum(static one => one.X), 4);
     }
 }
