@@ -9,6 +9,7 @@ public sealed class SortLayerHelperScript : Stagehand
     Renderer[] renderers = [];
     string layerName = SortingLayers.Default;
     int layerValue;
+    bool isNamed;
 
     /// <summary>Does so by itself at the start.</summary>
     public bool autoSet { get; set; }
@@ -18,8 +19,10 @@ public sealed class SortLayerHelperScript : Stagehand
         get => layerName;
         set
         {
-            layerName = value;
-            Collect();
+            (layerName, isNamed) = (value, true);
+            // A template names it before there is an object.
+            if (Object != null)
+                Collect();
         }
     }
 
@@ -35,7 +38,7 @@ public sealed class SortLayerHelperScript : Stagehand
 
     protected override void Created()
     {
-        if (autoSet)
+        if (autoSet || isNamed)
             Collect();
     }
 

@@ -33,7 +33,17 @@ public sealed class GlasspaneParticle : Graphic
 
     public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
-    public bool IgnoreTimescale { get => m_IgnoreTimescale; set => Change(ref m_IgnoreTimescale, value); }
+    /// <summary>Holds for its particles from then on, whatever they did by themselves.</summary>
+    public bool IgnoreTimescale
+    {
+        get => m_IgnoreTimescale;
+        set
+        {
+            Change(ref m_IgnoreTimescale, value);
+            if (m_ParticleSystem.Exists())
+                m_ParticleSystem.IgnoresTimeScale = value;
+        }
+    }
 
     /// <summary>Shows a sprite of its own, in the blend mode.</summary>
     public bool IsSpriteMode { get => m_IsSpriteMode; set => Set(ref m_IsSpriteMode, value); }

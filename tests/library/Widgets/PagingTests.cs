@@ -50,6 +50,24 @@ public sealed class PagingTests : IDisposable
         Assert.Equal(new Vector2(last, -70), children[3].AnchoredPosition);
     }
 
+    [Fact]
+    public void A_template_puts_all_below_it_on_one_layer()
+    {
+        var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer").Instantiate(root);
+        Assert.Equal(3, Assert.Single(all.GetAllBelow<SpriteRenderer>()).OrderInLayer);
+    }
+
+    [Fact]
+    public void Particles_follow_the_clock_of_the_game_again()
+    {
+        var particles = root.Add<ParticleSystem>();
+        var shown = root.Add<GlasspaneParticle>();
+        shown.IgnoreTimescale = true;
+        Assert.True(particles.IgnoresTimeScale);
+        shown.IgnoreTimescale = false;
+        Assert.False(particles.IgnoresTimeScale);
+    }
+
     [Theory]
     [InlineData(-60, .05, 1)]
     [InlineData(-40, .05, 0)]
