@@ -35,7 +35,7 @@ public sealed class BrimvaleModel : AbstractModel
             told.Enqueue(evt);
     }
 
-    /// <summary>Takes up what earlier runs have left.</summary>
+    /// <summary>Takes up what earlier runs have left, as soon as it can be listed.</summary>
     public void InitSavedDirectoryInfo()
     {
         lock (working)
@@ -120,6 +120,8 @@ public sealed class BrimvaleModel : AbstractModel
 
     sealed class Waiting(string name, string counterKey, bool isHighPriority)
     {
+        bool isScanned, hasFailed;
+
         public List<BrimvaleEvent> Events { get; } = [];
 
         public List<string> Files { get; private set; } = [];
@@ -130,11 +132,23 @@ public sealed class BrimvaleModel : AbstractModel
 
         public void Scan()
         {
-            foreach (var file in Directory.GetFiles(Folder))
-                if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(Unfinished, StringComparison.Ordinal))
-                    File.Delete(file);
-            // In the order of texts: 10 comes before 2.
-            Files = [.. Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _)).OrderBy(Path.GetFileName, StringComparer.Ordinal)];
+            if (isScanned)
+                return;
+            try
+            {
+                foreach (var file in Directory.GetFiles(Folder))
+                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(Unfinished, StringComparison.Ordinal))
+                        File.Delete(file);
+                // In the order of texts: 10 comes before 2.
+                Files = [.. Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _)).OrderBy(Path.GetFileName, StringComparer.Ordinal)];
+                isScanned = true;
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                if (!hasFailed)
+                    Log.Warning($"Events of earlier runs wait: {problem.Message}");
+                hasFailed = true;
+            }
         }
 
         public void Write()

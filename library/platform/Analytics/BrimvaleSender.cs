@@ -82,6 +82,7 @@ sealed class BrimvaleSender : IDisposable
             try
             {
                 await wake.WaitAsync(settings.Cycle, end.Token);
+                model.InitSavedDirectoryInfo();
                 ClearIfRefused();
                 while (urgent.TryDequeue(out var events))
                     _ = PostWithoutRetry(events);
