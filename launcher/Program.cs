@@ -49,5 +49,10 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
     Routines.Run(Consent.AskOnFirstPage());
     DateTime.InitLoader();
 });
-if (state != FolderState.Ours)
+if (PlayerFolder.ClearsAtEnd)
+{
+    folder.Dispose();
+    PlayerFolder.Clear();
+}
+else if (state != FolderState.Ours)
     Directory.Delete(Application.PersistentDataPath, recursive: true);

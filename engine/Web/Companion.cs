@@ -13,6 +13,7 @@ public sealed class Companion : IDisposable
     public const string Address = $"http://{Host}";
 
     const double Patience = 2;
+    const double PatienceAtEnd = 10;
     const int MostStarts = 5;
 
     readonly Lock access = new();
@@ -44,6 +45,16 @@ public sealed class Companion : IDisposable
         lock (access)
             isOver = true;
         Running?.StandardInput.Close();
+    }
+
+    /// <summary>Waits until it has let go of its files.</summary>
+    public void End()
+    {
+        Dispose();
+        if (Running?.WaitForExit(TimeSpan.FromSeconds(PatienceAtEnd)) != false)
+            return;
+        Running.Kill();
+        Running.WaitForExit();
     }
 
     internal async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, CancellationToken cancel)

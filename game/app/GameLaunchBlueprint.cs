@@ -46,12 +46,9 @@ public sealed class GameDataClearCommand : Command
 {
     protected override void OnExecute()
     {
-        Casolet.isReady = false;
-        ArchiveManager.Instance?.Finish();
-        KeyValueSettings.DeleteAll();
-        foreach (var folder in (string[])[Application.PersistentDataPath, Application.CachePath])
-            if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+        // It writes beside the game, until the very end.
+        this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
+        PlayerFolder.ClearsAtEnd = true;
         Stage.Quit();
     }
 }

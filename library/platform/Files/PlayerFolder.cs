@@ -38,6 +38,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         try
         {
             var folder = Application.PersistentDataPath;
+            KeepFromOthers(folder);
             for (var began = Stopwatch.StartNew(); began.Elapsed < patience; Thread.Sleep(20))
             {
                 if (Hold(folder))
@@ -62,6 +63,34 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     {
         end.Cancel();
         hold?.Dispose();
+    }
+
+    /// <summary>Takes back all that is stored when the game ends: until then it and its servers hold files there.</summary>
+    public static bool ClearsAtEnd { get; set; }
+
+    /// <summary>For when the game is over and has let go of its folder.</summary>
+    public static void Clear()
+    {
+        WebClient.Companion?.End();
+        KeyValueSettings.DeleteAll();
+        foreach (var folder in (string[])[Application.PersistentDataPath, Application.CachePath])
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+    }
+
+    // Other users of the computer could read the player's keys, and hold the lock. Windows has such folders closed already.
+    static void KeepFromOthers(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        try
+        {
+            File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & (UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{folder} stays open to others: {problem.Message}");
+        }
     }
 
     static string NameOf(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];

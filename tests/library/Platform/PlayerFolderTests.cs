@@ -17,6 +17,8 @@ public sealed class PlayerFolderTests : IDisposable
         var first = new PlayerFolder(() => Task.FromResult(Interlocked.Increment(ref calls)));
         using var second = new PlayerFolder(static () => Task.CompletedTask);
         Assert.Equal(FolderState.Ours, first.Claim());
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder.Path));
         Assert.Equal((FolderState.Taken, 1), (second.Claim(), calls));
         first.Dispose();
         Assert.Equal(FolderState.Ours, second.Claim());
