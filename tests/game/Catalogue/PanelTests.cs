@@ -33,8 +33,9 @@ public sealed class PanelTests : IDisposable
     public PanelTests()
     {
         Engine.Assets.Source = BuiltContent.Load;
+        // The catalogue lies on the second.
+        SortingLayers.Names = ["Default", "GameUI"];
         Pointer.Reset();
-        Architecture.Current.Register(new SettingModel());
         Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
         new StageObject("camera", stage).Add<Camera>();
         canvas = new StageObject("canvas", stage);

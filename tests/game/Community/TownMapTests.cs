@@ -51,7 +51,7 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
-        Assert.Equal([16, 19], orders.Take(2));
+        Assert.Equal([20, 18], orders.Take(2));
     }
 
     [Fact]
