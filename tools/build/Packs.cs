@@ -14,7 +14,7 @@ static class Packs
     const string Pets = "Pet";
 
     /// <summary>Prices of single pieces are multiples of this.</summary>
-    const int Step = 5;
+    const int Step = 10;
 
     /// <summary>From this many cells on a thing is a large one.</summary>
     const int Large = 600;

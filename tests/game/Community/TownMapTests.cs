@@ -1,4 +1,5 @@
 using Casolet.Community;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
@@ -51,7 +52,9 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
-        Assert.Equal([20, 18], orders.Take(2));
+        // Nobody asks twice before everybody has asked once.
+        var everybody = MatchTaskTemplateByte.Instance!.Lis().Select(static row => int.Parse(row.key!)).Except([13, 10, 15]).ToList();
+        Assert.Equal(everybody.Order(), orders.Take(everybody.Count).Order());
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
 
     static MatchTaskSystem Task => Game.GetSystem<MatchTaskSystem>();
 
-    public static TheoryData<string> Tasks => [.. Enumerable.Range(1, 20).Select(static number => $"{number}")];
+    public static TheoryData<string> Tasks => [.. Enumerable.Range(1, 40).Select(static number => $"{number}")];
 
     [Theory]
     [MemberData(nameof(Tasks))]

@@ -38,13 +38,13 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
-    [InlineData(1, "100 150, 150 165 | 2 3")]
-    [InlineData(30, "100 150, 150 165 | 2 3")]
+    [InlineData(1, "100 150, 150 200 | 2 3")]
+    [InlineData(30, "100 150, 150 200 | 2 3")]
     public void Each_window_shows_its_own_part_of_the_way_and_each_level_has_one(int framesToLook, string expected)
     {
         var closed = 0;
         Give(() => closed++, ("Diamond", 50), ("Experience", 170));
-        Assert.Equal((3, 10, 165), (Progress.Level.Value, Progress.Experience.Value, Progress.Diamond.Value));
+        Assert.Equal((3, 10, 200), (Progress.Level.Value, Progress.Experience.Value, Progress.Diamond.Value));
         var (ways, levels) = (new List<string>(), new List<string>());
         while (Game.GetSystem<PopupSystem>().HasPopup<BasePopup>())
         {

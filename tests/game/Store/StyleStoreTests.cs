@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Store;
 /// <summary>What players can do with packs, with the packs that are really for sale.</summary>
 public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
 {
-    const int Tent = 301, Cafe = 302, Rose = 401;
+    const int Tent = 301, Cafe = 302, Rose = 401, Diamonds = 10000;
 
     readonly StageObject page = new StageObject("Canvas").MakeRect();
 
@@ -25,7 +25,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         page.Add<Canvas>();
         _ = new StageObject("PopupUI", page).MakeRect();
         Forget();
-        Progress.Diamond.Value = 1000;
+        Progress.Diamond.Value = Diamonds;
         Progress.Save();
     }
 
@@ -63,12 +63,12 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         var piece = pack.assetDataInfos[0];
         Rooms.BuyPackageItemRefreshStoreData(Tent, piece.assetId);
         Rooms.BuyPackageItemRefreshStoreData(Tent, piece.assetId);
-        Assert.Equal(1000 - piece.diamondCost, Progress.Diamond.Value);
+        Assert.Equal(Diamonds - piece.diamondCost, Progress.Diamond.Value);
 
         var shown = int.Parse(Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(Tent)).currentDiamondText!);
         Game.SendCommand(new StoreBuyCommand(Tent));
         Game.SendCommand(new StoreBuyCommand(Tent));
-        Assert.Equal(1000 - piece.diamondCost - shown, Progress.Diamond.Value);
+        Assert.Equal(Diamonds - piece.diamondCost - shown, Progress.Diamond.Value);
         Assert.All(pack.assetDataInfos, static piece => Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Decor", piece.assetId)));
         // The cat that lives in the tent has moved in.
         Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Character", (int)GameCharacterName.Pet_Divin_Cat));
@@ -101,7 +101,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         Restart();
         Assert.True(Pack(Tent).assetDataInfos[0].get);
         Rooms.BuyPackageItemRefreshStoreData(Tent, thing);
-        Assert.Equal(1000, Progress.Diamond.Value);
+        Assert.Equal(Diamonds, Progress.Diamond.Value);
     }
 
     [Fact]

@@ -1,0 +1,166 @@
+using Casolet.Config;
+
+namespace Casolet.Benchmarks.Progression;
+
+/// <param name="Pieces">What is in it, with the price of each alone.</param>
+/// <param name="Price">Of the whole pack, in diamonds or videos.</param>
+sealed record Pack(string Name, bool IsForDiamonds, IReadOnlyDictionary<int, int> Pieces, int Price, int Order);
+
+/// <param name="Diamonds">What the day brought.</param>
+readonly record struct Day(int Level, int Diamonds, int Saved, string News);
+
+/// <summary>Somebody who plays half an hour a day, takes what there is, and buys a pack as soon as there is enough for it.</summary>
+sealed class Player(bool watchesVideos)
+{
+    const int Tasks = 5, Rooms = 3, Contests = 2, Votes = 11, VideosForPacks = 2;
+
+    /// <summary>Where things come from, by the numbers in the tables.</summary>
+    const int Video = 2, Visitor = 4, GiftBox = 6, SignIn = 10, Friend = 14;
+
+    const int ForVideos = 7, ForDiamonds = 8, Experience = 1, Diamonds = 2;
+
+    readonly HashSet<int> owned = [];
+    readonly HashSet<Pack> bought = [];
+    readonly Dictionary<string, int> gains = [];
+    readonly List<string> news = [];
+    int level = 1, experience, diamonds, votes, orders, contests, videos;
+
+    public static IReadOnlyList<Pack> Packs { get; } = FindPacks();
+
+    public int Earned { get; private set; }
+
+    public Day Live(int day)
+    {
+        var before = Earned;
+        news.Clear();
+        gains.Clear();
+        Take("gifts of neighbours", Furniture(Visitor), 6);
+        Take("from the box", Clothes(GiftBox).Concat(Furniture(GiftBox)), 2);
+        Take("for coming", Clothes(SignIn), watchesVideos && day < 7 ? 2 : 1);
+        if (watchesVideos)
+            Take("from balloons", Furniture(Video).Concat(Clothes(Video)), 5);
+        if (MatchTaskTemplateByte.Instance!.Lis().Count - orders is > 0 and var unseen)
+            gains["new friends' rooms"] = Math.Min(unseen, Rooms);
+        for (var room = 0; room < Rooms; room++)
+            Furnish();
+        for (var contest = 0; contest < Contests; contest++)
+            Enter();
+        for (var vote = 0; vote < (watchesVideos ? 2 * Votes : Votes); vote++)
+            Vote();
+        var basket = IapStoreTemplateByte.Instance!.Lis()[0];
+        Earn(basket.RechargeAward * (watchesVideos ? basket.freeCount : 1));
+        var (tasks, box) = (DailyTaskRewardConfigTemplateByte.Instance!.Lis(), DailyTaskEndRewardBoxConfigTemplateByte.Instance!.Lis()[0]);
+        Learn((int)(Tasks * tasks.Where(static row => row.difficulty <= 3).Average(static row => row.experience)));
+        Earn(box.diamondCount);
+        Learn(box.experienceCount);
+        Shop();
+        return new(level, Earned - before, diamonds, string.Join(", ", [.. gains.Select(static gain => $"{gain.Value} {gain.Key}"), .. news]));
+    }
+
+    static IEnumerable<int> Furniture(int way) => PutItemTemplateByte.Instance!.Lis().Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.useKey);
+
+    static IEnumerable<int> Clothes(int way) => DressAssetsTemplateByte.Instance!.Lis().Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.id);
+
+    static List<Pack> FindPacks()
+    {
+        var furniture = PutItemTemplateByte.Instance!.Lis().ToDictionary(static row => row.useKey, static row => row.price);
+        var clothes = DressAssetsTemplateByte.Instance!.Lis().ToDictionary(static row => row.id, static row => row.price);
+        return
+        [
+            .. from row in DecorStoreConfigTemplateByte.Instance!.Lis() select Pack(row.key!, row.getType, row.rewards, furniture, row.price, row.discount, row.order),
+            .. from row in DressUpStoreConfigTemplateByte.Instance!.Lis() select Pack($"the outfit {row.key}", row.getType, row.rewards, clothes, row.price, row.discount, row.order),
+        ];
+
+        static Pack Pack(string name, int way, int[] rewards, Dictionary<int, int> prices, int videos, float discount, int order)
+        {
+            var pieces = rewards.ToDictionary(static id => id, id => prices[id]);
+            return new(name, way == ForDiamonds, pieces, way == ForDiamonds ? (int)MathF.Round(pieces.Values.Sum() * discount, MidpointRounding.AwayFromZero) : videos, order);
+        }
+    }
+
+    /// <returns>How many were new.</returns>
+    int Take(string from, IEnumerable<int> gifts, int most)
+    {
+        var count = gifts.Where(gift => !owned.Contains(gift)).Take(most).ToList().Count(owned.Add);
+        if (count > 0)
+            gains[from] = gains.GetValueOrDefault(from) + count;
+        return count;
+    }
+
+    void Furnish()
+    {
+        var rows = MatchTaskTemplateByte.Instance!.Lis();
+        var row = rows[orders++ % rows.Count];
+        var isGiven = Take("as thanks", Furniture(Friend), 1) > 0;
+        foreach (var award in isGiven ? row.award[..2] : row.award)
+            if (award.Split(':') is [var kind, var count])
+                switch (int.Parse(kind))
+                {
+                    case Experience:
+                        Learn(int.Parse(count));
+                        break;
+                    case Diamonds:
+                        Earn(int.Parse(count) * (watchesVideos ? 2 : 1));
+                        break;
+                }
+    }
+
+    void Enter()
+    {
+        var rows = ContestConfigTemplateByte.Instance!.Lis();
+        var row = rows[contests++ % rows.Count];
+        Take("won", [row.rewardId1], 1);
+        Earn(row.DiamondNum);
+        Learn(row.Exp);
+    }
+
+    void Vote()
+    {
+        votes++;
+        var boxes = ContestVoteConfigTemplateByte.Instance!.Lis();
+        foreach (var box in boxes.Where(box => box.voteCount == votes))
+        {
+            Earn(box.DiamondNum);
+            Learn(box.Exp);
+        }
+        if (votes == boxes[^1].voteCount)
+            votes = 0;
+    }
+
+    void Earn(int count) => (diamonds, Earned) = (diamonds + count, Earned + count);
+
+    void Learn(int count)
+    {
+        var levels = UpgradeConfigTemplateByte.Instance!.Lis();
+        experience += count;
+        while (level < levels.Count && experience >= levels[level - 1].Experience)
+        {
+            var left = levels[level - 1];
+            experience -= left.Experience;
+            level++;
+            if (left.UnlockRoomKey.Length > 0)
+                news.Add($"{left.UnlockRoomKey} opens");
+            if (left.Rewards.Length > 0)
+                Take($"for level {level}", left.Rewards.Select(static key => PutItemTemplateByte.Instance!.Tem(key)!.useKey), int.MaxValue);
+            else
+                Earn(left.DiamondNum);
+        }
+    }
+
+    void Shop()
+    {
+        if (watchesVideos)
+            videos += VideosForPacks;
+        foreach (var pack in Packs.OrderBy(static pack => pack.Price).Where(pack => !bought.Contains(pack)))
+        {
+            ref var purse = ref pack.IsForDiamonds ? ref diamonds : ref videos;
+            if (purse < pack.Price)
+                continue;
+            purse -= pack.Price;
+            bought.Add(pack);
+            news.Add($"buys {pack.Name}");
+        }
+        if (bought.Count == 0 && Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.Pieces.Values).Count(price => price <= diamonds) is > 0 and var affordable)
+            news.Add($"{affordable} single pieces to choose from");
+    }
+}

@@ -1,0 +1,30 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Gallery;
+
+namespace Casolet.Benchmarks.Progression;
+
+/// <summary>
+/// What half an hour a day brings in eight weeks, by the tables that were built last: for a player who watches no videos, and for one
+/// who watches all but those that bring diamonds without end. A number says how many days.
+/// </summary>
+sealed class WeeksAhead : IBenchmark
+{
+    const int Days = 56;
+
+    public void Run(string[] arguments)
+    {
+        TableFiles.Bundled = static path => BuiltContent.Load<TextAsset>(path)?.Bytes;
+        foreach (var load in ExcelConfig.GetActionList())
+            load();
+        var days = arguments is [var wanted] ? int.Parse(wanted) : Days;
+        var (patient, watcher) = (new Player(watchesVideos: false), new Player(watchesVideos: true));
+        for (var day = 1; day <= days; day++)
+        {
+            var (own, other) = (patient.Live(day), watcher.Live(day));
+            Console.WriteLine($"day {day,2}: level {own.Level,2}, {own.Diamonds,4} diamonds, {own.Saved,5} saved; {own.News}{Environment.NewLine}        videos: level {other.Level,2}, {other.Diamonds,4} diamonds, {other.Saved,5} saved; {other.News}");
+        }
+        var packs = Player.Packs.Where(static pack => pack.IsForDiamonds).ToList();
+        Console.WriteLine($"{packs.Count} packs cost {packs.Sum(static pack => pack.Price)} diamonds; the days brought {patient.Earned}, {watcher.Earned} with videos: {(double)watcher.Earned / patient.Earned:0.00} times as many");
+    }
+}

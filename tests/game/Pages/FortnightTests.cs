@@ -1,0 +1,119 @@
+using Casolet.App;
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform.Time;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+using Xunit;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>Two weeks at home, on a clock that the test moves: whatever announces something keeps its word, and then is still.</summary>
+public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
+{
+    const int Days = 14, Returns = 10, FreePackage = 1;
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    static UnlockedItemModelBinaryObject Owned => Game.GetModel<UnlockedItemModel>().SerializerData;
+
+    static int Things => Owned.UnlockedHomeDecorItem.Count + Owned.UnlockedDressUpItem.Count;
+
+    public void Dispose() => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
+
+    [Fact]
+    public void What_is_announced_comes_on_every_day_of_two_weeks()
+    {
+        for (var day = 1; day <= Days; day++)
+        {
+            GoTo(day);
+            Progress.BackMainSceneCount = Returns;
+            using var home = new OpenPage(PageNumber.P001Main);
+            MeetVisitors();
+            OpenBox();
+            if (Progress.SignDays.Value < GameSystem.SignInDays)
+                Gain(() => Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: false)), () => Things);
+            Gain(() => Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackage), () => Progress.Diamond.Value);
+            Vote();
+            DoTasks();
+            Assert.All([ENormalRedDotType.DailyTask, ENormalRedDotType.IapStoreFree, ENormalRedDotType.VoteTicket], static dot => Assert.False(Game.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(dot, 0), $"{dot}"));
+            OpenPage.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1).All(static level => level.UnlockRoomKey.Length == 0 || PackedHome.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
+        }
+    }
+
+    static void MeetVisitors()
+    {
+        var visits = Game.GetSystem<MainRandomEventSystem>();
+        foreach (var visitor in Engine.Pages.GetAll<RandomEventCharacterController>().ToArray())
+            if (visitor.mBubbleIcon is { IsActive: true })
+                Gain(() =>
+                {
+                    visits.CurrentSelectedEvent = visits.GetEventByNpcName($"{visitor.CharacterName}");
+                    Game.SendEvent(new RandomEventFinishedEvent(""));
+                }, () => Things);
+    }
+
+    static void OpenBox()
+    {
+        var box = Engine.Pages.GetAll<OnlineRewardBoxController>().SingleOrDefault();
+        Assert.Equal(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() > 0, box != null);
+        if (box != null)
+            Gain(() => Game.SendEvent(new Collider2dClickEvent(box.Object, new())), () => Things);
+    }
+
+    static void Vote()
+    {
+        var votes = Game.GetSystem<VoteSystem>();
+        Game.SendCommand(new TicketAddCommand(6));
+        while (Game.GetModel<VoteModel>().GetTicketNum() > 0)
+            votes.VoteReq(votes.GetOpenContestIds()[0].ContestsId, 1);
+        foreach (var contest in votes.GetOpenContestIds().Take(2))
+            Gain(() => votes.GiveJoinRewards(contest.ContestsId, static () => { }), static () => Progress.Diamond.Value);
+        foreach (var box in votes.GetVoteAwards().Where(votes.CanClaim))
+            Gain(() => votes.ClaimVoteAward(box), () => Progress.Diamond.Value);
+    }
+
+    static void DoTasks()
+    {
+        var tasks = Game.GetSystem<DailyTaskSystem>();
+        tasks.EnterMainUI();
+        foreach (var task in tasks.GetRows())
+        {
+            if (task.taskID == (int)TaskType.ClaimOnlineRewards)
+                Assert.True(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() >= task.taskGoalsTimes - task.taskCurrentTimes);
+            for (var done = task.taskCurrentTimes; done < task.taskGoalsTimes; done++)
+                Game.SendCommand(new DailyTaskCommand((TaskType)task.taskID));
+            Gain(() => tasks.GetExperience(task.taskID), () => Progress.Experience.Value + 10000 * Progress.Level.Value);
+        }
+        Gain(tasks.CheckGetDiamondReward, () => Progress.Diamond.Value);
+    }
+
+    /// <summary>There is more afterwards, and all windows that tell of it can be closed.</summary>
+    static void Gain(Action take, Func<int> count)
+    {
+        var before = count();
+        take();
+        Assert.True(count() > before);
+        OpenPage.Until(static () =>
+        {
+            if (Game.GetSystem<PopupSystem>().HasPopups)
+                Game.SendCommand(new PopupBackKeyCommand());
+            return !Game.GetSystem<PopupSystem>().HasPopups;
+        });
+    }
+
+    /// <summary>Noon of a day.</summary>
+    static void GoTo(int day)
+    {
+        DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;
+        DateTime.EnableCheatTime = true;
+        OpenPage.Wait(3);
+    }
+}
