@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 
 /// <summary>
 /// Looks through a home that somebody else has sent, before anything is built of it. What comes out could have been furnished here:
-/// known things and papers, each thing on free cells. It is written anew, so nothing else of what was sent gets any further.
+/// known things and papers, each thing on free cells, and no pet twice. It is written anew, so nothing else of what was sent gets any further.
 /// </summary>
 public static class SentHome
 {
@@ -20,13 +20,16 @@ public static class SentHome
     /// <returns>All six rooms; what is missing is locked and empty. Null if nothing is left to look at.</returns>
     public static Dictionary<string, DecorRoomBinaryObject>? Inspect(IReadOnlyDictionary<string, byte[]> sent, Func<int, PutItemTemplate?> configOf)
     {
-        var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => Furnish(key, sent.GetValueOrDefault(key), configOf));
+        var single = new HashSet<int>();
+        var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => Furnish(key, sent.GetValueOrDefault(key), configOf, ThingOf));
         // One always stands in the first room.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
         return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.ItemsOn(surface)!.Count > 0)) ? home : null;
+
+        PutItemTemplate? ThingOf(int key) => configOf(key) is { } row && (!row.sole || single.Add(row.useKey)) ? row : null;
     }
 
-    static DecorRoomBinaryObject Furnish(string key, byte[]? bytes, Func<int, PutItemTemplate?> configOf)
+    static DecorRoomBinaryObject Furnish(string key, byte[]? bytes, Func<int, PutItemTemplate?> paperOf, Func<int, PutItemTemplate?> thingOf)
     {
         if (bytes is not { Length: > 0 and <= MostBytes })
             return DecorModel.EmptyRoom(key);
@@ -39,10 +42,10 @@ public static class SentHome
             room.Record.HasUnlock = sent.HasUnlock;
             foreach (var surface in surfaces)
             {
-                if (configOf(sent.PaperOn(surface)) is { } paper && IsFor(surface, paper))
+                if (paperOf(sent.PaperOn(surface)) is { } paper && IsFor(surface, paper))
                     room.SetPaper(surface, paper.dataAssetPath, paper.useKey);
                 foreach (var thing in sent.ItemsOn(surface)!)
-                    Place(room, surface, thing, configOf, host: null);
+                    Place(room, surface, thing, thingOf, host: null);
             }
             return room.Record;
         }
@@ -61,9 +64,9 @@ public static class SentHome
         _ => false,
     };
 
-    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent, Func<int, PutItemTemplate?> configOf, PutItem? host)
+    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent, Func<int, PutItemTemplate?> thingOf, PutItem? host)
     {
-        if (sent == null || configOf(sent.ConfigKey) is not { } row || !Belongs((PutItemType)row.type, surface))
+        if (sent == null || thingOf(sent.ConfigKey) is not { } row || !Belongs((PutItemType)row.type, surface))
             return;
         var degree = surface switch { WallType.LeftWall => Degree.TwoSeventy, WallType.RightWall => Degree.Zero, _ => (Degree)((int)sent.Degree & 3) };
         var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab,
@@ -86,7 +89,7 @@ public static class SentHome
             return;
         thing.Put(place);
         foreach (var child in sent.Children ?? [])
-            Place(room, WallType.Floor, child, configOf, thing);
+            Place(room, WallType.Floor, child, thingOf, thing);
     }
 
     static bool Belongs(PutItemType type, WallType surface) => type switch

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Casolet.App;
 using Casolet.Community;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -103,6 +104,21 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
             if (Check(new() { ["Room1"] = sent[..chance.Next(sent.Length / 2, sent.Length)] }) is { } home)
                 Assert.Equal(GameConst.DecorModelFileName, home.Keys);
         }
+    }
+
+    [Fact]
+    public void A_pet_is_met_once_in_a_home_however_often_it_was_sent()
+    {
+        var pet = PutItemTemplateByte.Instance!.Lis("").First(static row => row is { type: (int)PutItemType.Creature, sole: true });
+        var sent = Rooms;
+        foreach (var key in sent.Keys.ToArray())
+        {
+            var room = sent[key].DeserializeToDecorRoomBinaryObject();
+            room.HasUnlock = true;
+            room.FloorBinaryObject!.ItemData!.AddRange(Enumerable.Range(0, 1000).Select(_ => new PutItemBinaryObject { ConfigKey = pet.useKey }));
+            sent[key] = room.SerializeFast();
+        }
+        Assert.Single(Check(sent)!.Values.SelectMany(static room => room.ItemsOn(WallType.Floor)!), thing => thing.ConfigKey == pet.useKey);
     }
 
     [Fact]
