@@ -4,21 +4,21 @@ using System.Net.Sockets;
 
 namespace Casolet.Services;
 
-/// <summary>Counts in memory who asks how often; nobody's address is kept longer than the period.</summary>
-sealed class Callers(int most, TimeSpan period)
+/// <summary>Counts in memory who asks how often, or sends how much; nobody's address is kept longer than the period.</summary>
+sealed class Callers(long most, TimeSpan period)
 {
     /// <summary>The part of an IPv6 address that belongs to one household.</summary>
     const int HouseholdBytes = 8;
 
-    readonly ConcurrentDictionary<IPAddress, int> counts = [];
+    readonly ConcurrentDictionary<IPAddress, long> counts = [];
     long current;
 
-    public bool IsTooMuch(IPAddress? address)
+    public bool IsTooMuch(IPAddress? address, long amount = 1)
     {
         var now = Environment.TickCount64 / (long)period.TotalMilliseconds;
         if (Interlocked.Exchange(ref current, now) != now)
             counts.Clear();
-        return address != null && counts.AddOrUpdate(HouseholdOf(address), 1, static (_, count) => count + 1) > most;
+        return address != null && counts.AddOrUpdate(HouseholdOf(address), static (_, more) => more, static (_, count, more) => count + more, amount) > most;
     }
 
     static IPAddress HouseholdOf(IPAddress address)

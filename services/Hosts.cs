@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Casolet.Services;
@@ -6,11 +7,14 @@ namespace Casolet.Services;
 /// <summary>The two ways in which the program runs.</summary>
 static class Hosts
 {
+    static readonly string[] secrets = ["password", "events:key"];
+
+    /// <summary>Everybody on this computer can read its command lines.</summary>
+    public static bool ShowsSecrets(string[] args) => Array.Exists(args, static word => Array.Exists(secrets, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
+
     /// <summary>All settings may also stand in appsettings.json or in the environment.</summary>
     public static WebApplicationBuilder ForEverybody(string[] args)
     {
-        if (Array.Exists(args, static word => word.Contains("password", StringComparison.OrdinalIgnoreCase)))
-            throw new ArgumentException("Everybody on this computer can read its command lines: a password stands in appsettings.json or in the environment.");
         var builder = WebApplication.CreateSlimBuilder(args);
         builder.WebHost.UseKestrelHttpsConfiguration();
         // The first line of the output is the address.
@@ -28,6 +32,23 @@ static class Hosts
             named.KnownProxies.Add(IPAddress.Parse(proxy));
         if (named.KnownProxies.Count > 0)
             app.UseForwardedHeaders(named);
+    }
+
+    /// <summary>Who hangs up, or sends too slowly, is no fault of this program.</summary>
+    public static async Task BearInterruptions(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (Exception problem) when (problem is BadHttpRequestException or ConnectionResetException or OperationCanceledException)
+        {
+            Console.Error.WriteLine($"{context.Request.Path} was cut off: {problem.Message}");
+            if (problem is BadHttpRequestException { StatusCode: var status } && !context.Response.HasStarted)
+                context.Response.StatusCode = status;
+            else
+                context.Abort();
+        }
     }
 
     /// <summary>Nothing around it, such as a variable for other servers, changes where it listens: on a port that it finds itself.</summary>

@@ -10,16 +10,18 @@ using Casolet.Services.Events;
 // The folder holds what the content build offers. When it listens, it writes its address.
 // For everybody, events of players are only collected with a key and a file: Events:Key, Events:File, Events:Days.
 //   Casolet.Services shut-out NAME                            deletes what a player has sent to the town, and takes nothing more
-if (args is ["shut-out", var name, .. var settings])
-{
-    await using var database = await TownDatabase.Open(Hosts.ForEverybody(settings).Configuration["community:database"] ?? "");
-    Console.WriteLine(await new Town(database, TimeProvider.System).ShutOut(name) ? $"{name} is shut out." : $"Nobody is called {name}.");
-    return;
-}
 var isBeside = args is ["beside", ..];
+if (!isBeside && Hosts.ShowsSecrets(args))
+{
+    Console.Error.WriteLine("Everybody on this computer can read its command lines: a password or key stands in appsettings.json or in the environment.");
+    return 1;
+}
+if (args is ["shut-out", .. var words])
+    return await ShutOutCommand.Run(words);
 var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
 var builder = secret == null ? Hosts.ForEverybody(args) : Hosts.Beside(args[1..]);
 var app = builder.Build();
+app.Use(Hosts.BearInterruptions);
 if (secret != null)
     app.Use(new Doorkeeper(secret).Check);
 else
@@ -45,3 +47,4 @@ Console.WriteLine(app.Urls.First());
 // The game closes the pipe when it ends, however it ends.
 await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
+return 0;

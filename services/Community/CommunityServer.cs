@@ -14,15 +14,14 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
 {
     const int MostAttemptsInAMinute = 60, MostNewPlayersInADay = 20;
 
-    /// <summary>Of uploads that are being read at the same time. The game gives one up after 15 seconds.</summary>
-    const long MostBytesAtOnce = 256 << 20;
-    const int SecondsForAnUpload = 20;
+    /// <summary>Hundreds of outfits from one address. What they replace stays for a week.</summary>
+    const long MostBytesInADay = 1 << 30;
 
     readonly Callers attempts = new(MostAttemptsInAMinute, TimeSpan.FromMinutes(1));
     readonly Callers newPlayers = new(MostNewPlayersInADay, TimeSpan.FromDays(1));
+    readonly Arrivals arrivals = new(isBeside ? long.MaxValue : MostBytesInADay);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, Residents Residents)>? open;
-    long bytesAtOnce;
 
     Task<(TownDatabase Database, Town Town, Residents Residents)> Opened
     {
@@ -54,7 +53,9 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         {
             // The file's own work is never waited for elsewhere.
             await Task.Yield();
-            var database = await TownDatabase.Open(place);
+            if (isBeside)
+                PlayerFile.PutAsideIfDamaged(place);
+            var database = await (isBeside ? TownDatabase.OpenFile(place) : TownDatabase.Open(place));
             var town = new Town(database, TimeProvider.System);
             if (File.Exists(neighbours))
                 await town.TakeInNeighbours(neighbours);
@@ -125,30 +126,25 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             return StatusCodes.Status429TooManyRequests;
         if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MostUploadBytes)
             return StatusCodes.Status400BadRequest;
-        try
-        {
-            if (Interlocked.Add(ref bytesAtOnce, length) > MostBytesAtOnce)
-                return StatusCodes.Status503ServiceUnavailable;
-            var upload = await Read(context);
-            return upload == null ? StatusCodes.Status400BadRequest : await (await Opened).Town.Store(upload, Town.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller));
-        }
-        finally
-        {
-            Interlocked.Add(ref bytesAtOnce, -length);
-        }
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
+        return await arrivals.Take(context, async text =>
+            Read(text) is { } upload ? await (await Opened).Town.Store(upload, Town.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller)) : StatusCodes.Status400BadRequest);
     }
 
-    static async Task<Upload?> Read(HttpContext context)
+    /// <summary>Neighbours are called otherwise.</summary>
+    public static bool IsName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
+
+    /// <returns>Null for what the game could not have sent.</returns>
+    static Upload? Read(FileStream file)
     {
-        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        patience.CancelAfter(TimeSpan.FromSeconds(SecondsForAnUpload));
+        var text = new byte[file.Length];
+        file.ReadExactly(text);
         try
         {
-            var upload = await Upload.Read(context.Request.Body, patience.Token);
-            return IsHexadecimal(upload.Name, CommunityContract.NameLength) ? upload : null;
+            var upload = Upload.Read(text);
+            return IsName(upload.Name) ? upload : null;
         }
-        catch (Exception problem) when (problem is InvalidDataException or OperationCanceledException or BadHttpRequestException)
+        catch (InvalidDataException)
         {
             return null;
         }

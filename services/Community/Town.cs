@@ -13,6 +13,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     const int MostUploadsInAnHour = 30;
 
+    /// <summary>No key has this hash.</summary>
+    static readonly byte[] nobodysKey = [];
+
     static readonly TimeSpan goodbye = TimeSpan.FromDays(7);
 
     /// <summary>Under this address it lies for all: the same content lies there once.</summary>
@@ -89,8 +92,10 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             using var archive = new ZipArchive(new MemoryStream(content));
             foreach (var entry in archive.Entries)
             {
-                await using var sent = await entry.OpenAsync();
-                var upload = await Upload.Read(sent, CancellationToken.None);
+                var text = new byte[entry.Length];
+                await using (var sent = await entry.OpenAsync())
+                    await sent.ReadExactlyAsync(text);
+                var upload = Upload.Read(text);
                 await Put(step, upload, await Count(step, upload.Name) ?? await MoveIn(step, upload.Name, null));
                 left.Remove(upload.Name);
             }
@@ -101,19 +106,21 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         });
     }
 
-    /// <summary>Deletes all that a player has sent, at once, and takes nothing more from them.</summary>
-    /// <returns>Whether there was somebody of that name.</returns>
+    /// <summary>Deletes all that a player has sent, at once, and takes nothing more from them. Who hasn't come yet needn't.</summary>
+    /// <returns>Whether the town knew the name.</returns>
     public Task<bool> ShutOut(string name) => database.Change(async step =>
     {
-        var player = await Count(step, name);
-        if (player == null)
-            return false;
+        var known = await Count(step, name);
+        var player = known ?? await MoveIn(step, name, nobodysKey);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
         await Empty(step, name);
+        // What others show as well goes with the last of them.
         await step.Run("""
-            delete from media where owner = @number and not exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))
+            update media set owner = (select min(number) from player where hash in (home_picture, outfit_picture, atlas))
+            where owner = @number and exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))
             """, ("number", player.Number));
-        return true;
+        await step.Run("delete from media where owner = @number", ("number", player.Number));
+        return known != null;
     });
 
     /// <summary>What was replaced stays for a week, since lists with its address are still about.</summary>

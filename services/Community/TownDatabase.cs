@@ -44,11 +44,22 @@ sealed class TownDatabase : IAsyncDisposable
     }
 
     /// <param name="place">The name of a file, or a connection string.</param>
-    public static async Task<TownDatabase> Open(string place)
+    public static Task<TownDatabase> Open(string place) => IsFile(place) ? OpenFile(place) : Open(Shared(place), isFile: false);
+
+    public static Task<TownDatabase> OpenFile(string name) => Open(FileNamed(name, SqliteOpenMode.ReadWriteCreate), isFile: true);
+
+    /// <exception cref="DbException">There is no town.</exception>
+    public static async Task<TownDatabase> OpenOld(string place)
     {
-        // Folders may have any name.
-        var isFile = Path.IsPathRooted(place) || !place.Contains('=');
-        var database = new TownDatabase(isFile ? SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = place }.ToString()) : Shared(place), isFile);
+        var isFile = IsFile(place);
+        var database = new TownDatabase(isFile ? FileNamed(place, SqliteOpenMode.ReadWrite) : Shared(place), isFile);
+        await database.Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
+        return database;
+    }
+
+    static async Task<TownDatabase> Open(DbDataSource source, bool isFile)
+    {
+        var database = new TownDatabase(source, isFile);
         try
         {
             if (isFile)
@@ -71,6 +82,11 @@ sealed class TownDatabase : IAsyncDisposable
             throw;
         }
     }
+
+    static bool IsFile(string place) => !place.Contains('=');
+
+    static DbDataSource FileNamed(string name, SqliteOpenMode mode) =>
+        SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = name, Mode = mode }.ToString());
 
     static NpgsqlDataSource Shared(string place)
     {

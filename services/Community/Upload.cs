@@ -1,5 +1,7 @@
+using System.Buffers.Text;
 using System.IO.Compression;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Casolet.Community;
 
 namespace Casolet.Services.Community;
@@ -18,16 +20,16 @@ sealed class Upload
         ["PlayerHead_Skin"] = CommunityContract.MostAtlasLayoutBytes,
     };
 
-    Upload(WebUploadGameData sent)
+    Upload(SentUpload sent)
     {
         if (sent.decorationData.Length > 0)
-            (Home, HomePicture) = (Unpack(sent.decorationData, rooms, CommunityContract.MostRooms * CommunityContract.MostRoomBytes), ReadPicture(sent.decorationScreenshot));
+            (Home, HomePicture) = (Inspect(sent.decorationData, rooms, CommunityContract.MostRooms * CommunityContract.MostRoomBytes), ReadPicture(sent.decorationScreenshot));
         if (sent.dressingData.Length > 0)
-            (Outfit, OutfitPicture) = (Unpack(sent.dressingData, outfit, CommunityContract.MostOutfitBytes), ReadPicture(sent.dressingScreenshot));
+            (Outfit, OutfitPicture) = (Inspect(sent.dressingData, outfit, CommunityContract.MostOutfitBytes), ReadPicture(sent.dressingScreenshot));
         if (Home == null && Outfit == null)
             throw new InvalidDataException("neither a home nor an outfit");
         if (Outfit != null && sent.mainDynamicAtlas.Length > 0)
-            Atlas = new(Medium.Packed, Unpack(sent.mainDynamicAtlas, atlas, CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes));
+            Atlas = new(Medium.Packed, Inspect(sent.mainDynamicAtlas, atlas, CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes));
         Name = sent.deviceId;
     }
 
@@ -45,24 +47,11 @@ sealed class Upload
     public Medium? Atlas { get; }
 
     /// <exception cref="InvalidDataException">The game could not have sent it.</exception>
-    public static Upload Read(WebUploadGameData sent)
+    public static Upload Read(ReadOnlySpan<byte> text)
     {
         try
         {
-            return new Upload(sent);
-        }
-        catch (FormatException problem)
-        {
-            throw new InvalidDataException(problem.Message, problem);
-        }
-    }
-
-    /// <exception cref="InvalidDataException">The game could not have sent it.</exception>
-    public static async Task<Upload> Read(Stream body, CancellationToken cancel)
-    {
-        try
-        {
-            return Read(await CommunityContract.Read<WebUploadGameData>(body, cancel));
+            return new(CommunityContract.Read<SentUpload>(text));
         }
         catch (JsonException problem)
         {
@@ -70,19 +59,17 @@ sealed class Upload
         }
     }
 
-    static Medium ReadPicture(string text)
+    static Medium ReadPicture(byte[] file)
     {
-        var file = Convert.FromBase64String(text);
         if (file.Length > CommunityContract.MostPictureBytes || Picture.Read(file) is not var (type, width, height)
             || width is < 1 or > CommunityContract.MostPictureWidth || height is < 1 or > CommunityContract.MostPictureHeight)
             throw new InvalidDataException("no picture as the game takes them");
         return new(type, file);
     }
 
-    /// <summary>The archive in the text, once it is known to hold only these entries, none too long. What it says of their lengths isn't believed.</summary>
-    static byte[] Unpack(string text, Dictionary<string, int> known, int most)
+    /// <summary>The archive, once it is known to hold only these entries, none too long. What it says of their lengths isn't believed.</summary>
+    static byte[] Inspect(byte[] packed, Dictionary<string, int> known, int most)
     {
-        var packed = Convert.FromBase64String(text);
         using var archive = new ZipArchive(new MemoryStream(packed));
         var left = (long)most;
         var names = new HashSet<string>();
@@ -107,5 +94,43 @@ sealed class Upload
             if ((length += count) > most)
                 throw new InvalidDataException($"{entry.FullName} is too long");
         return length;
+    }
+
+    /// <summary>Large ones are written where they stay, with no copy on the way.</summary>
+    sealed class Base64Text : JsonConverter<byte[]>
+    {
+        public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType != JsonTokenType.String || reader.ValueIsEscaped)
+                return reader.GetBytesFromBase64();
+            if (!Base64.IsValid(reader.ValueSpan, out var length))
+                throw new JsonException("it isn't Base64");
+            var data = new byte[length];
+            Base64.DecodeFromUtf8(reader.ValueSpan, data, out _, out _);
+            return data;
+        }
+
+        public override void Write(Utf8JsonWriter writer, byte[] value, JsonSerializerOptions options) => writer.WriteBase64StringValue(value);
+    }
+
+    /// <summary>A <see cref="WebUploadGameData"/> whose texts in Base64 have become what they stand for. The rest isn't kept.</summary>
+    sealed class SentUpload
+    {
+        public string deviceId { get; set; } = "";
+
+        [JsonConverter(typeof(Base64Text))]
+        public byte[] decorationData { get; set; } = [];
+
+        [JsonConverter(typeof(Base64Text))]
+        public byte[] decorationScreenshot { get; set; } = [];
+
+        [JsonConverter(typeof(Base64Text))]
+        public byte[] dressingData { get; set; } = [];
+
+        [JsonConverter(typeof(Base64Text))]
+        public byte[] dressingScreenshot { get; set; } = [];
+
+        [JsonConverter(typeof(Base64Text))]
+        public byte[] mainDynamicAtlas { get; set; } = [];
     }
 }

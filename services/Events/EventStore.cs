@@ -13,8 +13,6 @@ sealed class EventStore : IDisposable
         create table if not exists player (uid text primary key, client text, timezone text, first integer, last integer, device text) without rowid;
         """;
 
-    const int Damaged = 11, NoDatabase = 26;
-
     // In the order of the table's columns.
     static readonly string[] columns =
         ["$seq", "$time", "$action", "scene", "level", "$app_version", "res_version", "v1", "v2", "v3", "v4", "v5", "v6", "v7", "v8", "v9"];
@@ -39,25 +37,9 @@ sealed class EventStore : IDisposable
         }
     }
 
-    /// <summary>A damaged database is put aside: nothing could be stored in it any more.</summary>
     public static EventStore Open(string file)
     {
-        EventStore? store = null;
-        try
-        {
-            store = new EventStore(file);
-            using var check = store.Command("pragma quick_check");
-            if (check.ExecuteScalar() is "ok")
-                return store;
-        }
-        catch (SqliteException problem) when (problem.SqliteErrorCode is Damaged or NoDatabase)
-        {
-        }
-        store?.Dispose();
-        Console.Error.WriteLine($"{file} is damaged: it lies beside the new one now, as {file}.damaged");
-        foreach (var part in (string[])["", "-wal", "-shm"])
-            if (File.Exists(file + part))
-                File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
+        PlayerFile.PutAsideIfDamaged(file);
         return new EventStore(file);
     }
 
@@ -95,12 +77,14 @@ sealed class EventStore : IDisposable
             AddPlayer(uid, ("device", device));
     }
 
+    /// <summary>Also what clocks that are wrong have dated ahead: it would never grow old.</summary>
     public void Forget(int days)
     {
         lock (access)
         {
-            using var forget = Command("delete from event where time < $end");
+            using var forget = Command("delete from event where time < $end or time > $tomorrow");
             forget.Parameters.AddWithValue("$end", DateTimeOffset.UtcNow.AddDays(-days).ToUnixTimeSeconds());
+            forget.Parameters.AddWithValue("$tomorrow", DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
             forget.ExecuteNonQuery();
         }
     }

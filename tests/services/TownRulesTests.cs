@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 using System.Text.Json;
 using Casolet.Community;
 using Casolet.Services.Community;
@@ -51,8 +52,35 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             return (await town.FindPlayer(player))!.decorationScreenshot;
         }
 
-        Task<int> Send(string player, string content) => town.Store(Upload.Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+        Task<int> Send(string player, string content) => town.Store(Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
     }
+
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task A_picture_goes_with_the_last_who_shows_it(string kind)
+    {
+        await using var database = await TownDatabase.Open(databases.New(kind));
+        var town = new Town(database, TimeProvider.System);
+        foreach (var order in (int[][])[[0, 1, 2], [2, 1, 0], [1, 2, 0]])
+        {
+            var (names, content) = (order.Select(static _ => Sample.Name()).ToArray(), Sample.Key());
+            foreach (var name in names)
+                Assert.Equal(200, await Send(name, content));
+            var picture = (await town.FindPlayer(names[0]))!.decorationScreenshot[7..];
+            foreach (var player in order)
+            {
+                Assert.NotNull(await town.Find(picture));
+                Assert.True(await town.ShutOut(names[player]));
+            }
+            Assert.Null(await town.Find(picture));
+        }
+        var stranger = Sample.Name();
+        Assert.False(await town.ShutOut(stranger));
+        Assert.Equal(403, await Send(stranger, "hello"));
+
+        Task<int> Send(string name, string content) => town.Store(Read(Sample.Home(name, content)), Town.HashOf(name), static () => true);
+    }
+
+    static Upload Read(WebUploadGameData sent) => Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent)));
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
     public async Task Lists_name_players_first_and_neighbours_come_with_the_content(string kind)
@@ -67,9 +95,9 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
         {
-            Assert.Equal(200, await town.Store(Upload.Read(Sample.Home(key[..32], "home")), Town.HashOf(key), static () => true));
+            Assert.Equal(200, await town.Store(Read(Sample.Home(key[..32], "home")), Town.HashOf(key), static () => true));
             if (key != keys[^1])
-                Assert.Equal(200, await town.Store(Upload.Read(Sample.Outfit(key[..32], "outfit")), Town.HashOf(key), static () => true));
+                Assert.Equal(200, await town.Store(Read(Sample.Outfit(key[..32], "outfit")), Town.HashOf(key), static () => true));
         }
         var players = keys[1..^1].Select(static key => key[..32]).Order().ToArray();
         var all = await List(100);

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Casolet.Community;
 
 namespace Casolet.Services.Tests;
@@ -59,6 +61,15 @@ sealed class TownServers : IDisposable
         {
             return 0;
         }
+    }
+
+    /// <summary>Announces an upload, and sends no more of it.</summary>
+    public TcpClient Begin(int server, int length)
+    {
+        var address = new Uri(servers[server].Address);
+        var connection = new TcpClient(address.Host, address.Port);
+        connection.GetStream().Write(Encoding.ASCII.GetBytes($"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {Sample.Key()}\r\nContent-Length: {length}\r\n\r\n{{"));
+        return connection;
     }
 
     public async Task<WebGameData?> Visit(int server, string name) =>

@@ -1,5 +1,7 @@
 using System.Text;
 using Casolet.Community;
+using Casolet.Services.Community;
+using Microsoft.AspNetCore.Http;
 using Xunit;
 
 namespace Casolet.Services.Tests;
@@ -125,6 +127,26 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.Equal(400, await town.Send(0, new string(' ', CommunityContract.MostUploadBytes) + "{}", key));
         Assert.Equal("good", Sample.Unpack((await town.Visit(0, name))!.decorationData));
         Assert.Null(await town.Visit(0, "neighbour-baker-1"));
+    }
+
+    [Fact]
+    public async Task Only_what_has_arrived_counts()
+    {
+        using var town = new TownServers(databases.New("file"));
+        var slow = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MostUploadBytes)).ToArray();
+        Assert.Equal(200, await town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key()));
+        foreach (var connection in slow)
+            connection.Dispose();
+
+        var arrivals = new Arrivals(share: 3000);
+        foreach (var (length, caller, status) in new[] { (1000, 1, 200), (2000, 1, 200), (1, 1, 429), (3000, 2, 200) })
+            Assert.Equal(status, await Send(length, (byte)caller));
+
+        Task<int> Send(int length, byte caller)
+        {
+            var context = new DefaultHttpContext { Connection = { RemoteIpAddress = new([192, 0, 2, caller]) }, Request = { ContentLength = 1 << 20, Body = new MemoryStream(new byte[length]) } };
+            return arrivals.Take(context, text => Task.FromResult(text.Length == length ? 200 : 0));
+        }
     }
 
     [Theory, InlineData("127.0.0.1"), InlineData("")]

@@ -39,6 +39,5 @@ public static class CommunityContract
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
 
     /// <exception cref="JsonException">It isn't such a record.</exception>
-    public static async Task<T> Read<T>(Stream text, CancellationToken cancel) =>
-        await JsonSerializer.DeserializeAsync<T>(text, strict, cancel) ?? throw new JsonException($"null is no {typeof(T).Name}");
+    public static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
 }

@@ -16,9 +16,10 @@ public sealed class AnalyticsTests : IDisposable
 
     public AnalyticsTests()
     {
-        collector = Process.Start(new ProcessStartInfo("dotnet", [SampleProgram.ServicesProgram, "--urls", "http://127.0.0.1:0", "--events:key", "secret", "--events:file", Database])
+        collector = Process.Start(new ProcessStartInfo("dotnet", [SampleProgram.ServicesProgram, "--urls", "http://127.0.0.1:0", "--events:file", Database])
         {
             RedirectStandardOutput = true,
+            Environment = { ["Events__Key"] = "secret" },
         })!;
         address = collector.StandardOutput.ReadLine()!;
     }

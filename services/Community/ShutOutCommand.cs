@@ -1,0 +1,33 @@
+using System.Data.Common;
+
+namespace Casolet.Services.Community;
+
+/// <summary>What whoever runs a town types to keep a player out. In the wrong folder it says what is missing, and makes no town there.</summary>
+static class ShutOutCommand
+{
+    /// <returns>The program's exit code.</returns>
+    public static async Task<int> Run(string[] words)
+    {
+        if (words is not [var name, .. var settings] || !CommunityServer.IsName(name))
+            return Fail("shut-out NAME: a player's name has 32 hexadecimal digits.");
+        if (Hosts.ForEverybody(settings).Configuration["community:database"] is not { Length: > 0 } place)
+            return Fail($"No appsettings.json in {Directory.GetCurrentDirectory()} names a town: this belongs where the server starts.");
+        try
+        {
+            await using var database = await TownDatabase.OpenOld(place);
+            var isKnown = await new Town(database, TimeProvider.System).ShutOut(name);
+            Console.WriteLine(isKnown ? $"{name} is shut out." : $"{name} is shut out, though the town doesn't know anybody of that name yet.");
+            return 0;
+        }
+        catch (DbException problem)
+        {
+            return Fail($"The town of {Directory.GetCurrentDirectory()} can't be opened: {problem.Message}");
+        }
+    }
+
+    static int Fail(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Text.Json;
+using Casolet.Services.Community;
+using Casolet.Services.Events;
+using Microsoft.Data.Sqlite;
+using Xunit;
+
+namespace Casolet.Services.Tests;
+
+/// <summary>Databases that nobody looks after.</summary>
+public sealed class PlayerFileTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("player");
+
+    // A name like this could be taken for a connection string.
+    string Place => Path.Combine(folder.FullName, "a=b.db");
+
+    public void Dispose()
+    {
+        SqliteConnection.ClearAllPools();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task A_damaged_town_of_one_lies_beside_a_new_one()
+    {
+        await Open();
+        var whole = File.ReadAllBytes(Place);
+        PlayerFile.PutAsideIfDamaged(Place);
+        Assert.False(File.Exists($"{Place}.damaged"));
+        // Of the first index, or all of it.
+        foreach (var damage in (byte[][])[[.. whole[..8192], .. new byte[4096], .. whole[12288..]], new byte[5000], whole[..9000]])
+        {
+            File.Delete($"{Place}.damaged");
+            File.WriteAllBytes(Place, damage);
+            PlayerFile.PutAsideIfDamaged(Place);
+            Assert.Equal(damage, File.ReadAllBytes($"{Place}.damaged"));
+            await Open();
+        }
+
+        async Task Open()
+        {
+            await using (await TownDatabase.OpenFile(Place))
+                SqliteConnection.ClearAllPools();
+        }
+    }
+
+    [Fact]
+    public void What_is_old_or_dated_ahead_is_forgotten()
+    {
+        using (var events = EventStore.Open(Place))
+        {
+            var now = DateTimeOffset.UtcNow;
+            var times = new[] { now.AddDays(-31), now.AddDays(-29), now, now.AddHours(23), now.AddHours(25), now.AddYears(100) };
+            var told = times.Select(static (time, i) => new Dictionary<string, object> { ["$seq"] = i, ["$time"] = time.ToUnixTimeSeconds() });
+            events.Add(JsonSerializer.SerializeToElement(new Dictionary<string, object> { ["$uid"] = "a", ["$events"] = told }));
+            events.Forget(days: 30);
+        }
+        using var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Place }.ToString());
+        database.Open();
+        using var left = new SqliteCommand("select group_concat(seq, ' ') from event", database);
+        Assert.Equal("1 2 3", left.ExecuteScalar());
+    }
+}
