@@ -12,6 +12,8 @@ static class ShutOutCommand
             return Fail("shut-out NAME: a player's name has 32 hexadecimal digits.");
         if (Hosts.ForEverybody(settings).Configuration["community:database"] is not { Length: > 0 } place)
             return Fail($"No appsettings.json in {Directory.GetCurrentDirectory()} names a town: this belongs where the server starts.");
+        if (TownDatabase.IsFile(place) && !File.Exists(place))
+            return Fail($"There is no {place} in {Directory.GetCurrentDirectory()}: this belongs where the server starts.");
         try
         {
             await using var database = await TownDatabase.OpenOld(place);
@@ -21,7 +23,7 @@ static class ShutOutCommand
         }
         catch (DbException problem)
         {
-            return Fail($"The town of {Directory.GetCurrentDirectory()} can't be opened: {problem.Message}");
+            return Fail($"The town can't be opened: {problem.Message}");
         }
     }
 

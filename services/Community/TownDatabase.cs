@@ -83,7 +83,7 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    static bool IsFile(string place) => !place.Contains('=');
+    public static bool IsFile(string place) => !place.Contains('=');
 
     static DbDataSource FileNamed(string name, SqliteOpenMode mode) =>
         SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = name, Mode = mode }.ToString());
