@@ -64,11 +64,11 @@ sealed class TownServers : IDisposable
     }
 
     /// <summary>Announces an upload, and sends no more of it.</summary>
-    public TcpClient Begin(int server, int length)
+    public TcpClient Begin(int server, int length, string key)
     {
         var address = new Uri(servers[server].Address);
         var connection = new TcpClient(address.Host, address.Port);
-        connection.GetStream().Write(Encoding.ASCII.GetBytes($"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {Sample.Key()}\r\nContent-Length: {length}\r\n\r\n{{"));
+        connection.GetStream().Write(Encoding.ASCII.GetBytes($"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\nContent-Length: {length}\r\n\r\n{{"));
         return connection;
     }
 

@@ -133,7 +133,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     public async Task Only_what_has_arrived_counts()
     {
         using var town = new TownServers(databases.New("file"));
-        var slow = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MostUploadBytes)).ToArray();
+        var slow = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MostUploadBytes, Sample.Key())).ToArray();
         Assert.Equal(200, await town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key()));
         foreach (var connection in slow)
             connection.Dispose();
