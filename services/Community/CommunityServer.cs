@@ -55,7 +55,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             await Task.Yield();
             if (isBeside)
                 PlayerFile.PutAsideIfDamaged(place);
-            var database = await (isBeside ? TownDatabase.OpenFile(place) : TownDatabase.Open(place));
+            var database = await TownDatabase.Open(place);
             var town = new Town(database, TimeProvider.System);
             if (File.Exists(neighbours))
                 await town.TakeInNeighbours(neighbours);

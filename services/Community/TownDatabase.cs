@@ -44,9 +44,11 @@ sealed class TownDatabase : IAsyncDisposable
     }
 
     /// <param name="place">The name of a file, or a connection string.</param>
-    public static Task<TownDatabase> Open(string place) => IsFile(place) ? OpenFile(place) : Open(Shared(place), isFile: false);
-
-    public static Task<TownDatabase> OpenFile(string name) => Open(FileNamed(name, SqliteOpenMode.ReadWriteCreate), isFile: true);
+    public static Task<TownDatabase> Open(string place)
+    {
+        var isFile = IsFile(place);
+        return Open(isFile ? FileNamed(place, SqliteOpenMode.ReadWriteCreate) : Shared(place), isFile);
+    }
 
     /// <exception cref="DbException">There is no town.</exception>
     public static async Task<TownDatabase> OpenOld(string place)
@@ -83,7 +85,8 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    public static bool IsFile(string place) => !place.Contains('=');
+    /// <summary>Folders may have any name.</summary>
+    public static bool IsFile(string place) => Path.IsPathRooted(place) || !place.Contains('=');
 
     static DbDataSource FileNamed(string name, SqliteOpenMode mode) =>
         SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = name, Mode = mode }.ToString());

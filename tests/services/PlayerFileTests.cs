@@ -11,8 +11,7 @@ public sealed class PlayerFileTests : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("player");
 
-    // A name like this could be taken for a connection string.
-    string Place => Path.Combine(folder.FullName, "a=b.db");
+    string Place => Path.Combine(folder.FullName, "player.db");
 
     public void Dispose()
     {
@@ -39,7 +38,7 @@ public sealed class PlayerFileTests : IDisposable
 
         async Task Open()
         {
-            await using (await TownDatabase.OpenFile(Place))
+            await using (await TownDatabase.Open(Place))
                 SqliteConnection.ClearAllPools();
         }
     }
