@@ -29,7 +29,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static PageNumber mLastPageNumber = PageNumber.None;
     static float lastChange = FirstChange;
 
-    // What this change shows; nothing while there is none.
+    // What covers show until the change of pages ends, if one comes.
     static int? picture;
 
     public Image? mLoadingProgressFillUI;
@@ -61,7 +61,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        picture = NextPicture();
+        // Until then it depends on the way.
+        if (!IsFinishedHomeDecorFirstGuide())
+            picture = NextPicture();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
         SoundManager.ExecuteEvent("SFX_Stop_All");
         Progress.EnterSceneSource = enterSceneSource;
@@ -184,12 +186,13 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoInstead;
     }
 
-    /// <summary>The logo, or a picture in a hoop. A page that is covered without being left has neither.</summary>
+    /// <summary>The logo, or a picture in a hoop: the same for all that cover the way.</summary>
     internal static void ShowPicture(StageObject? logo, StageObject? icon)
     {
-        logo?.SetActive(picture == LogoInstead);
-        icon?.SetActive(picture is >= 0);
-        if (picture is >= 0 and var number)
+        var number = picture ??= NextPicture();
+        logo?.SetActive(number == LogoInstead);
+        icon?.SetActive(number != LogoInstead);
+        if (number != LogoInstead)
             icon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
     }
 }
