@@ -8,8 +8,6 @@ public enum CharacterFsmType { Room, RandomEvent }
 
 public readonly record struct CharacterChangeStateEvent(GameCharacterName CharacterName, CharacterFsmType CharacterFsmType);
 
-public readonly record struct CharacterCollider2DRefreshEvent(GameCharacterName CharacterName, string BelongTab);
-
 public readonly record struct CharacterDegreeChangedEvent(
     GameCharacterName CharacterName, Degree Degree, bool IsBackSpriteDiffWithFrontSprite, CharacterOnSomethingType CharacterOnSomethingType);
 

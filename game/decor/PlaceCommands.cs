@@ -22,6 +22,8 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         }
         var before = thing.Home;
         thing.Put(place);
+        if (item is SkeletonPutItemController somebody && thing.Parent is { } seat)
+            this.SendCommand(new CharacterCollider2DRefreshCommand(somebody.CharacterName, seat.Record.BelongTab ?? ""));
         item.GlideFrom(seen);
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);

@@ -75,6 +75,9 @@ public sealed class PutItem
     /// <summary>It was turned where it doesn't fit any more: it is there, but on no cells.</summary>
     public bool Rests => !IsHeld && !place.CanPut;
 
+    /// <summary>It sits or lies on its <see cref="Parent"/>, on no cells.</summary>
+    public bool IsSeated => Stands && place.Seat != null;
+
     /// <summary>Where it stood when it was lifted; its record stays there until it stands again.</summary>
     public Arrangement? Home { get; private set; }
 

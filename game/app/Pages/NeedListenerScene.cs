@@ -110,8 +110,8 @@ public abstract class NeedListenerScene : PBase
         dragged = null;
         if (item.Exists())
         {
-            item.OnPointUp(e);
             this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
+            item.OnPointUp(e);
             if (item.canInteractionItem is { } seat)
                 seat.OnNormal();
             item.canInteractionItem = null;

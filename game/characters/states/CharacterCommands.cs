@@ -79,11 +79,6 @@ public sealed class CharacterSleepCommand(GameCharacterName characterName, int i
     protected override void OnExecute() => this.SendEvent(new CharacterSleepEvent(characterName, itemKey));
 }
 
-public sealed class CharacterCollider2DRefreshCommand(GameCharacterName characterName, string belongTab) : Command
-{
-    protected override void OnExecute() => this.SendEvent(new CharacterCollider2DRefreshEvent(characterName, belongTab));
-}
-
 /// <summary>What carries the character has another turn.</summary>
 public sealed class CharacterDegreeChangedCommand(
     GameCharacterName characterName, Degree degree, bool isBackSpriteDiffWithFrontSprite, CharacterOnSomethingType characterOnSomethingType) : Command

@@ -10,8 +10,16 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>In the hand one is nearer to the viewer, and so larger.</summary>
     const float Near = 1.34f;
 
-    const float ShadowOnSeat = .35f;
+    const float ShadowOnSeat = .6f;
+
+    /// <summary>Until somebody who was put on a seat has settled there.</summary>
+    const float SettleSeconds = .4f;
+
     const double GrowSeconds = .15;
+
+    /// <summary>Where one can tap somebody who stands, and somebody who sits or lies.</summary>
+    public PolygonCollider2D itemPolygonCollider2D = null!;
+    public PolygonCollider2D? sleepBoneweavePolygonCollider2D;
 
     /// <summary>The figure's parts: from the front, from behind, and lying.</summary>
     public List<Renderer> renderers = [];
@@ -44,6 +52,34 @@ public sealed class SkeletonPutItemController : BasePutItemController
         page = this.GetSystem<GameSystem>().Page;
         base.InitItem(item, room);
         bubbleIconRenderer?.Object.SetActive(false);
+        this.RegisterEvent<CharacterCollider2DRefreshEvent>(e =>
+        {
+            if (e.CharacterName == CharacterName && e.BelongTab != "Chair")
+                RefreshPolygonCollider2D();
+        }).EndWith(this);
+        RefreshPolygonCollider2D();
+    }
+
+    /// <summary>Somebody who lies in bed can be tapped on the face, not where the head would be if they stood there.</summary>
+    public void RefreshPolygonCollider2D()
+    {
+        var stands = Item.Parent == null;
+        itemPolygonCollider2D.IsEnabled = stands;
+        polygonCollider2D = itemPolygonCollider2D;
+        if (!sleepBoneweavePolygonCollider2D.Exists())
+            return;
+        sleepBoneweavePolygonCollider2D.IsEnabled = !stands;
+        if (stands)
+            return;
+        polygonCollider2D = sleepBoneweavePolygonCollider2D;
+        FitToFigure();
+        Object.DelayAction(SettleSeconds, FitToFigure);
+    }
+
+    public override void OnPointUp(PointerEvent args)
+    {
+        base.OnPointUp(args);
+        RefreshPolygonCollider2D();
     }
 
     public override void OnNormal()
@@ -113,6 +149,14 @@ public sealed class SkeletonPutItemController : BasePutItemController
         // On a cushion, and in foam, less of it is seen.
         spriteRenderer.Color = Color.White.WithAlpha(Item.Parent == null ? 1 : ShadowOnSeat);
         Grow(IsDragged ? Near : 1);
+    }
+
+    void FitToFigure()
+    {
+        if (renderers.Find(static renderer => renderer.Object.IsActive) is not SkeletonRenderer figure || sleepBoneweavePolygonCollider2D is not { } area || !Matrix3x2.Invert(area.Object.WorldMatrix, out var toArea))
+            return;
+        var way = figure.Object.WorldMatrix * toArea;
+        area.Points = Array.ConvertAll(figure.GetOutline(), point => Vector2.Transform(point, way));
     }
 
     void Grow(float wanted)

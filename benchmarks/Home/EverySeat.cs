@@ -1,0 +1,121 @@
+using System.Numerics;
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Gallery;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Tabs;
+using Casolet.Ui;
+using Casolet.Wearers;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>
+/// Draws everybody on every seat, bed and tub, as the game shows them at home: in trousers, a short skirt and a long gown, turned to
+/// either side. A word draws only the things whose name contains it, and words behind that are what to wear instead.
+/// </summary>
+sealed class EverySeat : IBenchmark
+{
+    const int Pixels = 400;
+    const float Size = 1.25f;
+    const GameCharacterName cat = GameCharacterName.Pet_Garden_GingeCat;
+
+    static readonly (string Name, string[] Pieces)[] outfits =
+    [
+        ("trousers", ["Top_Plain", "Bottom_HeartJeans", "Shoes_Trainers"]),
+        ("skirt", ["Top_Sailor", "Bottom_Tutu", "Shoes_Straps"]),
+        ("gown", ["Dress_BallGown", "Shoes_RoseHeels"]),
+    ];
+
+    Camera camera = null!;
+
+    static Architecture Game => Architecture.Current;
+
+    static DecorSystem Decor => Game.GetSystem<DecorSystem>();
+
+    public void Run(string[] arguments)
+    {
+        Window.Open(new WindowOptions("Seats") { IsHidden = true });
+        RunningGame.Start();
+        var wardrobe = (arguments.Length > 1 ? [("own", arguments[1..])] : outfits).Select(static outfit => (outfit.Name, Skin: Bake(outfit.Name, outfit.Pieces))).ToArray();
+        RunningGame.Open(PageNumber.P001Main);
+        var room = Decor.GetNowSelectRoom();
+        foreach (var item in room.Model.Items.Where(static item => item is { Type: not PutItemType.Creature, Parent: null }).ToArray())
+            item.Remove();
+        Game.SendCommand(new CreatePetSkeletonPutItemCommand(cat, PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == (int)cat)));
+        var (girl, pet) = (Decor.GetSkeletonItem(GameCharacterName.Main)!, Decor.GetSkeletonItem(cat)!);
+        Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove();
+        camera = new StageObject("Camera").Add<Camera>();
+        (camera.Size, camera.ViewLayers) = (Size, Camera.Main!.ViewLayers);
+        var seats = PutItemTemplateByte.Instance!.Lis("").Where(row => row.canPutNpc && (arguments.Length == 0 || row.dataAssetPath.Contains(arguments[0], StringComparison.OrdinalIgnoreCase))).ToArray();
+        foreach (var row in seats)
+            foreach (var degree in (Degree[])[Degree.Zero, Degree.TwoSeventy])
+            {
+                var seat = PutItem.Make(room.Model, new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
+                seat.Put(room.Model.FloorCellManager.SeekCanPutDownCell(seat.Place.Length, seat.Place.Wide, isNear: true, 120, 120) with { Degree = degree });
+                foreach (var (name, skin) in wardrobe)
+                {
+                    foreach (var figure in girl.Object.Find("Scale")!.Children.Select(static child => child.Get<SkeletonRenderer>()?.Skeleton).OfType<Skeleton>().Where(figure => BoneweaveDynamicAtlas.CheckSkinInfo(skin, figure)))
+                    {
+                        BoneweaveDynamicAtlas.SetSkin(figure, null, name, skin);
+                        figure.Animations.Play("ani_Stand_Idle", loops: true);
+                    }
+                    Draw(girl, seat, name);
+                }
+                Draw(pet, seat, "cat");
+                seat.Remove();
+            }
+    }
+
+    static SkinInfo Bake(string name, string[] pieces)
+    {
+        var person = DressedByDice.Make("Main", default, .2f);
+        DressedByDice.Dress(person, [new(112001, Dress("Hairdo_Bob").id, HairColorConfigTemplateByte.Instance!.Tem("Hairdo_Bob")!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), .. pieces.Select(Worn)], behind: false);
+        var work = BoneweaveDynamicAtlas.PackSkin(person, name, 4096, true, TextureFormat.Rgba32);
+        while (work.MoveNext())
+            Thread.Sleep(0);
+        BoneweaveDynamicAtlas.TryGetSkinInfo(name, out var skin);
+        person.Object.DestroyNow();
+        return skin!;
+    }
+
+    static DressAssetsTemplate Dress(string key) => DressAssetsTemplateByte.Instance!.Tem(key) ?? throw new ArgumentException($"Nobody wears {key}");
+
+    static DressUpSystemInfo Worn(string key)
+    {
+        var row = Dress(key);
+        return new(Game.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor.Length > 0 || row.colors.Length == 0 ? row.baseColor : row.colors[0]);
+    }
+
+    void Draw(SkeletonPutItemController who, PutItem seat, string outfit)
+    {
+        if (!Seat(who, seat))
+            return;
+        for (var i = 0; i < 40; i++)
+            Stage.Step(1 / 60.0);
+        camera.Object.Position = who.Object.Position + new Vector3(0, .25f, -10);
+        var picture = new RenderTarget(Pixels, Pixels);
+        camera.DrawTo(picture, camera.Background);
+        Directory.CreateDirectory("artifacts/art/seats");
+        File.WriteAllBytes($"artifacts/art/seats/{seat.Record.BelongTab}-{Path.GetFileNameWithoutExtension(seat.Record.ScriptObjectPath)}-{(int)seat.Place.Degree}-{outfit}.png", picture.EncodePng());
+        picture.Destroy();
+        who.Item.Lift();
+        who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, isNear: true, 88, 176), Cause.Walking);
+    }
+
+    /// <summary>As if the player had let go of somebody over it.</summary>
+    static bool Seat(SkeletonPutItemController who, PutItem seat)
+    {
+        var reach = 10f;
+        if (!seat.FindSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position, ref reach, out var free) || free == null)
+            return false;
+        who.Item.Lift();
+        who.Item.Put(seat.PlaceOnSeat(free, seat.Room.FloorCellManager.GetCell(new(seat.Place.IndexX, seat.Place.IndexY))));
+        Game.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, who.CharacterName, CharacterState.Dragged));
+        Game.SendEvent(new Collider2dEndDragEvent(who.polygonCollider2D.Object, new()));
+        return true;
+    }
+}
