@@ -52,12 +52,14 @@ static partial class Motions
         {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
-    /// <summary>What is under the foam doesn't show, nor does a cape that would hang over the tub.</summary>
+    /// <summary>What is under the foam doesn't show, nor does a cape that would hang over the tub. Gloves are off, and long sleeves rolled up.</summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
           skirt scale=[0:0.8,0.3]
           prop show=[0:propFoam] over=[0:collar]
           neckline show=[0:none]
+          sleeveLX show=[0:none]
+          sleeveRX show=[0:none]
           legL scale=[0:0.02,0.02]
           legR scale=[0:0.02,0.02]
         """;
@@ -168,7 +170,10 @@ static partial class Motions
         }
     }
 
-    /// <summary>The legs of somebody who sits, and the skirt on them: thighs lead along the axis, shins hang over the edge.</summary>
+    /// <summary>
+    /// The legs of somebody who sits, and the skirt on them: thighs lead along the axis, shins hang over the edge. Below the knees a
+    /// skirt's bones turn back under the seat, so that the train of a gown, which goes on beyond them, falls straight down.
+    /// </summary>
     static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
           legL turn=[0:-63] move=[0:5,12]
@@ -177,10 +182,10 @@ static partial class Motions
           legR turn=[0:-63] move=[0:-3,-11]
           shinR turn=[{shinR}]
           footR turn=[0:-2]
-        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-60, 352), (-112, 320), (-164, 284), (-168, 236))}
-        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-24, 354), (-82, 324), (-138, 294), (-142, 242))}
-        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (14, 347), (-42, 306), (-98, 272), (-100, 216))}
-        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (62, 338), (38, 284), (-24, 252), (-62, 206))}
+        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-94, 356), (-133, 321), (-169, 277), (-154, 237))}
+        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-46, 350), (-92, 320), (-136, 287), (-134, 239))}
+        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (0, 348), (-44, 306), (-91, 277), (-92, 220))}
+        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (56, 331), (12, 289), (-29, 255), (-23, 208))}
         """;
 
     /// <summary>Lays a row of bones through these places: the first begins at the first, the last ends at the last.</summary>
