@@ -60,7 +60,7 @@ public static class Kit
         new("Img_Common_Spark", 64, 64, static canvas => { using var glow = Fill(white, 5); canvas.DrawCircle(32, 32, 16, glow); using var core = Fill(white); canvas.DrawCircle(32, 32, 9, core); }),
         new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
-        new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(90), 18); canvas.DrawOval(128, 64, 96, 34, soft); }),
+        new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(96), 7); canvas.DrawOval(128, 64, 44, 18, soft); using var near = Fill(shade.WithAlpha(110), 4); canvas.DrawOval(123, 63, 28, 10, near); }),
         .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
         .. EdgeButtons.All,
         .. Round("Btn_Common_Reset", sand, "M12 18 C16 10 28 8 35 16 C42 24 38 38 26 40 C18 41 12 36 10 30 M11 8 L11 19 L22 19", 0x8A6A58),
