@@ -37,6 +37,10 @@ public sealed class PopupDialogue : TalkPopup
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;
+
+    /// <summary>Takes the colours out of the page behind the speakers.</summary>
+    public StageObject? Mist;
+
     public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;
 
     StageObject? mLeftNpc, mRightNpc, mLeftGetPet;
@@ -106,6 +110,8 @@ public sealed class PopupDialogue : TalkPopup
         var talk = Talks.mCurrentDialogueData!;
         mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
+        if (mLeftNpc == null || mRightNpc == null)
+            StandAlone(mLeftNpc ?? mRightNpc);
         mLeftNpcNameText.Value = NameOf(talk.LeftSpeaker);
         mRightNpcNameText.Value = NameOf(talk.RightSpeaker);
         mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
@@ -242,6 +248,7 @@ public sealed class PopupDialogue : TalkPopup
     void ShowChoices(bool areChoices)
     {
         mButtonParent?.SetActive(areChoices);
+        Mist?.SetActive(!areChoices);
         mDialogueParent?.SetActive(!areChoices);
         foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
             figure?.SetActive(!areChoices);
@@ -256,6 +263,13 @@ public sealed class PopupDialogue : TalkPopup
         figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
         figure.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
         return figure;
+    }
+
+    // In the middle of the page, the name below the face.
+    void StandAlone(StageObject? speaker)
+    {
+        foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])
+            part?.Position = part.Position with { X = mNpcParent.Position.X };
     }
 
     string NameOf(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
