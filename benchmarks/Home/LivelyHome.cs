@@ -56,7 +56,7 @@ sealed class LivelyHome : IBenchmark
         var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());
         var walker = decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
         var taken = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null }).Item.Place;
-        Time("a way through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place));
+        Time("a way through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place, static _ => true));
         Time("the proof that there is none", () => taken);
 
         void Time(string what, Func<PutItemData> goal)

@@ -47,6 +47,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(item)).MinBy(place => place.CanPut ? item.Room.HiddenAt(item, place) + (IsInSight(place) ? 0 : 1) : 0);
     }
 
-    static bool IsInSight(in PutItemData place) =>
+    /// <summary>The page shows that place, and the catalogue doesn't lie over it.</summary>
+    internal static bool IsInSight(in PutItemData place) =>
         Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
 }

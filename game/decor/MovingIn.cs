@@ -26,9 +26,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         var floor = room.FloorCellManager;
         var place = isGuide ? floor.TryPutDownItem(person, floor.GetCell(guideCells[characterName])) : default;
         if (!place.CanPut)
-            place = isVisit && visitCells.TryGetValue(characterName, out var cell)
-                ? floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide, isNear: true, cell.X, cell.Y)
-                : floor.SeekCanPutDownCell(person.Place.Length, person.Place.Wide);
+            place = room.FindPlaceFor(person, isVisit && visitCells.TryGetValue(characterName, out var cell) ? cell : null);
         if (!place.CanPut)
         {
             this.LogError("放置失败");
@@ -50,7 +48,7 @@ public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterN
         var record = new PutItemBinaryObject(config.useKey, $"{characterName}", Degree.Zero, NowState.Creat, PutItemType.Creature, config.belongTab, false, false, false, 0, AnimationType.None) { Children = [] };
         if (PutItem.Make(room, record, config) is not { } pet)
             return false;
-        var place = room.FloorCellManager.SeekCanPutDownCell(pet.Place.Length, pet.Place.Wide);
+        var place = room.FindPlaceFor(pet, isInView: static place => CreatePutItemCommand.IsInSight(place));
         if (!place.CanPut)
         {
             this.LogError("放置失败");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Config;
+using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Rooms;
@@ -15,6 +16,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 
     /// <summary>So far from a seat one still sits down on it.</summary>
     const float SeatReach = .8f;
+
+    /// <summary>Cells between two who stand beside each other.</summary>
+    const int ArmLength = 4;
+
+    /// <summary>Cells from the room's middle to where the corners at its sides begin: pages have their buttons there.</summary>
+    const int Corner = 52;
 
     static readonly Vector2 hips = new(0, .45f);
 
@@ -103,8 +110,39 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         foreach (var item in items)
             if (item is { CanPutNpc: true, Stands: true } && item.FindSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + hips, ref reach, out var free))
                 (over, seat) = (item, free);
-        return seat != null ? over!.PlaceOnSeat(seat, FloorCellManager.GetCell(new(over.Place.IndexX, over.Place.IndexY))) : FloorCellManager.TryPutDownItem(character, feet);
+        if (seat != null)
+            return over!.PlaceOnSeat(seat, FloorCellManager.GetCell(new(over.Place.IndexX, over.Place.IndexY)));
+        var place = FloorCellManager.TryPutDownItem(character, feet);
+        return !place.CanPut || IsApart(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
     }
+
+    /// <summary>Nobody else stands so near that the two would stand in one another.</summary>
+    public bool IsApart(PutItem somebody, in PutItemData place)
+    {
+        foreach (var other in items)
+            if (other != somebody && other is { Type: PutItemType.Creature, Stands: true, IsSeated: false } && IsNear(place, other.Place))
+                return false;
+        return true;
+
+        static bool IsNear(in PutItemData a, in PutItemData b) =>
+            a.IndexX < b.IndexX + b.Length + ArmLength && b.IndexX < a.IndexX + a.Length + ArmLength
+            && a.IndexY < b.IndexY + b.Wide + ArmLength && b.IndexY < a.IndexY + a.Wide + ArmLength;
+    }
+
+    /// <summary>A place on the floor for somebody who comes in: where one sees all of them, and apart from others, as far as there is one.</summary>
+    /// <param name="wish">The cell to which it should be near; without one it is any such place.</param>
+    /// <param name="isInView">Whether the page shows that part of the room now.</param>
+    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isInView = null) => FindPlaceFor(somebody, place =>
+        (HiddenAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
+        + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
+        + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
+
+    PutItemData FindPlaceFor(PutItem somebody, Func<PutItemData, float> costOf) =>
+        FloorCellManager.SeekBestCell(somebody.Place.Length, somebody.Place.Wide, place => costOf(place) + (IsApart(somebody, place) ? 0 : 2 * OpenGround.Count))
+            with
+        { ConfigKey = somebody.Record.ConfigKey, Degree = somebody.Place.Degree };
+
+    static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
     /// <summary>How much of a new thing others would hide there, about: 0 if one sees all of it.</summary>
     public float HiddenAt(PutItem item, in PutItemData place)

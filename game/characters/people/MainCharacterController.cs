@@ -127,6 +127,10 @@ public sealed class MainCharacterController : ResidentController
     void Arrive(PathInfo last)
     {
         Item.ArriveAt(last.cellIndex);
-        Do(CharacterState.Idle);
+        // Somebody may have come there meanwhile, or stood in the way.
+        if (Item.Room.IsApart(Item, Item.Place))
+            Do(CharacterState.Idle);
+        else
+            StartWalk();
     }
 }

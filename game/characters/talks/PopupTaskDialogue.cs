@@ -10,7 +10,11 @@ public sealed class PopupTaskDialogue : TalkPopup
     const float AfterALine = .1f, AfterTheLast = 2;
     const string Motion = "ani_Stand_Show";
 
+    // From her feet to the middle of her words, how far that may be from the page's middle, and from there to the tip of their tail.
+    const float WordsHeight = 560, MostAside = 262, Tip = 24;
+
     public StageObject mNpcPos = null!;
+    public StageObject? mTail;
     public Text mDialogueText = null!;
 
     Routine? mPrintDialogueStepwork;
@@ -51,6 +55,14 @@ public sealed class PopupTaskDialogue : TalkPopup
     {
         base.OnHideComplete();
         OnDialogueComplete?.Invoke();
+    }
+
+    // Her words hang over her head, wherever she stands.
+    protected override void LateUpdate()
+    {
+        var at = mNpcPos.LocalPosition;
+        container!.LocalPosition = new(Math.Clamp(at.X, -MostAside, MostAside), at.Y + WordsHeight, 0);
+        mTail?.LocalPosition = mTail.LocalPosition with { X = at.X - container.LocalPosition.X + Tip };
     }
 
     void Show(BaseDialogueNode node)

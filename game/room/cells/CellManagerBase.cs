@@ -126,6 +126,20 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
     }
 
+    /// <summary>The free spot for that size that costs least.</summary>
+    public PutItemData SeekBestCell(int length, int wide, Func<PutItemData, float> costOf)
+    {
+        FindSpots(length, wide);
+        var (best, least) = (default(PutItemData), float.MaxValue);
+        foreach (var spot in spots)
+        {
+            var place = TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
+            if (costOf(place) is var cost && cost < least)
+                (best, least) = (place, cost);
+        }
+        return best;
+    }
+
     static long Away(long x, long y) => x * x + y * y;
 
     // First how many cells are free from each one on towards larger x, then where enough such rows lie side by side.

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.Pages;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+/// <summary>Everybody has a place, and can be tapped there.</summary>
+public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
+{
+    static Architecture Game => Architecture.Current;
+
+    static SkeletonPutItemController Girl => PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+
+    [Theory]
+    [InlineData("/Sofa.asset")]
+    [InlineData("/LeafBed.asset")]
+    public void Who_is_carried_to_a_seat_rests_on_it_and_answers_a_tap_on_the_face(string path)
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        var place = Furnish(path).Turned.boneweavePoints[0];
+        var seat = PackedHome.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
+        var hips = seat.Item.Position + place.localPosition;
+        var head = Camera.Main!.WorldToScreen(Girl.Object.Position + new Vector3(0, 1.6f, 0));
+        OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips, 0)) + new Vector2(0, 190) - head, steps: 20);
+        OpenPage.Wait(1);
+        Assert.Equal(seat, Girl.Parent);
+        Assert.True(Vector2.Distance(hips, new(Girl.scaleRoot.Position.X, Girl.scaleRoot.Position.Y)) < .01f, $"{Girl.scaleRoot.Position} instead of {hips}");
+        var figure = (SkeletonRenderer)Girl.renderers.First(static side => side.Object.IsActive);
+        var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
+        // On a pillow the face is the outline's upper end, too.
+        var top = outline.MaxBy(static point => point.Y);
+        OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length, .25f)));
+        OpenPage.Wait(.5);
+        Assert.IsType<PopupDialogue>(Game.GetSystem<PopupSystem>().Top);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_another_or_out_of_sight()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        var room = PackedHome.Decor.GetNowSelectRoom().Model;
+        for (var i = 0; i < 20; i++)
+        {
+            foreach (var person in People())
+                person.Remove(Cause.Walking);
+            foreach (var name in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
+                Assert.True(Game.SendCommand(new CreateSkeletonPutItemCommand(name, isGuide: false)));
+            Assert.All(People(), person => Assert.Equal((true, 0), (room.IsApart(person, person.Place), room.HiddenAt(person, person.Place))));
+            var (one, other) = (People()[0], People()[1]);
+            one.Lift();
+            if (room.PlaceAt(one, other.Place.PutPos + new Vector2(.45f, .25f)) is { CanPut: true } beside)
+                one.Put(beside);
+            else
+                one.GoHome();
+            Assert.True(one.IsSeated || room.IsApart(one, one.Place));
+        }
+
+        PutItem[] People() => [.. room.Items.Where(static item => item.Type == PutItemType.Creature)];
+    }
+
+    [Fact]
+    public void A_tap_on_the_bubble_over_visitors_is_a_tap_on_them()
+    {
+        Game.GetModel<GameModel>().BackMainSceneCount = 3;
+        using var page = new OpenPage(PageNumber.P001Main);
+        var bubbles = Engine.Pages.GetAll<RandomEventCharacterController>().SelectMany(static visitor => new[] { visitor.mBubbleIcon, visitor.mTalkIcon }).Where(static icon => icon is { IsActiveInTree: true }).ToArray();
+        Assert.NotEmpty(bubbles);
+        Assert.All(bubbles, static bubble =>
+        {
+            var hits = new List<Collider2D>();
+            Colliders.At(new(bubble!.Position.X, bubble.Position.Y), hits);
+            Assert.Equal(bubble.GetAbove<RandomEventCharacterController>(), hits[0].Object.GetAbove<RandomEventCharacterController>());
+        });
+    }
+
+    static PutItem Furnish(string path)
+    {
+        var room = PackedHome.Decor.GetNowSelectRoom().Model;
+        if (room.Items.FirstOrDefault(item => item.Record.ScriptObjectPath!.EndsWith(path, StringComparison.Ordinal)) is { } there)
+            return there;
+        foreach (var item in room.Items.Where(static item => item is { Type: PutItemType.Furniture, Parent: null }).ToArray())
+            item.Remove();
+        var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
+        var bed = PutItem.Make(room, new(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
+        bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, isNear: true, 130, 130));
+        return bed;
+    }
+}
