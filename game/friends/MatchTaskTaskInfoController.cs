@@ -33,8 +33,11 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         enterSceneBtn?.SetActive(isMapOpen);
         hintTextOne?.SetActive(isMapOpen);
         hintTextTwo?.SetActive(!isMapOpen);
-        if (!isMapOpen && awardRoot.Exists())
-            awardRoot.LocalPosition = new(awardRoot.LocalPosition.X, moveYValue, 0);
+        if (isMapOpen)
+            return;
+        awardRoot?.LocalPosition = new(awardRoot.LocalPosition.X, moveYValue, 0);
+        // A tap anywhere goes on, also one on the paper.
+        container?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false, buttonSound: "");
     }
 
     public override void Close(string soundEvent)

@@ -133,7 +133,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <param name="wish">The cell to which it should be near; without one it is any such place.</param>
     /// <param name="isInView">Whether the page shows that part of the room now.</param>
     public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isInView = null) => FindPlaceFor(somebody, place =>
-        (HiddenAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
+        (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
         + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
         + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
 
@@ -151,6 +151,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         foreach (var other in items)
             if (other != item && other.Type != PutItemType.Carpet && box.Meets(other.Box) && other.Box.IsBefore(box))
                 hidden += box.ShareBehind(other.Box);
+        return hidden;
+    }
+
+    /// <summary>How much of others somebody would hide there, about.</summary>
+    float HidingAt(PutItem somebody, in PutItemData place)
+    {
+        var (box, hidden) = (somebody.Fill(place), 0f);
+        foreach (var other in items)
+            if (other != somebody && other is { Type: PutItemType.Creature, Stands: true } && box.Meets(other.Box) && box.IsBefore(other.Box))
+                hidden += other.Box.ShareBehind(box);
         return hidden;
     }
 
