@@ -59,13 +59,7 @@ public static class KeyValueSettings
             }
             try
             {
-                var unfinished = FilePath + ".temp";
-                using (var file = File.Create(unfinished))
-                {
-                    file.Write(bytes);
-                    file.Flush(flushToDisk: true);
-                }
-                File.Move(unfinished, FilePath, overwrite: true);
+                WholeFile.Write(FilePath, bytes);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {

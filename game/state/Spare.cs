@@ -16,7 +16,7 @@ namespace Casolet.State;
 /// </remarks>
 static class Spare
 {
-    const string Folder = "spare", Checksums = "checksums", Unfinished = ".temp";
+    const string Folder = "spare", Checksums = "checksums";
 
     /// <summary>Before a save moves anything.</summary>
     /// <param name="folder">Where the files of the save lie.</param>
@@ -33,9 +33,8 @@ static class Spare
                 string[] present = [SumOf(path), SumOf(path + ".bak"), SumOf(PathOf(path))];
                 all[name] = [Sum(bytes), .. all.GetValueOrDefault(name, []).Intersect(present).Except([Sum(bytes)])];
             }
-            var list = Path.Combine(spares, Checksums);
-            IOSystem.WriteThrough(list + Unfinished, Encoding.UTF8.GetBytes(string.Join('\n', all.Select(static line => $"{line.Key} {string.Join(' ', line.Value)}"))));
-            File.Move(list + Unfinished, list, overwrite: true);
+            var list = string.Join('\n', all.Select(static line => $"{line.Key} {string.Join(' ', line.Value)}"));
+            WholeFile.Write(Path.Combine(spares, Checksums), Encoding.UTF8.GetBytes(list));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -51,8 +50,7 @@ static class Spare
     {
         var spare = PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(spare)!);
-        File.WriteAllBytes(spare + Unfinished, bytes);
-        File.Move(spare + Unfinished, spare, overwrite: true);
+        WholeFile.WriteSoon(spare, bytes);
     }
 
     /// <summary>What lies in a save's file. Throws if that isn't what was saved there, while the spare copy is.</summary>

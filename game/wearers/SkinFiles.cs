@@ -63,8 +63,7 @@ sealed class SkinFiles(string folder)
         yield return WrittenSaves();
         PutInPlace(ids);
         // From here on the next start looks whether the outfits are still the same: if so, the old skins belong to them.
-        IOSystem.WriteThrough(LockPath + Unfinished, Encoding.ASCII.GetBytes(SavedOutfits()));
-        File.Move(LockPath + Unfinished, LockPath, overwrite: true);
+        WholeFile.Write(LockPath, Encoding.ASCII.GetBytes(SavedOutfits()));
         Stepped?.Invoke();
         saveOutfits();
         yield return WrittenSaves();
@@ -86,7 +85,7 @@ sealed class SkinFiles(string folder)
                 Restore(PathOf(id, ending));
         DeleteAll("*" + Backup);
         DeleteAll($"*{Unfinished}*.bytes");
-        SafeDelete(LockPath + Unfinished);
+        SafeDelete(LockPath + WholeFile.Unfinished);
         SafeDelete(LockPath);
         return false;
     }

@@ -56,7 +56,7 @@ sealed class Bundles(string folder)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
         if (!File.Exists(Path.Combine(Packed, file)))
-            Workshop.WriteWhole(Path.Combine(Packed, file), bytes);
+            WholeFile.WriteSoon(Path.Combine(Packed, file), bytes);
         return file;
     }
 

@@ -38,7 +38,7 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
         var all = sent.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
         var archive = workshop.Get("neighbours", string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content))), () => Rooms.Pack(all));
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
-            Workshop.WriteWhole(path, archive);
+            WholeFile.WriteSoon(path, archive);
     }
 
     IEnumerable<Product> Make(Neighbour one, int place)

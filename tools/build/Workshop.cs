@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Casolet.Engine;
 
 namespace Casolet.Build;
 
@@ -29,7 +30,7 @@ sealed class Workshop(string folder, string kept)
         var bytes = make();
         Interlocked.Increment(ref made);
         Directory.CreateDirectory(folder);
-        WriteWhole(path, bytes);
+        WholeFile.WriteSoon(path, bytes);
         return bytes;
     }
 
@@ -42,13 +43,6 @@ sealed class Workshop(string folder, string kept)
             File.Delete(old);
         foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
             File.Copy(Path.Combine(folder, name), Path.Combine(kept, name), overwrite: true);
-    }
-
-    /// <summary>Whoever stops the build leaves no half file.</summary>
-    public static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
-    {
-        File.WriteAllBytes(path + ".part", bytes);
-        File.Move(path + ".part", path, overwrite: true);
     }
 
     /// <summary>The same for the two files of an atlas.</summary>

@@ -13,8 +13,7 @@ public static class TextureUtil
     {
         var path = GetSaveTexturePath(folderName, fileName);
         // It takes the old one's place, which the player may not be allowed to write any more.
-        File.WriteAllBytes(path + ".temp", tex.EncodeJpeg());
-        File.Move(path + ".temp", path, overwrite: true);
+        WholeFile.WriteSoon(path, tex.EncodeJpeg());
         Log.Information($"Camera capture saved to: {path}");
         return path;
     }

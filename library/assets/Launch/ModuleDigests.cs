@@ -1,3 +1,4 @@
+using Casolet.Engine;
 using System.Text.Json;
 
 namespace Casolet.Assets;

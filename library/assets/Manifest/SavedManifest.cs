@@ -1,3 +1,4 @@
+using Casolet.Engine;
 using System.Security.Cryptography;
 using System.Text;
 

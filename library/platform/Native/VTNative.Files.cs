@@ -79,9 +79,7 @@ public sealed partial class VTNative
         for (var i = 2; File.Exists(path); i++)
             path = $"{name}-{i}.png";
         // Whoever looks into the album, or ends the program, finds no half picture.
-        var unfinished = path + ".part";
-        File.WriteAllBytes(unfinished, png);
-        File.Move(unfinished, path);
+        WholeFile.WriteSoon(path, png);
         Send(VTNativeAction.ACTION_VOID_RESCAN_MEDIA_FILE, path);
         Send(VTNativeAction.ACTION_IOS_SAVEPHOTO_TO_ALBUM);
     }

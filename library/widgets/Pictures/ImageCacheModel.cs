@@ -11,7 +11,6 @@ public readonly record struct DiskFileInfo(uint fileName, int fileSize);
 public sealed class ImageCacheModel : AbstractModel
 {
     /// <summary>Of a file that is still being written. One that a killed program left is deleted.</summary>
-    const string Unfinished = ".part";
 
     RefCountedLruCache<uint, Texture>? _bitmapCache;
     LruCache<uint, DiskFileInfo>? _diskCache;
@@ -79,8 +78,7 @@ public sealed class ImageCacheModel : AbstractModel
         try
         {
             Directory.CreateDirectory(_diskCacheDir);
-            File.WriteAllBytes(path + Unfinished, bytes);
-            File.Move(path + Unfinished, path, overwrite: true);
+            WholeFile.WriteSoon(path, bytes);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -126,7 +124,7 @@ public sealed class ImageCacheModel : AbstractModel
         {
             if (uint.TryParse(file.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var key) && file.Name == key.ToString(CultureInfo.InvariantCulture))
                 found.Add(new(key, (int)Math.Min(file.Length, int.MaxValue)));
-            else if (file.Name.EndsWith(Unfinished, StringComparison.Ordinal) && uint.TryParse(file.Name[..^Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
+            else if (file.Name.EndsWith(WholeFile.Unfinished, StringComparison.Ordinal) && uint.TryParse(file.Name[..^WholeFile.Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
                 Delete(file.FullName);
         }
         return found;
