@@ -14,6 +14,8 @@ sealed class RoomSaving : IBenchmark
     {
         Log.IsOn = false;
         Application.PersistentDataPath = Directory.CreateTempSubdirectory("saving").FullName;
+        // Else they would be saved again at each reading.
+        (Application.Version, ProgramAround.ResourceVersion) = ("1.0", static () => "0001");
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
         foreach (var key in GameConst.DecorModelFileName)

@@ -33,6 +33,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             Load(key);
         if (_isSaveData)
             Save();
+        _isSaveData = false;
     }
 
     public override string GetSaveFolder() => "";

@@ -1,3 +1,4 @@
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.State;
@@ -46,6 +47,21 @@ public sealed class SaveTogetherTests : IDisposable
         Assert.Equal(1, saves);
         Assert.Contains("Room2.dat", Written);
         Assert.Equal(7, File.ReadAllBytes(folder["game/game.dat"]).DeserializeToGameModelBinaryObject().Diamond);
+    }
+
+    [Fact]
+    public void Rooms_of_an_earlier_version_are_written_once()
+    {
+        rooms.Save();
+        ArchiveManager.Instance!.Finish();
+        var before = ProgramAround.ResourceVersion;
+        ProgramAround.ResourceVersion = static () => "a later one";
+        saves = 0;
+        for (var visit = 0; visit < 3; visit++)
+            rooms.ReLoad();
+        ArchiveManager.Instance.Finish();
+        ProgramAround.ResourceVersion = before;
+        Assert.Equal(1, saves);
     }
 
     [Fact]
