@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Casolet.Engine;
-using Casolet.Platform;
 
 namespace Casolet.State;
 

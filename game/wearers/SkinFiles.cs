@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text;
 using Casolet.Engine;
-using Casolet.Platform;
 using Casolet.State;
 
 namespace Casolet.Wearers;

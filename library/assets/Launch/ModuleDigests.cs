@@ -1,5 +1,5 @@
-using Casolet.Engine;
 using System.Text.Json;
+using Casolet.Engine;
 
 namespace Casolet.Assets;
 

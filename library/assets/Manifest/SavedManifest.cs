@@ -1,6 +1,6 @@
-using Casolet.Engine;
 using System.Security.Cryptography;
 using System.Text;
+using Casolet.Engine;
 
 namespace Casolet.Assets;
 
