@@ -6,7 +6,6 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Rooms;
-using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 
