@@ -84,8 +84,8 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
         (heldUrl, held) = ("", null);
     }
 
-    // What came while it couldn't be shown wasn't taken; mostly it is still in memory.
-    void AskAgain()
+    /// <summary>For a picture that is still on its way: it may have come while it couldn't be shown, or the cache no longer waits for it.</summary>
+    public void AskAgain()
     {
         if (_state != ImageCacheState.Loading || !CanShow)
             return;

@@ -29,6 +29,9 @@ sealed class FickleTown : IDisposable
 
     public string Media { get; set; } = "";
 
+    /// <summary>Comes for each address of a picture, once it is there.</summary>
+    public Task<byte[]>? Picture { get; set; }
+
     /// <summary>Paths that were asked for.</summary>
     public List<string> Asked { get; } = [];
 
@@ -51,6 +54,11 @@ sealed class FickleTown : IDisposable
         lock (Asked)
             Asked.Add(context.Request.Url!.AbsolutePath);
         var response = context.Response;
+        if (Picture != null && context.Request.Url.AbsolutePath.StartsWith("/media/"))
+        {
+            _ = Send(Picture, response);
+            return;
+        }
         var answer = context.Request.Url.AbsolutePath.StartsWith("/media/") ? Media : Answer;
         switch (answer)
         {
@@ -69,4 +77,6 @@ sealed class FickleTown : IDisposable
                 break;
         }
     }
+
+    static async Task Send(Task<byte[]> picture, HttpListenerResponse response) => response.Close(await picture, willBlock: true);
 }

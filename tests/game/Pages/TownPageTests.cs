@@ -4,8 +4,11 @@ using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
+using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
+using Casolet.Platform;
 using Casolet.Ui;
+using Casolet.Widgets;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -47,6 +50,34 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         {
             OpenPage.Tap(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)));
             OpenPage.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Heads_that_still_wait_when_the_phone_is_put_away_come_all_the_same()
+    {
+        var (townBefore, picture) = (NetworkSettings.Instance.communityUrl, new TaskCompletionSource<byte[]>());
+        using var server = new FickleTown { Picture = picture.Task };
+        NetworkSettings.Instance.communityUrl = server.Address;
+        try
+        {
+            // More than are loaded at once.
+            Game.GetModel<TownMapModel>().AddNonTaskNpcData([.. Enumerable.Range(1, 14).Select(static i =>
+                new NpcSaveData { npcId = 100 + i, npcType = TownMapSystem.CanBeVisited, location = i, roomId = i, headUrl = $"/media/{i}" })]);
+            using var page = new OpenPage(PageNumber.P005TownMap);
+            CommunityView.Open(2);
+            OpenPage.Wait(1);
+            Engine.Pages.GetAll<CommunityView>().Single().Close("");
+            OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
+            picture.SetResult(new Texture(60, 60).EncodePng());
+            var heads = Engine.Pages.GetAll<TownMapRoom>().Select(static room => room.headSp!.Get<ImageCacheController>()!).Where(static head => head.State != ImageCacheState.None).ToArray();
+            Assert.Equal(14, heads.Length);
+            OpenPage.Until(() => Array.TrueForAll(heads, static head => head.State == ImageCacheState.Success));
+        }
+        finally
+        {
+            NetworkSettings.Instance.communityUrl = townBefore;
+            Game.GetModel<TownMapModel>().ClearNonTaskNpcData();
         }
     }
 }

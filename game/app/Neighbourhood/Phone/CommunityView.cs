@@ -116,6 +116,7 @@ public sealed class CommunityView : BasePopup
         // Over the roofs of the town one sees some of them.
         var isInTown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P005TownMap;
         pictures.ClearTextureCacheByIgnoreList(isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);
+        this.SendEvent<PhoneClosedEvent>();
         this.SendEvent<ResumeSceneMusicEvent>();
         Community.SendStayTimeBv(tab);
         Community.ClearPostRandomCount();

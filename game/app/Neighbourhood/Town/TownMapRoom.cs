@@ -100,6 +100,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             if (e.GuideId == (int)GuideType.TownMapNpc)
                 SetGuideFingerActive(false);
         }).EndWith(this);
+        this.RegisterEvent<PhoneClosedEvent>(_ => headSp?.Get<ImageCacheController>()?.AskAgain()).EndWith(this);
         return null;
     }
 
