@@ -5,11 +5,16 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Brings the town what it doesn't have yet of the player: all of it after a change of towns, and whatever couldn't be sent when it was saved.</summary>
+/// <summary>Brings the town what it doesn't have of the player: all of it after a change of towns, what it has lost, and whatever couldn't be sent when it was saved.</summary>
 public sealed class MoveToTownCommand : Command
 {
-    protected override void OnExecute()
+    protected override void OnExecute() => this.GetSystem<TownMail>().FindLost(SendWaiting);
+
+    void SendWaiting()
     {
+        // The town may have answered late. Away from home rooms and outfits are being changed: they are sent at the next return.
+        if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
+            return;
         var mail = this.GetSystem<TownMail>();
         if (TownMail.IsWaiting(TownMail.Home) && !mail.IsUnderWay(TownMail.Home))
             SendHome(this.GetModel<DecorModel>());
