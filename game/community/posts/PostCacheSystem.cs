@@ -16,11 +16,13 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>How often one waits for new posts, and how often a post goes back into the stock.</summary>
     const int MostWaits = 2, MostReturns = 2;
 
-    bool isAsking;
     bool hasLoadedPictures;
 
     /// <summary>A developer's switch.</summary>
     public bool OnlyShowPlayer { get; set; }
+
+    /// <summary>New posts are on their way.</summary>
+    internal bool IsAsking { get; private set; }
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
@@ -37,14 +39,14 @@ public sealed class PostCacheSystem : AbstractSystem
         TownAddress.SettleDown();
         foreach (var post in Stock)
             LoadPicture(post);
-        if (!isAsking)
+        if (!IsAsking)
             GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
 
     /// <summary>Asks for more when few are left.</summary>
     public void CheckPostQueue()
     {
-        if (isAsking || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
+        if (IsAsking || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
             return;
         if (FullStock - Stock.Count() is var size and > 0)
             GetPostReq(size);
@@ -52,7 +54,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     public void GetPostReq(int size)
     {
-        isAsking = true;
+        IsAsking = true;
         this.GetSystem<SocialServiceSystem>().GetRandomPostList(size, OnGetPostResp);
     }
 
@@ -70,8 +72,8 @@ public sealed class PostCacheSystem : AbstractSystem
             }
             CheckPostQueue();
             // Without a network the answer is there already.
-            if (isAsking)
-                yield return Wait.Until(() => !isAsking);
+            if (IsAsking)
+                yield return Wait.Until(() => !IsAsking);
         }
         var homes = TownRules.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
@@ -102,24 +104,66 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         if (isAnswered && reply!.data.Count > 0)
         {
-            var known = Stock.Select(static post => post.deviceId).ToHashSet();
-            var shown = Posts.GetPostList(EPostPlayerType.OtherPost);
-            // Somebody in stock already would come a second time, as the other kind of post.
-            var players = reply.data.FindAll(player => known.Add(player.deviceId));
-            MakeRoomFor(players.Count);
-            foreach (var player in players)
-            {
-                var kind = shown.Find(post => post.deviceId == player.deviceId)?.postType ?? NextKind();
-                var post = Make(player, kind);
-                Posts.StockOf(kind).Add(post);
-                LoadPicture(post);
-            }
+            TakeIn([.. reply.data.DistinctBy(static person => person.deviceId)]);
             Posts.Save();
         }
-        isAsking = false;
+        IsAsking = false;
     }
 
-    // Those that were there longest go first, of both kinds alike.
+    /// <summary>Players come to the front, in their order: so friends are seen at each start. Neighbours wait behind.</summary>
+    void TakeIn(List<WebPostData> people)
+    {
+        var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
+        var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
+        if (neighbours.Count > 0)
+            ForgetMissing(players);
+        var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
+        // Who is only on the phone any more comes back with the same name and hearts.
+        var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
+
+        var front = new Dictionary<EPostType, int> { [EPostType.DressPost] = 0, [EPostType.DecorPost] = 0 };
+        foreach (var (place, player) in players.Index())
+        {
+            // An outfit shows a new hat, and who wears it may live in the town.
+            var post = PostOf(player, place * 2 < people.Count ? EPostType.DressPost : NextKind());
+            var stock = Posts.StockOf(post.postType);
+            stock.Remove(post);
+            stock.Insert(front[post.postType]++, post);
+        }
+        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)));
+        foreach (var neighbour in neighbours)
+        {
+            var post = PostOf(neighbour, NextKind());
+            if (!waiting.Contains(neighbour.deviceId))
+                Posts.StockOf(post.postType).Add(post);
+        }
+
+        PostInfo PostOf(WebPostData person, EPostType kind)
+        {
+            if (!known.TryGetValue(person.deviceId, out var post))
+                post = Make(person, kind);
+            else if (!waiting.Contains(person.deviceId))
+                post.showNum = 0;
+            var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
+            // Whoever keeps the town names no files of this computer.
+            (post.postId, post.postTexUrl) = (person.postId, TownAddress.IsMedia(picture) ? picture : "");
+            LoadPicture(post);
+            return post;
+        }
+    }
+
+    /// <summary>A list that goes on to neighbours has named all players: whoever is missing has left the town.</summary>
+    void ForgetMissing(List<WebPostData> players)
+    {
+        var there = players.Select(static player => player.deviceId).ToHashSet();
+        foreach (var post in Stock.Where(post => !CommunityContract.IsNeighbour(post.deviceId) && !there.Contains(post.deviceId ?? "")).ToArray())
+        {
+            Posts.StockOf(post.postType).Remove(post);
+            Pictures.Forget(post.postTexUrl ?? "");
+        }
+    }
+
+    // Those that come last go first, of both kinds alike: mostly they have been seen.
     void MakeRoomFor(int count)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
@@ -127,7 +171,7 @@ public sealed class PostCacheSystem : AbstractSystem
             var (outfits, homes) = (Posts.StockOf(EPostType.DressPost), Posts.StockOf(EPostType.DecorPost));
             var longer = outfits.Count > homes.Count ? outfits : homes;
             if (longer.Count > 0)
-                longer.RemoveAt(0);
+                longer.RemoveAt(longer.Count - 1);
         }
     }
 
@@ -138,22 +182,15 @@ public sealed class PostCacheSystem : AbstractSystem
         return outfits < MostOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 
-    PostInfo Make(WebPostData player, EPostType kind)
+    PostInfo Make(WebPostData person, EPostType kind) => new()
     {
-        var picture = kind == EPostType.DressPost ? player.dressingScreenshot : player.decorationScreenshot;
-        return new()
-        {
-            postId = player.postId,
-            deviceId = player.deviceId,
-            accountId = player.accountId,
-            likeNum = TownRules.Between("10012", "10013"),
-            postType = kind,
-            postPlayerType = EPostPlayerType.OtherPost,
-            playerName = this.SendQuery(new RandomNameQuery(Stock.Select(static post => post.playerName ?? ""))),
-            // Whoever keeps the town names no files of this computer.
-            postTexUrl = TownAddress.IsMedia(picture) ? picture : "",
-        };
-    }
+        deviceId = person.deviceId,
+        accountId = person.accountId,
+        likeNum = TownRules.Between("10012", "10013"),
+        postType = kind,
+        postPlayerType = EPostPlayerType.OtherPost,
+        playerName = this.SendQuery(new RandomNameQuery(Stock.Select(static post => post.playerName ?? ""))),
+    };
 
     void LoadPicture(PostInfo post)
     {

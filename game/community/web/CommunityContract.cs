@@ -17,6 +17,9 @@ public static class CommunityContract
 
     public const int NameLength = 32, KeyLength = 64;
 
+    /// <summary>Lists name all players before the first neighbour.</summary>
+    public static bool IsNeighbour(string? name) => name?.StartsWith("neighbour-", StringComparison.Ordinal) == true;
+
     /// <summary>A longer list isn't given, whatever is asked.</summary>
     public const int MostPosts = 100;
 

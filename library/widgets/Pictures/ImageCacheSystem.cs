@@ -90,6 +90,13 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     public bool HasDiskCache(string url) => CacheModel.HasDiskCache(KilnFresco.GetCacheHashKey(url));
 
+    /// <summary>Deletes what was kept of a picture. Whoever shows it now still does.</summary>
+    public void Forget(string url)
+    {
+        foreach (var kept in (string[])[url, Whole + url])
+            CacheModel.RemoveErrorDiskCache(KilnFresco.GetCacheHashKey(kept));
+    }
+
     /// <summary>Destroys all textures but these, also those that are shown.</summary>
     public void ClearTextureCacheByIgnoreList(IEnumerable<string> urls) =>
         CacheModel.ClearTextureCacheByIgnoreList(urls.Select(KilnFresco.GetCacheHashKey).ToHashSet());

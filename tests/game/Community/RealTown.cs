@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using System.Text;
 using Casolet.Community;
 using Casolet.Engine;
@@ -7,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>The town's own server beside the game, with nobody in it yet.</summary>
+/// <summary>The town's own server beside the game, with no player in it yet.</summary>
 sealed class RealTown : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
@@ -16,8 +17,14 @@ sealed class RealTown : IDisposable
     readonly string place = Directory.CreateTempSubdirectory("town").FullName;
     readonly Companion companion;
 
-    public RealTown()
+    public RealTown(int neighbours = 0)
     {
+        using (var archive = ZipFile.Open(Path.Combine(place, "neighbours.zip"), ZipArchiveMode.Create))
+            for (var i = 0; i < neighbours; i++)
+            {
+                using var entry = new StreamWriter(archive.CreateEntry($"{i}.json").Open());
+                entry.Write(CommunityContract.Write(Settler($"neighbour-{i}")));
+            }
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
         // The game doesn't wait long for it, and others may keep this computer busy.
@@ -37,15 +44,13 @@ sealed class RealTown : IDisposable
     public static bool Send(string name, string content, Vector2Int pictureSize)
     {
         var answers = new List<bool>();
-        var picture = Convert.ToBase64String(new Texture(pictureSize.X, pictureSize.Y).EncodePng());
+        var picture = Picture(pictureSize);
         var server = Architecture.Current.GetSystem<HttpServerSystem>();
-        server.UploadCasoletData(name, Pack("Room1"), picture, (isTaken, _) => answers.Add(isTaken));
+        server.UploadCasoletData(name, Pack("Room1", content), picture, (isTaken, _) => answers.Add(isTaken));
         Until(() => answers.Count == 1);
-        server.UploadDressUpsData(name, Pack("PlayerDressUpModel"), picture, "", "", (isTaken, _) => answers.Add(isTaken));
+        server.UploadDressUpsData(name, Pack("PlayerDressUpModel", content), picture, "", "", (isTaken, _) => answers.Add(isTaken));
         Until(() => answers.Count == 2);
         return Assert.Single(answers.Distinct());
-
-        string Pack(string piece) => Architecture.Current.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(content) });
     }
 
     public static void Until(Func<bool> isDone)
@@ -63,4 +68,18 @@ sealed class RealTown : IDisposable
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (null, townBefore);
         Directory.Delete(place, recursive: true);
     }
+
+    static WebUploadGameData Settler(string name) => new()
+    {
+        deviceId = name,
+        decorationData = Pack("Room1", name),
+        decorationScreenshot = Picture(new(30, 40)),
+        dressingData = Pack("PlayerDressUpModel", name),
+        dressingScreenshot = Picture(new(30, 40)),
+    };
+
+    static string Picture(Vector2Int size) => Convert.ToBase64String(new Texture(size.X, size.Y).EncodePng());
+
+    static string Pack(string piece, string content) =>
+        Architecture.Current.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(content) });
 }

@@ -4,6 +4,8 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
+using Casolet.State;
+using Casolet.Widgets;
 using Xunit;
 
 namespace Casolet.Game.Tests.Community;
@@ -12,6 +14,8 @@ namespace Casolet.Game.Tests.Community;
 public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
 
     readonly string townBefore = NetworkSettings.Instance.communityUrl;
     readonly List<string> heard = [];
@@ -31,6 +35,10 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     static Architecture Game => Architecture.Current;
 
     static CommunityModel Posts => Game.GetModel<CommunityModel>();
+
+    static List<PostInfo> Outfits => Posts.StockOf(EPostType.DressPost);
+
+    static ImageCacheSystem Pictures => Game.GetSystem<ImageCacheSystem>();
 
     static HttpServerSystem Server => Game.GetSystem<HttpServerSystem>();
 
@@ -69,6 +77,112 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Assert.True(picture.WaitFor(patience.TotalSeconds));
             Assert.Equal((30, 40), (picture.Picture!.Width, picture.Picture.Height));
         }
+    }
+
+    [Fact]
+    public void Friends_come_first_at_the_next_start_in_what_they_wear_now_and_leave_with_their_pictures()
+    {
+        string hat;
+        (string Name, string Key)[] friends;
+        using (new RealTown(neighbours: 120))
+        {
+            // Each has lived among neighbours until now.
+            RealTown.MoveIn();
+            Start();
+            var neighbours = kinds.Select(static kind => Posts.StockOf(kind).ToArray()).ToArray();
+            Assert.Equal([50, 50], neighbours.Select(static stock => stock.Length));
+            friends = [.. Enumerable.Range(0, 3).Select(static _ => Settle("first", new(30, 40)))];
+            foreach (var friend in friends)
+            {
+                foreach (var (kind, stock) in kinds.Zip(neighbours))
+                {
+                    Posts.StockOf(kind).Clear();
+                    Posts.StockOf(kind).AddRange(stock);
+                }
+                RealTown.MoveIn(friend);
+                Start();
+                Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(), Outfits.Take(2).Select(static post => post.deviceId).Order());
+                Assert.Equal(100, kinds.Sum(static kind => Posts.StockOf(kind).Count));
+            }
+
+            var (name, hearts, before) = Look(friends[0].Name);
+            // On the phone it goes to the end of the stock.
+            Game.GetSystem<CommunitySystem>().GetPostReq(20);
+            RealTown.MoveIn(friends[0]);
+            Assert.True(RealTown.Send(friends[0].Name, "with a hat", new(31, 40)));
+            RealTown.MoveIn(friends[2]);
+            Start();
+            Assert.Contains(friends[0].Name, Outfits.Take(2).Select(static post => post.deviceId));
+            (var sameName, var sameHearts, hat) = Look(friends[0].Name);
+            Assert.Equal((name, hearts), (sameName, sameHearts));
+            Assert.NotEqual(before, hat);
+            RealTown.Until(() => Pictures.HasDiskCache(hat));
+        }
+        using (new RealTown(neighbours: 120))
+        {
+            Start();
+            Assert.DoesNotContain(Outfits, post => friends.Any(friend => friend.Name == post.deviceId));
+            Assert.False(Pictures.HasDiskCache(hat));
+        }
+    }
+
+    [Fact]
+    public void A_town_that_was_lost_or_set_back_has_its_players_again_after_their_next_start()
+    {
+        foreach (var picture in (string[])[TownMail.Home, TownMail.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        Game.GetSystem<GameSystem>().Page = P001Main.Description;
+        (string Name, string Key) player;
+        string home;
+        using (new RealTown())
+        {
+            RealTown.MoveIn();
+            player = (TownAddress.Name, TownAddress.Key);
+            ComeHome();
+            home = Visit(player.Name)!.decorationData;
+            Assert.Equal((false, false), Lost());
+
+            Assert.True(RealTown.Send(player.Name, "a week ago", new(30, 40)));
+            Assert.Equal((true, true), Lost());
+            ComeHome();
+            Assert.Equal(Rooms(home), Rooms(Visit(player.Name)!.decorationData));
+            Assert.Equal((false, false), Lost());
+        }
+        using (new RealTown())
+        {
+            Assert.Null(Visit(player.Name));
+            Assert.Equal((true, true), Lost());
+            ComeHome();
+            var back = Visit(player.Name)!;
+            Assert.Equal(Rooms(home), Rooms(back.decorationData));
+            Assert.NotEmpty(back.dressingData);
+        }
+
+        // What the game's next start finds missing.
+        static (bool Home, bool Outfit) Lost()
+        {
+            var hasLooked = false;
+            new TownMail().FindLost(() => hasLooked = true);
+            RealTown.Until(() => hasLooked);
+            return (TownMail.IsWaiting(TownMail.Home), TownMail.IsWaiting(TownMail.Outfit));
+        }
+
+        static void ComeHome()
+        {
+            Game.SendCommand(new MoveToTownCommand());
+            RealTown.Until(static () => !TownMail.IsWaiting(TownMail.Home) && !TownMail.IsWaiting(TownMail.Outfit));
+        }
+
+        static WebGameData? Visit(string name)
+        {
+            ResponseOnlyOnePlayerData? answer = null;
+            Server.GetSpecialPlayerData(name, "", "", (_, heard) => answer = heard);
+            RealTown.Until(() => answer != null);
+            return answer!.data;
+        }
+
+        static IEnumerable<string> Rooms(string packed) =>
+            Game.GetSystem<WebDataSystem>().DecryptGameData(packed)!.OrderBy(static room => room.Key).Select(static room => $"{room.Key} {Convert.ToHexString(room.Value)}");
     }
 
     [Theory]
@@ -154,5 +268,28 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().DeletePost(mine[0].postId);
         Assert.False(Posts.IsPostFull);
         Assert.Empty(Directory.GetFiles(pictures));
+    }
+
+    /// <summary>The game starts and asks for posts.</summary>
+    static void Start()
+    {
+        // A town's lists are up to a second old.
+        Thread.Sleep(1100);
+        var run = new PostCacheSystem();
+        run.FirstPreLoadPost();
+        RealTown.Until(() => !run.IsAsking);
+    }
+
+    static (string Name, string Key) Settle(string content, Vector2Int pictureSize)
+    {
+        RealTown.MoveIn();
+        Assert.True(RealTown.Send(TownAddress.Name, content, pictureSize));
+        return (TownAddress.Name, TownAddress.Key);
+    }
+
+    static (string? Name, int Hearts, string Picture) Look(string friend)
+    {
+        var post = Outfits.Single(post => post.deviceId == friend);
+        return (post.playerName, post.likeNum, post.postTexUrl!);
     }
 }
