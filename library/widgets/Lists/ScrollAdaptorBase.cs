@@ -14,7 +14,7 @@ public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 /// A long list on a scroll view. Only rows in view exist as objects; those that leave it come back at the other end with
 /// something else to show, without ever being switched off.
 /// </summary>
-public class ScrollAdaptorBase : Stagehand, IArchitectureMember
+public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
 {
     public ScrollDir scrollDir;
     public float topSpace = 10;
@@ -26,6 +26,8 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     public GridConstraint constraint;
     /// <summary>Columns or rows of a grid that fixes them.</summary>
     public int constraintCount = 2;
+    /// <summary>Where rows lie that don't fill the list.</summary>
+    public TextAlignment textAnchor;
     /// <summary>The row; it carries a <see cref="ScrollListItem"/>.</summary>
     public Blueprint? itemBlueprint;
     public Image? maskClickGo;
@@ -33,7 +35,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     static readonly Vector2 farAway = new(-100000);
     static readonly List<string> names = [];
 
-    readonly List<ScrollItemDataBase> rows = [];
+    readonly List<ScrollListItemModel> rows = [];
     readonly Dictionary<int, ScrollListItem> shown = [];
     readonly List<int> leaving = [];
     readonly Stack<ScrollListItem> parked = new();
@@ -69,6 +71,8 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         var sample = ScrollListItemPools.PoolOf(itemBlueprint).Get();
         cell = sample.Size;
         ScrollListItemPools.PoolOf(itemBlueprint).Recycle(sample);
+        for (var index = 0; index < rows.Count; index++)
+            rows[index] = new(rows[index].data, cell);
         InitAllListItem();
         AddRange(mDataArray);
         OnStart();
@@ -80,6 +84,9 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (isDirty)
             Rebuild();
         Show();
+        // Some rows take a size of their own only when they come into view.
+        if (isResized && !isDirty)
+            Show();
         if (isRebuilt)
         {
             isRebuilt = false;
@@ -115,7 +122,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     public void AddRange(IEnumerable<ScrollItemDataBase> items)
     {
-        rows.AddRange(items);
+        rows.AddRange(items.Select(item => new ScrollListItemModel(item, cell)));
         isDirty = true;
     }
 
@@ -123,11 +130,15 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     public void Insert(int index, ScrollItemDataBase item)
     {
-        rows.Insert(index, item);
+        rows.Insert(index, new(item, cell));
         isDirty = true;
     }
 
-    public void RemoveScrollItemData(ScrollItemDataBase item) => isDirty |= rows.Remove(item);
+    public void RemoveScrollItemData(ScrollItemDataBase item)
+    {
+        if (rows.FindIndex(row => Equals(row.data, item)) is >= 0 and var index)
+            RemoveScrollItemData(index);
+    }
 
     public void RemoveScrollItemData(int index)
     {
@@ -135,7 +146,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         isDirty = true;
     }
 
-    public ScrollItemDataBase[] GetDatasCopy() => [.. rows];
+    public ScrollItemDataBase[] GetDatasCopy() => [.. rows.Select(static row => row.data)];
 
     public void ResetListData(IEnumerable<ScrollItemDataBase> items)
     {
@@ -152,6 +163,12 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     public void MarkDirty() => isDirty = true;
 
+    public void MarkDirty(TextAlignment alignment)
+    {
+        textAnchor = alignment;
+        isDirty = true;
+    }
+
     public void RefreshShowItems()
     {
         foreach (var item in shown.Values)
@@ -165,6 +182,8 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
             return;
         if (isDirty)
             Rebuild();
+        else if (isResized)
+            LayOut(content);
         var hidden = Vector2.Max(content.Size - Window.Size, Vector2.Zero);
         var corner = CornerOf(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
         content.AnchoredPosition = IsSideways
@@ -175,37 +194,19 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     StageObject Window => mScrollView!.Viewport ?? mScrollView.Object;
 
-    bool IsSideways => scrollDir == ScrollDir.Horizontal || scrollDir == ScrollDir.Grid && constraint == GridConstraint.FixedRowCount;
-
-    Vector2 Step => cell + new Vector2(gapSpaceX, gapSpaceY);
-
-    /// <summary>Cells across the way in which the list is scrolled.</summary>
-    int Across => scrollDir != ScrollDir.Grid ? 1
-        : constraint != GridConstraint.Flexible ? Math.Max(constraintCount, 1)
-        : Math.Max((int)((Window.Size.X - leftSpace - rightSpace + gapSpaceX) / Step.X), 1);
-
-    // From the content's upper left corner, down counted positive.
-    Vector2 CornerOf(int index)
-    {
-        var (line, place) = (index / Across, index % Across);
-        return new Vector2(leftSpace, topSpace) + Step * (IsSideways ? new Vector2(line, place) : new Vector2(place, line));
-    }
-
     void Rebuild()
     {
         isDirty = false;
         isRebuilt = true;
         if (mScrollView?.Content is not { } content)
             return;
-        var lines = (rows.Count + Across - 1) / Across;
-        var cells = IsSideways ? new Vector2(lines, Across) : new Vector2(Across, lines);
         content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(0, 1);
-        content.Size = new Vector2(leftSpace + rightSpace, topSpace + bottomSpace) + cells * Step - new Vector2(gapSpaceX, gapSpaceY);
         // Rows keep their objects while they show the same as before.
         foreach (var (index, item) in shown)
-            if (index >= rows.Count || !Equals(rows[index], item.data))
+            if (index >= rows.Count || !Equals(rows[index].data, item.data))
                 leaving.Add(index);
         Leave();
+        LayOut(content);
         OnRebuildContent();
     }
 
@@ -213,6 +214,8 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             return;
+        if (isResized || window != Window.Size)
+            LayOut(content);
         var (first, last) = InView(content);
         foreach (var index in shown.Keys)
             if (index < first || index > last)
@@ -223,25 +226,16 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
                 Render(index, content);
     }
 
-    (int First, int Last) InView(StageObject content)
-    {
-        var at = content.AnchoredPosition;
-        var (from, view, step, space, length) = IsSideways ? (-at.X, Window.Size.X, Step.X, leftSpace, cell.X) : (at.Y, Window.Size.Y, Step.Y, topSpace, cell.Y);
-        var firstLine = Math.Max((int)MathF.Floor((from - space - length) / step) + 1, 0);
-        var lastLine = (int)MathF.Floor((from + view - space) / step);
-        return (firstLine * Across, Math.Min((lastLine + 1) * Across, rows.Count) - 1);
-    }
-
     void Render(int index, StageObject content)
     {
         if (!TryTake(content, out var item))
             return;
         var row = item.Object;
         row.Name = NameOf(index);
-        var corner = CornerOf(index);
-        row.AnchoredPosition = new Vector2(corner.X + cell.X / 2, -corner.Y - cell.Y / 2);
         row.LocalScale = Vector3.One;
-        (item.index, item.data) = (index, rows[index]);
+        (item.index, item.data) = (index, rows[index].data);
+        item.Take(rows[index].Size);
+        item.MoveTo(MiddleOf(index));
         shown[index] = item;
         OnItemRender(item, isRefresh: true);
     }
@@ -262,6 +256,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
         row.SetParent(content, keepWorldPose: false);
         (row.AnchorMin, row.AnchorMax, row.Pivot) = (new(0, 1), new(0, 1), new(.5f));
         row.SetActive(true);
+        item.Join(this);
         return true;
     }
 
@@ -287,7 +282,7 @@ public class ScrollAdaptorBase : Stagehand, IArchitectureMember
             return;
         OnRecycledItem(item);
         item.data = null;
-        item.Object.AnchoredPosition = farAway;
+        item.MoveTo(farAway);
         parked.Push(item);
     }
 }

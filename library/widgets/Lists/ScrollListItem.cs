@@ -6,10 +6,20 @@ namespace Casolet.Widgets;
 /// <summary>What a row shows.</summary>
 public abstract class ScrollItemDataBase;
 
+/// <summary>What a list keeps of each row. At first it is as large as its template.</summary>
+public readonly record struct ScrollListItemModel(ScrollItemDataBase data, float width, float height)
+{
+    public ScrollListItemModel(ScrollItemDataBase data, Vector2 size) : this(data, size.X, size.Y) { }
+
+    public Vector2 Size => new(width, height);
+}
+
 /// <summary>A row of a list: it shows one thing after the other as the list is scrolled.</summary>
 public class ScrollListItem : Stagehand, IArchitectureMember
 {
     LoadingRequest? mLoadingRequest;
+    ScrollAdaptorBase? list;
+    Vector2 given, place;
 
     /// <summary>Its place in the list.</summary>
     [NotWired]
@@ -30,10 +40,14 @@ public class ScrollListItem : Stagehand, IArchitectureMember
     /// <summary>What it shows may have changed.</summary>
     public virtual void RefreshItem() { }
 
+    /// <summary>In a list, the next rows make room. Cells of a grid stay alike.</summary>
     public virtual void UpdateRectSize(float w, float h)
     {
-        if (Object.Size != new Vector2(w, h))
-            Object.Size = new Vector2(w, h);
+        var size = new Vector2(w, h);
+        if (Object.Size == size || list is { scrollDir: ScrollDir.Grid })
+            return;
+        Object.Size = given = size;
+        list?.Resize(this, size);
     }
 
     public virtual void OnRecycled() { }
@@ -46,5 +60,20 @@ public class ScrollListItem : Stagehand, IArchitectureMember
         OnRecycled();
         LazyLoadingManager.Instance.UnRegisterRequest(mLoadingRequest);
         mLoadingRequest = null;
+    }
+
+    internal void Join(ScrollAdaptorBase its) => (list, given, place) = (its, Object.Size, Object.AnchoredPosition);
+
+    // Only what changes is set: that is dear, and most rows are alike.
+    internal void Take(Vector2 size)
+    {
+        if (given != size)
+            Object.Size = given = size;
+    }
+
+    internal void MoveTo(Vector2 point)
+    {
+        if (place != point)
+            Object.AnchoredPosition = place = point;
     }
 }

@@ -58,6 +58,30 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(first + 1, Shown[0]);
     }
 
+    [Theory]
+    [InlineData(ScrollDir.Vertical, "(10, 10) (10, 110) (10, 310)", "(10, 10) (10, 210)", "(100, 355) (150, 555)")]
+    [InlineData(ScrollDir.Horizontal, "(10, 10) (120, 10) (330, 10)", "(10, 10) (220, 10)", "(45, 405) (255, 455)")]
+    [InlineData(ScrollDir.Grid, "(10, 10) (120, 10) (230, 10)", "(10, 10) (120, 10)", "(95, 455) (205, 455)")]
+    public void A_row_that_grows_moves_the_next_ones(ScrollDir direction, string grown, string without, string centered)
+    {
+        list.scrollDir = direction;
+        list.AddRange([new SampleRow(0), new SampleRow(1), new SampleRow(2)]);
+        Step();
+        list.ShownItems.Single(static row => row.index == 1).UpdateRectSize(200, 190);
+        Step();
+        Assert.Equal(grown, Corners());
+        list.RemoveScrollItemData(0);
+        Step();
+        Assert.Equal(without, Corners());
+        list.MarkDirty(TextAlignment.Center);
+        Step();
+        Assert.Equal(centered, Corners());
+
+        string Corners() => string.Join(' ', list.ShownItems.OrderBy(static row => row.index).Select(static row => Corner(row.Object)));
+
+        static string Corner(StageObject row) => $"({row.AnchoredPosition.X - row.Size.X / 2}, {-row.AnchoredPosition.Y - row.Size.Y / 2})";
+    }
+
     [Fact, Faults]
     public void A_row_that_fails_keeps_no_other_from_loading()
     {
