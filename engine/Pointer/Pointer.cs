@@ -43,6 +43,13 @@ public static class Pointer
     /// <summary>The gesture that is going on.</summary>
     public static PointerEvent? Current => gesture;
 
+    /// <summary>Ends the gesture as if something else had taken it: nothing is clicked.</summary>
+    public static void Cancel()
+    {
+        if (gesture != null && !isEnding)
+            End(cancelled: true);
+    }
+
     /// <summary>Sources that come first lie in front.</summary>
     internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
@@ -8,19 +9,25 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, 
 
 public enum Key { None, Escape, Menu, Enter, Backspace, Delete, Left, Right, Home, End, Tab, Copy, Paste, Cut, SelectAll }
 
-/// <summary>The state of pointer and keys in this frame. The left mouse button is the one touch there is.</summary>
+/// <summary>
+/// The state of pointer and keys in this frame. The left mouse button counts as a touch. Of several fingers the first is the pointer,
+/// which presses and drags; the others are only known here.
+/// </summary>
 public static class Input
 {
     static readonly HashSet<Key> down = [];
     static readonly HashSet<Key> up = [];
     static readonly List<(Key Key, bool Shift)> typed = [];
+    static readonly List<(ulong Finger, Touch Touch)> others = [];
     static Touch? touch;
+    static ulong? first;
     static Vector2 lastPosition;
     static bool endsNext;
 
-    public static int TouchCount => touch == null ? 0 : 1;
+    public static int TouchCount => (touch == null ? 0 : 1) + others.Count;
 
-    public static Touch GetTouch(int index) => index == 0 && touch is { } one ? one : throw new ArgumentOutOfRangeException(nameof(index));
+    /// <summary>The pointer's comes first.</summary>
+    public static Touch GetTouch(int index) => touch is not { } one ? others[index].Touch : index == 0 ? one : others[index - 1].Touch;
 
     /// <summary>On the game's screen, from its lower left corner.</summary>
     public static Vector2 MousePosition { get; private set; }
@@ -63,6 +70,9 @@ public static class Input
             touch = held with { Phase = endsNext ? TouchPhase.Ended : TouchPhase.Stationary, Delta = default };
         endsNext = false;
         lastPosition = MousePosition;
+        others.RemoveAll(static other => other.Touch.Phase == TouchPhase.Ended);
+        foreach (ref var other in CollectionsMarshal.AsSpan(others))
+            other.Touch = other.Touch with { Phase = TouchPhase.Stationary, Delta = default };
     }
 
     internal static void Move(Vector2 to)
@@ -91,6 +101,38 @@ public static class Input
         else if (touch is { } held)
             touch = held with { Phase = TouchPhase.Ended, Position = at, Delta = at - lastPosition };
         Pointer.Release(at);
+    }
+
+    /// <summary>The finger that comes when there is no first one is that, and its mouse events are all that counts.</summary>
+    internal static void PressFinger(ulong finger, Vector2 at)
+    {
+        if (first == null)
+            first = finger;
+        else
+            others.Add((finger, new Touch(others.Count == 0 ? 1 : others[^1].Touch.Id + 1, TouchPhase.Began, at, default)));
+    }
+
+    internal static void MoveFinger(ulong finger, Vector2 to)
+    {
+        foreach (ref var other in CollectionsMarshal.AsSpan(others))
+            if (other.Finger == finger)
+                other.Touch = other.Touch with { Phase = other.Touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = other.Touch.Delta + to - other.Touch.Position };
+    }
+
+    internal static void ReleaseFinger(ulong finger)
+    {
+        if (first == finger)
+            first = null;
+        foreach (ref var other in CollectionsMarshal.AsSpan(others))
+            if (other.Finger == finger)
+                other.Touch = other.Touch with { Phase = TouchPhase.Ended };
+    }
+
+    /// <summary>Nobody may say any more when they are lifted.</summary>
+    internal static void ForgetFingers()
+    {
+        first = null;
+        others.Clear();
     }
 
     internal static void Scroll(Vector2 notches)

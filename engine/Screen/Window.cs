@@ -212,6 +212,7 @@ public static unsafe class Window
                 Stage.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.ForgetFingers();
                 Stage.Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -222,6 +223,16 @@ public static unsafe class Window
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Input.Release(Place(e.button.x, e.button.y));
+                break;
+            // Those of a touchpad move the mouse.
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                Input.PressFinger((ulong)e.tfinger.fingerID, Place(e.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Input.MoveFinger((ulong)e.tfinger.fingerID, Place(e.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Input.ReleaseFinger((ulong)e.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));
@@ -238,6 +249,13 @@ public static unsafe class Window
                 Input.Write(Encoding.UTF8.GetString(System.Runtime.InteropServices.MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e.text.text)));
                 break;
         }
+    }
+
+    static Vector2 Place(in SDL_TouchFingerEvent finger)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        return Place(finger.x * width, finger.y * height);
     }
 
     static Vector2 Place(float x, float y)

@@ -73,7 +73,7 @@ public abstract class NeedListenerScene : PBase
     {
         if (Page.Tap != ThingTap.Selects)
             Take(touched);
-        if (!mIsDragEnable || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
+        if (!mIsDragEnable || Input.TouchCount > 1 || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
         dragged = item;
         this.SendCommand(new SetItemMovingStateCommand(item));

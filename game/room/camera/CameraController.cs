@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 
 /// <summary>
 /// The camera before the rooms. The player pans and zooms it; other parts send it somewhere. While a finger is down it may go a
-/// little too far, and glides back afterwards.
+/// little too far, and glides back afterwards. Two fingers hold two places of the world, and so zoom and move it.
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
@@ -34,7 +34,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
     float mRefrenceCameraOrthographicSize;
     float canvasScale;
     float zoomTarget;
-    bool mCanZoom, mCanMove, mCanBeginMove, mIsPointerOverUI;
+    bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI;
+
+    // After two fingers the one that is left takes hold anew: else the view would leap to it.
+    bool mustHoldAnew;
 
     // The farthest and the nearest view.
     float mMinOrthographicSize => Farthest * mRefrenceCameraOrthographicSize;
@@ -97,9 +100,11 @@ public class CameraController : AbstractDataStagehandBehaviourController
             if (!isOverUI)
                 this.SendEvent<PressedBesideEvent>();
         }
-        if (Input.Wheel != 0 && mCanZoom && !IsOverList())
+        if (Input.Wheel != 0 && mCanZoom && !IsOverInterface(Input.MousePosition))
             ApplyZoom(Input.Wheel * mZoomSpeed);
-        if (mCanMove && mCanBeginMove)
+        if (Input.TouchCount > 1)
+            HandleFingers();
+        else if (mCanMove && mCanBeginMove)
             HandleDrag();
     }
 
@@ -118,10 +123,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
     protected virtual bool Holds(StageObject hit) => hit.Get<SelectRoomController>() == null;
 
     // The wheel scrolls a list that lies under the pointer, and zooms everywhere else.
-    bool IsOverList()
+    bool IsOverInterface(Vector2 point)
     {
         mRaycastResults.Clear();
-        Pointer.HitAll(Input.MousePosition, mRaycastResults);
+        Pointer.HitAll(point, mRaycastResults);
         return !Pointer.IsOn || mRaycastResults.Exists(static hit => hit.IsUi);
     }
 
@@ -158,16 +163,57 @@ public class CameraController : AbstractDataStagehandBehaviourController
         }
     }
 
+    void HandleFingers()
+    {
+        mustHoldAnew = true;
+        if (Input.TouchCount > 2)
+            return;
+        var (one, other) = (Input.GetTouch(0), Input.GetTouch(1));
+        if (one.Phase == TouchPhase.Began || other.Phase == TouchPhase.Began)
+            BeginZoom(one.Position, other.Position);
+        else if (mCanZoom && mCanBeginZoom && (one.Delta != default || other.Delta != default))
+            Zoom(one, other);
+    }
+
+    /// <summary>A thing in the hand stays there. Else two fingers beside the interface belong to the camera, whatever lies below them.</summary>
+    void BeginZoom(Vector2 one, Vector2 other)
+    {
+        var isHandFree = mCanBeginMove || Pointer.Current is not { IsDragging: true };
+        mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
+        if (!mCanBeginZoom)
+            return;
+        mCanBeginMove = mCanMove;
+        Motions.Kill(GetCameraMoveId());
+        Pointer.Cancel();
+        this.SendEvent<PressedBesideEvent>();
+    }
+
+    void Zoom(Touch one, Touch other)
+    {
+        var before = Vector2.Distance(one.Position - one.Delta, other.Position - other.Delta);
+        var now = Math.Max(Vector2.Distance(one.Position, other.Position), 1);
+        var middle = (one.Position + other.Position) / 2;
+        var held = GetWorldPoint(middle - (one.Delta + other.Delta) / 2);
+        SetSize(Math.Clamp(mCamera.Size * before / now, mMaxOrthographicSize, mMinOrthographicSize));
+        Object.Position += (held - GetWorldPoint(middle)) with { Z = 0 };
+        ClampCameraPosition();
+    }
+
     void HandleDrag()
     {
-        if (Input.WentDown)
+        var finger = Input.TouchCount == 0 ? default(Touch?) : Input.GetTouch(0);
+        if (finger is { Phase: TouchPhase.Began } || finger is { Phase: not TouchPhase.Ended } && mustHoldAnew)
         {
             Motions.Kill(GetCameraMoveId());
-            mDragOrigin = GetWorldPoint(Input.PressPosition);
+            mDragOrigin = GetWorldPoint(Input.WentDown ? Input.PressPosition : finger.Value.Position);
+            mustHoldAnew = false;
         }
-        else if (Input.WentUp)
+        else if (finger is { Phase: TouchPhase.Ended } || finger == null && mustHoldAnew)
+        {
             DoBounceAction();
-        else if (Input.IsPressed && mDragOrigin - GetWorldPoint(Input.MousePosition) is var way && way != Vector3.Zero)
+            mustHoldAnew = false;
+        }
+        else if (finger is { } held && mDragOrigin - GetWorldPoint(held.Position) is var way && way != Vector3.Zero)
         {
             // What was touched first stays under the finger.
             Object.Position += way with { Z = 0 };
@@ -226,6 +272,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         Motions.Kill(GetCameraMoveId());
         mCanMove = mCanZoom = isFree;
-        mCanBeginMove = false;
+        mCanBeginMove = mCanBeginZoom = false;
     }
 }

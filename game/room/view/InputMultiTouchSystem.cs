@@ -6,11 +6,16 @@ namespace Casolet.Rooms;
 /// <summary>Lets a tap choose a room. Two fingers never do, nor does a pan or a tap on a button.</summary>
 public sealed class InputMultiTouchSystem : AbstractSystem
 {
+    static readonly Vector2 nowhere = new(float.PositiveInfinity);
+
     readonly List<PointerHit> hits = [];
     Vector2 pressedAt;
 
     public void Update()
     {
+        // Nor does the one that is left of them.
+        if (Input.TouchCount > 1)
+            pressedAt = nowhere;
         if (Input.TouchCount != 1)
             return;
         var touch = Input.GetTouch(0);

@@ -171,6 +171,68 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     }
 }
 
+/// <summary>Two fingers on the room's camera.</summary>
+public sealed class PinchTests : IDisposable
+{
+    readonly StageObject camera = new("camera");
+    readonly Camera view;
+
+    public PinchTests()
+    {
+        view = camera.Add<Camera>();
+        view.Size = 4;
+        var controller = camera.Add<CameraController>();
+        (controller.mSceneWidth, controller.mSceneHeight) = (100, 100);
+        OpenPage.Frame();
+        Architecture.Current.SendCommand(new CameraMoveCommand(Vector3.Zero, isImmediately: true));
+    }
+
+    public void Dispose()
+    {
+        Input.ForgetFingers();
+        camera.DestroyNow();
+        OpenPage.Wait(.1);
+    }
+
+    [Fact]
+    public void They_hold_what_lies_below_them_and_the_one_that_stays_goes_on()
+    {
+        var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
+        OpenPage.Frame(() =>
+        {
+            Input.Press(one, isFinger: true);
+            Input.PressFinger(1, one);
+        });
+        OpenPage.Frame(() => Input.PressFinger(2, other));
+        var held = (view.ScreenToWorld(one), view.ScreenToWorld(other));
+        for (var i = 0; i < 10; i++)
+            OpenPage.Frame(() =>
+            {
+                Input.Move(one -= new Vector2(3, 0));
+                Input.MoveFinger(2, other += new Vector2(7, 0));
+            });
+        Assert.Equal(4 * 200 / 300f, view.Size, .01f);
+        Assert.InRange(Vector3.Distance(held.Item1, view.ScreenToWorld(one)), 0, .01f);
+        Assert.InRange(Vector3.Distance(held.Item2, view.ScreenToWorld(other)), 0, .01f);
+
+        // The first one is lifted: nothing leaps, and the second drags on.
+        var (size, grip) = (view.Size, view.ScreenToWorld(other));
+        OpenPage.Frame(() =>
+        {
+            Input.Release(one);
+            Input.ReleaseFinger(1);
+        });
+        OpenPage.Frame();
+        Assert.InRange(Vector3.Distance(grip, view.ScreenToWorld(other)), 0, .01f);
+        for (var i = 0; i < 5; i++)
+            OpenPage.Frame(() => Input.MoveFinger(2, other += new Vector2(20, 0)));
+        Assert.InRange(Vector3.Distance(grip, view.ScreenToWorld(other)), 0, .01f);
+        OpenPage.Frame(() => Input.ReleaseFinger(2));
+        OpenPage.Frame();
+        Assert.Equal((0, size), (Input.TouchCount, view.Size));
+    }
+}
+
 /// <summary>How far the view may go.</summary>
 public sealed class CameraRangeTests
 {
