@@ -63,7 +63,9 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected override void Enabled()
     {
-        Object.LocalPosition = basePosValue;
+        // One that shows nothing waits out of sight.
+        if (Thing != null)
+            Object.LocalPosition = basePosValue;
         RegisterEvents();
     }
 

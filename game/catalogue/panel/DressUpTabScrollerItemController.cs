@@ -4,6 +4,7 @@ using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Wearers;
+using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
@@ -18,6 +19,34 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     protected override RewardResourceType ResourceType => RewardResourceType.Clothes;
 
     protected override bool IsUnlocked(int thing) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(thing);
+
+    /// <summary>Lets go of the picture, so that nobody keeps its atlas for what isn't seen.</summary>
+    public static void SetAssetNull(DynamicTextureHolder? holder)
+    {
+        if (!holder.Exists())
+            return;
+        holder.dynamicTextureAsset = null;
+        holder.currentAdapter?.SetSprite(null, false);
+    }
+
+    public override void OnRecycled()
+    {
+        base.OnRecycled();
+        SetAssetNull(image);
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        if (image != null && ScrollData is { } row)
+            ShowThing(row, row.baseTabSystemItemInfo);
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        SetAssetNull(image);
+    }
 
     protected override void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing)
     {

@@ -34,12 +34,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
         text?.SetActive(piece.belongTab == Backgrounds);
     }
 
-    // A picture that nobody sees needn't be kept.
-    public override void OnRecycled()
-    {
-        iconImage?.dynamicTextureAsset = null;
-        iconImage?.currentAdapter?.SetSprite(null, false);
-    }
+    public override void OnRecycled() => DressUpTabScrollerItemController.SetAssetNull(iconImage);
 
     public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
 }

@@ -1,4 +1,5 @@
 using Casolet.App;
+using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -88,6 +89,22 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.NotNull(other);
         other.Dispose();
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
+    }
+
+    [Fact]
+    public void Pieces_out_of_sight_keep_no_pictures_and_have_them_again_at_once()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var cells = Engine.Pages.GetAll<DressUpTabScrollerItemController>().Where(static cell => cell.data != null).ToArray();
+        var before = Pictures();
+        Assert.DoesNotContain("", before);
+        var list = cells[0].Object.Parent!;
+        list.SetActive(false);
+        Assert.All(cells, static cell => Assert.Null(cell.image!.mainTexture));
+        list.SetActive(true);
+        Assert.Equal(before, Pictures());
+
+        string[] Pictures() => [.. cells.Select(static cell => cell.image!.mainTexture == null ? "" : cell.image.spriteName)];
     }
 
     static byte[] Read(PetModel pets)
