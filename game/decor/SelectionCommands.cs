@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 
@@ -47,6 +48,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         var task = this.GetModel<WishModel>();
         if (this.GetSystem<GameSystem>().Page.FollowsWishes && task.TabCreatItem is { } earlier)
             this.SendCommand(new DeletePutItemCommand(earlier));
+        this.SendCommand(new GuideBvFinishedCommand(GuideType.MatchTaskNotEnforceGuideOne));
         var wallType = config.belongTab switch { "Wall_L" => WallType.LeftWall, "Wall_R" => WallType.RightWall, _ => WallType.Floor };
         switch ((PutItemType)config.type)
         {

@@ -170,12 +170,18 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
                         break;
                     case "Decor" when MatchTaskSystem.CanGetFiveStarAward():
                         this.SendCommand(new UnlockDecorItemsCommand("Decor", award.BelongTab, award.AssetId, true));
-                        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(award.ToItem(), Source));
+                        Tell(GetResourceBvEvent.Of(award.ToItem(), Source));
                         break;
                 }
         }
 
-        void Report(RewardResourceType type, int count, int now) => this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(type, count, now, Source));
+        void Report(RewardResourceType type, int count, int now) => Tell(GetResourceBvEvent.Of(type, count, now, Source));
+
+        void Tell(GetResourceBvEvent gain)
+        {
+            gain.SourceGetEx = key;
+            this.SendEvent<IClBvEvent>(gain);
+        }
     }
 }
 

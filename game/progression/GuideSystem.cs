@@ -88,12 +88,16 @@ public sealed class GuideSystem : AbstractSystem
 
     public StageObject? GetGuideTarget(string name) => targets.GetValueOrDefault(name);
 
-    /// <summary>Analytics hears of a guide's beginning and end once a run.</summary>
+    /// <summary>Analytics hears of a guide's end once after each beginning.</summary>
     public bool IsGuideBvAppeared(GuideType type) => appeared.Contains(type);
 
     public bool IsGuideBvFinished(GuideType type) => ended.Contains(type);
 
-    public void AddGuideBvAppeared(GuideType type) => appeared.Add(type);
+    public void AddGuideBvAppeared(GuideType type)
+    {
+        appeared.Add(type);
+        ended.Remove(type);
+    }
 
     public void AddGuideBvFinished(GuideType type) => ended.Add(type);
 

@@ -33,6 +33,11 @@ public sealed class UnlockedItemSystem : AbstractSystem
         return possible.MainOnlineGetDressUpItems.Count(row => !IsUnlockedDressUp(row.id)) + possible.MainOnlineGetHomeDecorItems.Count(row => !IsUnlockedHomeDecor(row.useKey));
     }
 
+    /// <summary>It is still marked as new.</summary>
+    public bool ContainsHomeDecorItem(int itemId) => Record.RedDotHomeDecorItem.Contains(itemId);
+
+    public bool ContainsDressUpItem(int itemId) => Record.RedDotDressUpItem.Contains(itemId);
+
     public void AddHomeDecorItemToRedDot(int itemId, bool saveFile) => Add(Record.RedDotHomeDecorItem, itemId, saveFile);
 
     public void RemoveHomeDecorItemFromRedDot(int itemId) => Remove(Record.RedDotHomeDecorItem, itemId);

@@ -12,7 +12,7 @@ namespace Casolet.Store;
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
-    const int FromStyleStore = 1;
+    const int FromStyleStore = 1, PetTab = 20030;
 
     IDisposable? video;
 
@@ -150,7 +150,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         this.SendCommand(new PopupShowGetItemListCommand(rewards));
         foreach (var reward in rewards)
         {
-            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(reward, source));
+            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(reward, source, reward.BelongTab == PetTab));
             this.SendEvent(new AssetIdStateChange(reward.AssetId));
         }
     }

@@ -18,6 +18,8 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
     protected override void OnExecute()
     {
         this.SendCommand(new SendDecorsBvCommand(9));
+        if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideThree))
+            this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletGuideThree));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
         var rooms = this.GetSystem<DecorSystem>();
         if (rooms.GetNeedSaveData)

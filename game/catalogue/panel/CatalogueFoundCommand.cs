@@ -11,6 +11,6 @@ public sealed class CatalogueFoundCommand : Command
         if (this.GetModel<FriendsCatalogueModel>().NewGuideStep != 1)
             return;
         this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.MatchTaskNotEnforceGuideTwo));
+        this.SendCommand(new GuideBvAppearedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 }

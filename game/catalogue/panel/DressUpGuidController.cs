@@ -84,8 +84,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
         if (dressUpChangePetsonBv || dressUpFingers.Exists() || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         dressUpChangePetsonBv = true;
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpChangePerson));
-        Guides.AddGuideBvAppeared(GuideType.DressUpChangePerson);
+        this.SendCommand(new GuideBvAppearedCommand(GuideType.DressUpChangePerson));
         dressUpChangeFingers = PointAt(changePersonGuid, "ChangePerson");
     }
 

@@ -44,10 +44,10 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public string SourceGet = "";
     public string SourceGetEx = "";
 
-    /// <summary>A piece of furniture or clothing.</summary>
-    public static GetResourceBvEvent Of(GetItemData item, string source) => new()
+    /// <summary>A piece of furniture or clothing, or a pet.</summary>
+    public static GetResourceBvEvent Of(GetItemData item, string source, bool isPet = false) => new()
     {
-        ResourceType = (int)Common.GetRewardResourceType(item),
+        ResourceType = (int)(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item)),
         ResourceId = Common.GetRewardResourceId(item),
         GetCount = 1,
         CurrentCount = 1,

@@ -71,6 +71,38 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Assert.IsType<PopupExitTask>(Game.GetSystem<PopupSystem>().Top);
     }
 
+    [Fact]
+    public void Analytics_hears_of_each_hand_and_once_that_it_was_followed()
+    {
+        var (guides, gains) = (new List<(int, int)>(), new List<string>());
+        using var listener = Game.RegisterEvent<IClBvEvent>(told =>
+        {
+            if (told is NewGuideBvEvent guide)
+                guides.Add((guide.GuideType, guide.Behavior));
+            else if (told is GetResourceBvEvent gain)
+                gains.Add(gain.SourceGetEx);
+        });
+        Game.GetModel<GameModel>().GuideTypes = [];
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        using var page = new OpenPage(PageNumber.P004MatchTask, isGuided: true);
+        Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Wait(4);
+        Assert.Equal([(111, 0)], guides);
+        var wishes = Task.GetTaskData()!.BubbleItemData;
+        for (var i = 0; i < 2; i++)
+        {
+            Game.SendCommand(new ClickDecorsUICommand(Offered(wishes[0].BelongTab)[i]));
+            OpenPage.Wait(.7);
+        }
+        Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wishes[1].GetUid()));
+        Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wishes[2].GetUid()));
+        Assert.Equal([(111, 0), (111, 1), (112, 0), (112, 1)], guides);
+        Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
+        Assert.NotEmpty(gains);
+        Assert.All(gains, static task => Assert.Equal("1", task));
+    }
+
     static void Look(BubbleBtn bubble)
     {
         OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
