@@ -87,14 +87,14 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new BrimvaleSystem());
         container.Register(new AttrixEventSystem());
         container.Register(new GuideSystem());
-        container.Register(new DailyTaskSystem());
+        container.Register(new GameSystem());
         container.Register(new DataAnalysisSystem());
+        container.Register(new DailyTaskSystem());
         container.Register(new DecorSystem());
         container.Register(new FurnishingSounds());
         container.Register(new DecorAnalytics());
         container.Register(new DressUpSystem());
         container.Register(new CheckDressUpDataSystem());
-        container.Register(new GameSystem());
         container.Register(new PopupSystem());
         container.Register(new MainRandomEventSystem());
         container.Register(new UnshownRewards());
@@ -102,6 +102,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new WeatherSystem());
         container.Register(new CharacterFsmSystem());
         container.Register(new FindPathSystem());
+        container.Register(new UndoSystem());
         container.Register(new DialogueSystem());
         container.Register(new DressUpTabSystem());
         container.Register(new HttpServerSystem());

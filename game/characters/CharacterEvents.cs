@@ -15,6 +15,9 @@ public readonly record struct CharacterSitEvent(GameCharacterName CharacterName,
 
 public readonly record struct CharacterSleepEvent(GameCharacterName CharacterName, int ItemKey);
 
+/// <summary>Whoever walks about stops where they are.</summary>
+public readonly record struct CharacterStopWalkEvent(GameCharacterName CharacterName);
+
 /// <summary>The dialogue has come to this node.</summary>
 public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
 
@@ -27,6 +30,9 @@ public readonly record struct MainSceneRandomEventCreateEvent(RandomEventData Ra
 public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterName CharacterName);
 
 public readonly record struct RandomEventFinishedEvent(string SelectedTask);
+
+/// <summary>A visit is over: its visitor fades away.</summary>
+public readonly record struct RandomEventRemoveEvent(int EventId);
 
 public readonly record struct RandomEventIconVisibleEvent(GameCharacterName GameCharacterName, bool Visible);
 

@@ -10,6 +10,8 @@ namespace Casolet.Decor;
 /// <summary>The rooms of the open page with all that stands in them, what is selected there, and the furniture catalogue.</summary>
 public sealed class DecorSystem : BaseUpTabSystem
 {
+    static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
+
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
     readonly Dictionary<string, Room> _rooms = [];
     readonly List<int> useInts = [];
@@ -31,7 +33,9 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>The number of each thing and paper in the page's rooms, as often as it is there.</summary>
     public IReadOnlyList<int> UseInts => useInts;
 
-    public IEnumerable<int> GetAllRoomCreatedPet() => useInts.Where(key => GetPutItemConfig(key)?.belongTab == "Pet").Distinct();
+    /// <summary>The pets that live in the player's rooms, whether these stand or not.</summary>
+    public IEnumerable<int> GetAllRoomCreatedPet() => GameConst.DecorModelFileName.Select(this.GetModel<DecorModel>().GetRoomData)
+        .SelectMany(ThingsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
     /// <summary>The page's changes are the player's own and are written when saved.</summary>
     public bool GetNeedSaveData { get; private set; }
@@ -91,9 +95,13 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Reads the pictures of a room that is about to be entered: the way there takes long enough for them.</summary>
     public void ReadAhead(DecorRoomBinaryObject room)
     {
-        WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
         _ahead = [.. surfaces.Select(room.PaperOn).Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => KilnEngineStageObjectExtension.FindAtlas(paper.dataAssetPath)),
-            .. surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface))).Select(static item => ResourceUtil.LoadAsset<IsoObjectAsset>(item.ScriptObjectPath ?? ""))];
+            .. ThingsIn(room).Select(static item => ResourceUtil.LoadAsset<IsoObjectAsset>(item.ScriptObjectPath ?? ""))];
+    }
+
+    static IEnumerable<PutItemBinaryObject> ThingsIn(DecorRoomBinaryObject room)
+    {
+        return surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface)));
 
         static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) => (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
     }

@@ -60,6 +60,11 @@ public sealed class PopupVote : BasePopup
         });
         playerVoteBtn1?.OnUpOnceClick((_, _) => Vote(1, player1));
         playerVoteBtn2?.OnUpOnceClick((_, _) => Vote(2, player2));
+        this.RegisterEvent<VoteReqFailEvent>(_ =>
+        {
+            ShowButtons(false);
+            changeBtn?.SetActive(true);
+        }).EndWith(this);
         VoteEnd();
         return null;
     }

@@ -8,6 +8,9 @@ namespace Casolet.Votes;
 /// <summary>The player has voted, or has got votes in another way.</summary>
 public readonly record struct VoteEvent;
 
+/// <summary>A vote didn't get through: only another pair can be asked for.</summary>
+public readonly record struct VoteReqFailEvent;
+
 /// <summary>A box was taken.</summary>
 /// <param name="IsClaimAllAward">It was the last one: all begin anew.</param>
 public readonly record struct ClaimVoteAwardEvent(int AwardId, bool IsClaimAllAward);

@@ -7,12 +7,15 @@ using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
+using Casolet.Ui;
 
 namespace Casolet.App;
 
 /// <summary>Who comes by in the garden and in the sky, and what becomes of it: gifts, pets, a friend's room to furnish.</summary>
 public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
+    const float Fading = .5f;
+
     const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4, PetTab = 20030;
 
     /// <summary>Each child is a place, called like its number; if it has several children, they are a route.</summary>
@@ -23,6 +26,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     /// <summary>Where the gift box stands.</summary>
     public StageObject mOnlinePosition = null!;
+
+    readonly Dictionary<int, StageObject> mRandomEventNpc = [];
 
     StageObject? balloon;
 
@@ -35,6 +40,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             this.SendCommand(new RandomEventPositionAddCommand(place.Name, place.Children.Count > 0 ? [.. place.Children] : [place]));
         this.RegisterEvent<MainSceneRandomEventCreateEvent>(e => CreateRandomEvent(e.RandomEventData)).EndWith(this);
         this.RegisterEvent<RandomEventFinishedEvent>(e => Finish(e.SelectedTask)).EndWith(this);
+        this.RegisterEvent<RandomEventRemoveEvent>(e => Remove(e.EventId)).EndWith(this);
         this.RegisterEvent<MainSceneAdCreateEvent>(e => CreateBalloon(e.MainSceneAd)).EndWith(this);
         if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide() && this.GetSystem<MainOnlineSystem>().HasMainOnlineGetItem()
             && ResourceUtil.InstantiateDump("Blueprints/MainAd/OnlineRewardBox.blueprint", mOnlinePosition.Parent) is { } box)
@@ -66,8 +72,15 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         }
         if (ResourceUtil.InstantiateDump(visit.SceneBlueprintPath, mRandomEventPositions.Parent) is not { } visitor)
             return;
+        mRandomEventNpc[visit.EventId] = visitor;
         visitor.Position = points[0].Position;
         visitor.LocalScale = (points.Count == 1 ? points[0].LocalScale : Vector3.One) * visit.SceneNpcScale;
+    }
+
+    void Remove(int eventId)
+    {
+        if (mRandomEventNpc.Remove(eventId, out var visitor) && visitor.Exists())
+            visitor.BoneweaveFadeOut(Fading);
     }
 
     void Finish(string selectedTask)
@@ -152,7 +165,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     void Give(GetItemData gift, string source, Action? whenSeen)
     {
-        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, source));
+        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, source, gift.BelongTab == PetTab));
         this.SendCommand(new PopupShowGetItemListCommand([gift], whenSeen));
     }
 

@@ -52,9 +52,16 @@ public abstract class CharacterController : BaseController
             this.LogError($"CharacterState == null,CharacterName = {CharacterName}");
         else
             DescribeStates(mCharacterState.Fsm.OnEnter);
+        this.RegisterEvent<CharacterStopWalkEvent>(e => { if (e.CharacterName == CharacterName) StopWalk(); }).EndWith(this);
     }
 
     protected override void Destroyed() => this.SendCommand(new CharacterFsmStateClearCommand(FsmType, CharacterName));
+
+    protected virtual void StopWalk()
+    {
+        mPathFollower?.Reset();
+        Do(CharacterState.Idle);
+    }
 
     /// <summary>Says what happens in each state. Those that aren't named can't be entered.</summary>
     protected abstract void DescribeStates(Action<CharacterState, Action> onEnter);

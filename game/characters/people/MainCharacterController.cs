@@ -101,6 +101,17 @@ public sealed class MainCharacterController : ResidentController
         base.OnEndDrag();
     }
 
+    // Between two cells it holds both: it goes back to one.
+    protected override void StopWalk()
+    {
+        if (mCharacterState?.Fsm.Current == CharacterState.Walk)
+        {
+            Item.Lift();
+            Item.GoHome();
+        }
+        base.StopWalk();
+    }
+
     void StartWalk()
     {
         var way = this.GetSystem<FindPathSystem>().GetPath(CharacterName);
@@ -109,6 +120,7 @@ public sealed class MainCharacterController : ResidentController
             DoAnything();
             return;
         }
+        KeepStep(way[1]);
         ChangeWalkCharacterState(way[0].pos, way[1].pos);
         mPathFollower!.mOnGridChangedAction = GoOn;
         mPathFollower.mOnPathCompleteAction = Arrive;
@@ -120,17 +132,26 @@ public sealed class MainCharacterController : ResidentController
         Item.ArriveAt(current.cellIndex);
         if (!Item.StepTo(next.cellIndex))
             return false;
+        KeepStep(next);
         ChangeWalkCharacterState(current.pos, next.pos);
         return true;
     }
 
     void Arrive(PathInfo last)
     {
+        this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
         Item.ArriveAt(last.cellIndex);
         // Somebody may have come there meanwhile, or stood in the way.
         if (Item.Room.IsApart(Item, Item.Place))
             Do(CharacterState.Idle);
         else
             StartWalk();
+    }
+
+    void KeepStep(PathInfo next)
+    {
+        var (steps, name) = (this.GetSystem<UndoSystem>(), $"{CharacterName}");
+        steps.UndoCommand(name);
+        steps.PushCommand(name, new PutItemUndoCommand(next.cellIndex));
     }
 }

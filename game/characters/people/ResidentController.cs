@@ -55,7 +55,11 @@ public abstract class ResidentController : CharacterController
         Talk(talk);
     }
 
-    protected virtual void OnBeginDrag() => Do(CharacterState.Dragged);
+    protected virtual void OnBeginDrag()
+    {
+        Do(CharacterState.Dragged);
+        this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
+    }
 
     // The page has put it down already, or let it glide home.
     protected virtual void OnEndDrag()

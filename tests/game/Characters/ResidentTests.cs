@@ -1,10 +1,12 @@
 using System.Numerics;
 using Casolet.App;
+using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
+using Casolet.State;
 using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
@@ -46,11 +48,45 @@ public sealed class ResidentTests : IDisposable
         ComeHome();
     }
 
+    [Fact]
+    public void Whoever_is_stopped_on_the_way_stands_on_cells_of_their_own()
+    {
+        home.BuildRooms(P001Main.Description);
+        Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var state = Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, GameCharacterName.Main)!.Fsm;
+        var stops = 0;
+        for (var time = 0; time < 30; time++)
+        {
+            Stage.Step(.1);
+            Do(CharacterState.Idle);
+            Do(CharacterState.Walk);
+            // Now and then there is no way, and something else to do.
+            if (state.Current != CharacterState.Walk)
+                continue;
+            stops++;
+            Stage.Step(.1);
+            Architecture.Current.SendEvent(new CharacterStopWalkEvent(GameCharacterName.Main));
+            var at = Place();
+            Stage.Step(.5);
+            Assert.Equal((CharacterState.Idle, at), (state.Current, Place()));
+            Assert.Equal((person.Item.Asset.GetLength(0), person.Item.Asset.GetWidth(0)), (person.Item.Place.Length, person.Item.Place.Wide));
+            Assert.Null(FindFault(person.Item.Room));
+        }
+        Assert.NotEqual(0, stops);
+
+        static void Do(CharacterState what) => Architecture.Current.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, GameCharacterName.Main, what));
+
+        Vector2 Place() => new(person.Object.Position.X, person.Object.Position.Y);
+    }
+
     /// <summary>On the next day all pets are where they live.</summary>
     void ComeHome()
     {
         PackedHome.Saves.Save();
         PackedHome.Saves.ReLoad();
+        Assert.Equal(pets.Select(static pet => (int)pet).Order(), PackedHome.Decor.GetAllRoomCreatedPet().Order());
         home.BuildRooms(P001Main.Description);
         Assert.Equal(pets.Length, PackedHome.Decor.GetNowSelectRoom().Model.Items.Count(static item => item.IsPet));
         Assert.Null(FindFault(PackedHome.Decor.GetNowSelectRoom().Model));
