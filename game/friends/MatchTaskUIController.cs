@@ -144,7 +144,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         this.SendCommand(new SendMatchTaskBvCommand(2));
         this.SendCommand(new ClearSelectItemCommand(playQ: false));
-        foreach (var item in Task.GetAllItem().OrderBy(static item => item.Parent == null).ToArray())
+        foreach (var item in Task.GetAllItem().Reverse().OrderBy(static item => item.Parent == null).ToArray())
             this.SendCommand(new DeletePutItemCommand(item));
         this.GetSystem<DecorSystem>().ClearDecorUndoData();
         SoundManager.ExecuteEvent("SFX_Common_UI_Delate");

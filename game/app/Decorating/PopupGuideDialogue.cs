@@ -12,6 +12,7 @@ namespace Casolet.App;
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
     const string FingerMotion = "GuideFinger";
+    const float VoiceDelay = .1f;
 
     public StageObject mFinger = null!;
     public CanvasGroup mFingerLook = null!;
@@ -72,6 +73,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     IEnumerator Show(Vector3 start, string words)
     {
         mDescription.SetActive(true);
+        Object.DelayAction(VoiceDelay, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
         yield return mDescriptionText.Write(words);
         for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasMoved;)
             yield return null;

@@ -265,11 +265,11 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         {
             if (showsAll)
             {
-                button.SetActive(button.GetSavedVisibility());
+                button.SetActive(button.GetSavedVisibleExtension());
                 continue;
             }
             if (!isReduced)
-                button.SaveCurrentVisibility();
+                button.SaveCurrentVisibleExtension();
             button.SetActive(e.Visible && e.StageObjects!.Contains(button));
         }
         isReduced = !showsAll;

@@ -47,6 +47,9 @@ public sealed partial class P001Main
                 PointAt(e.Type, Guides.GetGuideTarget("DecorBtnGuidePos"), 1, MaskType.Ellipse);
                 this.SendEvent(new RefreshEllipseSizeEvent(590, 250));
                 break;
+            case (GuideType.PhoneCommunity, 2):
+                PointAt(e.Type, Guides.GetGuideTarget("SocialBtn"), 1);
+                break;
             case (GuideType.LikesVote, 2):
                 PointAt(e.Type, Guides.GetGuideTarget("VotingBtn"), 1);
                 break;
@@ -59,6 +62,8 @@ public sealed partial class P001Main
             case (GuideType.MainSceneToMatchTask, 3):
                 // The talk has its own buttons.
                 break;
+            // The phone knows the later steps of its guide.
+            case (GuideType.PhoneCommunity, 1):
             case (GuideType.MainSceneToCasolet or GuideType.LikesVote or GuideType.DailyTaskIcon or GuideType.MainSceneToMatchTask, _):
                 Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);
                 this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
@@ -70,6 +75,9 @@ public sealed partial class P001Main
     {
         switch (e.Type, e.StepId)
         {
+            case (GuideType.PhoneCommunity, 2):
+                CommunityView.Open(source: 1);
+                break;
             case (GuideType.LikesVote, 2):
                 this.SendCommand(new GoToContestsCommand(enterSource: 1));
                 break;

@@ -87,6 +87,7 @@ public sealed partial class P001Main : NeedListenerScene
         visitors.Come();
         this.SendCommand(new PreDownloadPostCommand());
         this.GetSystem<VoteSystem>().TellOfFirstTickets();
+        this.SendEvent<UpdateMeshVerticesEvent>();
         Run(Welcome());
         // Last: whatever of the player can't be sent, home is there.
         this.SendCommand(new MoveToTownCommand());

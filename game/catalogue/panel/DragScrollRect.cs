@@ -5,6 +5,8 @@ namespace Casolet.Catalogue;
 /// <summary>Lets a button or cell be pressed and still scroll the list that it lies in.</summary>
 public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 {
+    static bool OnItemDrag = true;
+
     bool m_DragEnabled = true;
 
     [NotWired]
@@ -13,6 +15,11 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
     bool IPointerDrag.WantsDrags => scrollRect.Exists();
 
     public void SetScrollRect(ScrollView? view) => scrollRect = view;
+
+    /// <summary>From now on no list moves with what lies in it.</summary>
+    public static void StopDragState() => OnItemDrag = false;
+
+    public static void OpenDragState() => OnItemDrag = true;
 
     public void OnPotentialDrag(PointerEvent e) => scrollRect?.OnPotentialDrag(e);
 
@@ -28,7 +35,7 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!m_DragEnabled || scrollRect == null)
+        if (!OnItemDrag || !m_DragEnabled || scrollRect == null)
             return;
         m_DragEnabled = scrollRect.IsLive && IsLive;
         if (m_DragEnabled)

@@ -7,7 +7,12 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
 {
     public float startAlpha = .6f;
     public float concurrentTargetAlpha = 1;
+    public float afterQTanTargetAlpha = 1;
+    public float beforeQTanTargetAlpha = 1;
     public float fadeConcurrentTime = 1;
+    public float fadeAfterQTanTime = 1;
+    public float fadeBeforeQTanTime = 1;
+    public bool loop;
     /// <summary>Its size while it waits for its turn.</summary>
     public float baseScale;
     public List<QTanAnimData> scaleAnimSteps = [];
@@ -20,16 +25,13 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
 
     protected override void Destroyed() => StopAllAnim();
 
-    public void PlayConcurrent(Action action)
-    {
-        SetAlpha(startAlpha);
-        _currentSequence = new Sequence();
-        foreach (var step in scaleAnimSteps)
-            _currentSequence.Append(Object.ScaleTo(_originalScale * step.scale, step.time).With(Ease.Linear));
-        foreach (var image in targetImages)
-            _currentSequence.Insert(0, Tween.To(() => image.Color.A, value => image.Color = image.Color.WithAlpha(value), concurrentTargetAlpha, fadeConcurrentTime).With(Ease.Linear).Of(image));
-        _currentSequence.OnComplete(action);
-    }
+    public void PlayConcurrent(Action action) => Play(Ease.Linear, growsAt: 0, fadesAt: 0, concurrentTargetAlpha, fadeConcurrentTime).OnComplete(action);
+
+    /// <summary>Becomes clear with its last step.</summary>
+    public void PlayQTanThenFade() => Play(Ease.OutSine, growsAt: 0, fadesAt: scaleAnimSteps.SkipLast(1).Sum(static step => step.time), afterQTanTargetAlpha, fadeAfterQTanTime);
+
+    /// <summary>Grows once it is clear.</summary>
+    public void PlayFadeThenQTan() => Play(Ease.InOutQuad, growsAt: targetImages.Count == 0 ? 0 : fadeBeforeQTanTime, fadesAt: 0, beforeQTanTargetAlpha, fadeBeforeQTanTime);
 
     public void StopAllAnim() => _currentSequence?.Kill();
 
@@ -37,5 +39,19 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
     {
         foreach (var image in targetImages)
             image.Color = image.Color.WithAlpha(alpha);
+    }
+
+    Sequence Play(Ease ease, float growsAt, float fadesAt, float alpha, float fadeTime)
+    {
+        SetAlpha(startAlpha);
+        _currentSequence = new Sequence();
+        foreach (var step in scaleAnimSteps)
+        {
+            _currentSequence.Insert(growsAt, Object.ScaleTo(_originalScale * step.scale, step.time).With(ease));
+            growsAt += step.time;
+        }
+        foreach (var image in targetImages)
+            _currentSequence.Insert(fadesAt, Tween.To(() => image.Color.A, value => image.Color = image.Color.WithAlpha(value), alpha, fadeTime).With(ease).Of(image));
+        return loop ? _currentSequence.Loops(Motion.Endless) : _currentSequence;
     }
 }

@@ -10,7 +10,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
 {
     protected MainRunTimeModel Possible => this.GetModel<MainRunTimeModel>();
 
-    protected IEnumerable<GetItemData> Locked(List<PutItemTemplate> rows)
+    protected IEnumerable<GetItemData> Locked(IEnumerable<PutItemTemplate> rows)
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
         return from row in rows
@@ -60,9 +60,9 @@ public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
     protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>What visitors bring, always in the order of the tables.</summary>
+/// <summary>What visitors bring, always in the order of the tables; there, what has no place in it comes first.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
-        [.. Locked(Possible.MainRandomEventGetHomeDecorItems).OrderBy(static gift => gift.Order).Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0))];
+        [.. Locked(Possible.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder)).Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0))];
 }

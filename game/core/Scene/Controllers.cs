@@ -7,39 +7,97 @@ namespace Casolet.Core;
 /// <summary>A part of the screen that reaches the container.</summary>
 public class BaseStagehandBehaviourController : Stagehand, IArchitectureMember;
 
-/// <summary>Remembers where its object rested and how large it was, so that whatever moves it can put it back.</summary>
+/// <summary>
+/// Remembers where its object rested and how large it was, so that whatever moves it can put it back. What the caller chooses is
+/// remembered beside that, under names that end in Extension.
+/// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
-    internal Vector3? SavedLocalPosition { get; set; }
-    internal Vector3? SavedLocalScale { get; set; }
+    Vector3? localPosition, position, localScale;
+    Vector3? localPositionExtension, positionExtension, localScaleExtension;
+    bool? visibleExtension;
 
-    /// <summary>A second place, which the caller chooses.</summary>
-    internal Vector3? SavedLocalPositionExtension { get; set; }
+    public void SaveCurrentLocalPosition() => localPosition = Object.LocalPosition;
+    public Vector3 GetSavedLocalPosition() => localPosition ?? Vector3.Zero;
+    public void DeleteSavedLocalPosition() => localPosition = null;
+    public bool ContainsSavedLocalPosition() => localPosition != null;
 
-    internal bool SavedVisibility { get; set; } = true;
+    public void SaveCurrentPosition() => position = Object.Position;
+    public Vector3 GetSavedPosition() => position ?? Vector3.Zero;
+    public void DeleteSavedPosition() => position = null;
+    public bool ContainsSavedPosition() => position != null;
+
+    public void SaveCurrentLocalScale() => localScale = Object.LocalScale;
+    public Vector3 GetSavedLocalScale() => localScale ?? Vector3.One;
+    public void DeleteSavedLocalScale() => localScale = null;
+    public bool ContainsSavedLocalScale() => localScale != null;
+
+    public void SaveCurrentLocalPositionExtension(Vector3 value) => localPositionExtension = value;
+    public Vector3 GetSavedLocalPositionExtension() => localPositionExtension ?? Vector3.Zero;
+    public void DeleteSavedLocalPositionExtension() => localPositionExtension = null;
+    public bool ContainsSavedLocalPositionExtension() => localPositionExtension != null;
+
+    public void SaveCurrentPositionExtension(Vector3 value) => positionExtension = value;
+    public Vector3 GetSavedPositionExtension() => positionExtension ?? Vector3.Zero;
+    public void DeleteSavedPositionExtension() => positionExtension = null;
+    public bool ContainsSavedPositionExtension() => positionExtension != null;
+
+    public void SaveCurrentLocalScaleExtension(Vector3 value) => localScaleExtension = value;
+    public Vector3 GetSavedLocalScaleExtension() => localScaleExtension ?? Vector3.One;
+    public void DeleteSavedLocalScaleExtension() => localScaleExtension = null;
+    public bool ContainsSavedLocalScaleExtension() => localScaleExtension != null;
+
+    public void SaveCurrentVisibleExtension(bool value) => visibleExtension = value;
+    public bool GetSavedVisibleExtension() => visibleExtension ?? true;
+    public void DeleteSavedVisibleExtension() => visibleExtension = null;
+    public bool ContainsSavedVisibleExtension() => visibleExtension != null;
 }
 
+/// <summary>The same for any object.</summary>
 public static class DataExtension
 {
-    public static void SaveCurrentLocalPosition(this StageObject thing) => DataOf(thing).SavedLocalPosition = thing.LocalPosition;
+    public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
 
-    public static Vector3 GetSavedLocalPosition(this StageObject thing) => DataOf(thing).SavedLocalPosition ?? Vector3.Zero;
+    public static void SaveCurrentLocalPosition(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPosition();
 
-    public static void SaveCurrentLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale = thing.LocalScale;
+    public static Vector3 GetSavedLocalPosition(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPosition();
 
-    public static Vector3 GetSavedLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale ?? Vector3.One;
+    public static void SaveCurrentLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalScale();
 
-    public static bool ContainsSavedLocalScale(this StageObject thing) => DataOf(thing).SavedLocalScale != null;
+    public static Vector3 GetSavedLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalScale();
 
-    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => DataOf(thing).SavedLocalPositionExtension = value;
+    public static bool ContainsSavedLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().ContainsSavedLocalScale();
 
-    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => DataOf(thing).SavedLocalPositionExtension ?? Vector3.Zero;
+    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPositionExtension(value);
 
-    public static void SaveCurrentVisibility(this StageObject thing) => DataOf(thing).SavedVisibility = thing.IsActive;
+    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
 
-    public static bool GetSavedVisibility(this StageObject thing) => DataOf(thing).SavedVisibility;
+    /// <summary>Remembers whether it is switched on.</summary>
+    public static void SaveCurrentVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
 
-    static AbstractDataStagehandBehaviourController DataOf(StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
+    public static bool GetSavedVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedVisibleExtension();
+
+    /// <summary>Hides what lies directly below them.</summary>
+    /// <returns>What was there, hidden before or not.</returns>
+    public static List<StageObject> SaveChildrenVisibleExtension(this IEnumerable<StageObject> parents)
+    {
+        var hidden = ChildrenOf(parents);
+        foreach (var child in hidden)
+        {
+            child.SaveCurrentVisibleExtension();
+            child.SetActive(false);
+        }
+        return hidden;
+    }
+
+    /// <summary>Shows it as it was; what has come since then is shown.</summary>
+    public static void ResetChildrenVisibleExtension(this IEnumerable<StageObject> parents)
+    {
+        foreach (var child in ChildrenOf(parents))
+            child.SetActive(child.GetSavedVisibleExtension());
+    }
+
+    static List<StageObject> ChildrenOf(IEnumerable<StageObject> parents) => [.. parents.Where(static parent => parent.Exists()).SelectMany(static parent => parent.Children)];
 }
 
 /// <summary>Takes part in frames only once the game is ready, and follows the camera.</summary>
@@ -73,4 +131,11 @@ public class BaseController : AbstractDataStagehandBehaviourController
     protected virtual void OnCameraMoveEvent(CameraMovingEvent e) { }
 
     protected virtual void OnCameraScaleEvent(CameraZoomingEvent e) { }
+
+    /// <summary>Whether the camera sees any of it; the very edge doesn't count.</summary>
+    public bool IsVisibleBoneweaveOnScreen(Collider2D collider, Camera camera)
+    {
+        var (middle, reach) = (new Vector2(camera.Object.Position.X, camera.Object.Position.Y), new Vector2(camera.Size * camera.Aspect, camera.Size));
+        return collider.WorldBounds.Overlaps(Rect.Between(middle - reach, middle + reach));
+    }
 }
