@@ -91,22 +91,6 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
     }
 
-    [Fact]
-    public void Pieces_out_of_sight_keep_no_pictures_and_have_them_again_at_once()
-    {
-        using var page = new OpenPage(PageNumber.P002DressUp);
-        var cells = Engine.Pages.GetAll<DressUpTabScrollerItemController>().Where(static cell => cell.data != null).ToArray();
-        var before = Pictures();
-        Assert.DoesNotContain("", before);
-        var list = cells[0].Object.Parent!;
-        list.SetActive(false);
-        Assert.All(cells, static cell => Assert.Null(cell.image!.mainTexture));
-        list.SetActive(true);
-        Assert.Equal(before, Pictures());
-
-        string[] Pictures() => [.. cells.Select(static cell => cell.image!.mainTexture == null ? "" : cell.image.spriteName)];
-    }
-
     static byte[] Read(PetModel pets)
     {
         ArchiveManager.Instance!.Finish();
@@ -127,5 +111,25 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     {
         Game.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
         OpenPage.Wait(1);
+    }
+}
+
+/// <summary>The cells of the wardrobe's list.</summary>
+public sealed class WardrobeCellTests : IClassFixture<PackedHome>
+{
+    [Fact]
+    public void Pieces_out_of_sight_keep_no_pictures_and_have_them_again_at_once()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var cells = Engine.Pages.GetAll<DressUpTabScrollerItemController>().Where(static cell => cell.data != null).ToArray();
+        var before = Pictures();
+        Assert.DoesNotContain("", before);
+        var list = cells[0].Object.Parent!;
+        list.SetActive(false);
+        Assert.All(cells, static cell => Assert.Null(cell.image!.mainTexture));
+        list.SetActive(true);
+        Assert.Equal(before, Pictures());
+
+        string[] Pictures() => [.. cells.Select(static cell => cell.image!.mainTexture == null ? "" : cell.image.spriteName)];
     }
 }
