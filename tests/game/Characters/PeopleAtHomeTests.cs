@@ -6,6 +6,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Rooms;
+using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 
@@ -27,6 +28,12 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         var place = Furnish(path).Turned.boneweavePoints[0];
         var seat = PackedHome.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
+        // Before the seat, alone: a finger on her head takes her, wherever she began the day.
+        PackedHome.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(Cause.Walking);
+        Girl.Object.Get<PathFollower>()!.Reset();
+        Girl.Item.Lift();
+        Girl.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(Girl.Item.Place.Length, Girl.Item.Place.Wide, isNear: true, 100, 100), Cause.Walking);
+        OpenPage.Wait(.1);
         var head = Camera.Main!.WorldToScreen(Girl.Object.Position + new Vector3(0, 1.6f, 0));
         OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips, 0)) + new Vector2(0, 190) - head, steps: 20);
         OpenPage.Wait(1);
@@ -68,6 +75,8 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
     [Fact]
     public void A_tap_on_the_bubble_over_visitors_is_a_tap_on_them()
     {
+        // Nobody comes on the first day.
+        Game.GetModel<GameModel>().BackMainSceneCount = 3;
         using var page = new OpenPage(PageNumber.P001Main);
         var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();
         Assert.NotEmpty(visitors);
