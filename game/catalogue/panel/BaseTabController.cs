@@ -6,6 +6,8 @@ namespace Casolet.Catalogue;
 /// <summary>The strip of tabs.</summary>
 public class BaseTabController : BaseStagehandBehaviourController
 {
+    const double SlideTime = .25;
+
     public Blueprint? tabBlueprints;
     public StageObject? tabTransform;
     public ScrollView? scrollRect;
@@ -33,6 +35,32 @@ public class BaseTabController : BaseStagehandBehaviourController
         }
         itemsControllers[chosen].SetClickState();
         return chosen;
+    }
+
+    /// <summary>Slides the strip until a tab is seen whole, with its neighbours.</summary>
+    public void Reveal(int tabId, bool atOnce = false)
+    {
+        if (scrollRect?.Content is not { } strip || itemsControllers.Find(button => button.GetItemInfoAssId() == tabId)?.Object is not { } button)
+            return;
+        var (view, hidden) = (scrollRect.Object.Size.X, strip.Size.X - scrollRect.Object.Size.X);
+        if (hidden <= 0)
+            return;
+        var middle = strip.ToLocal(button.Position).X - strip.Rect.X;
+        var reach = button.Size.X * 1.5f;
+        var now = scrollRect.NormalizedPosition.X * hidden;
+        var there = Math.Clamp(Math.Clamp(now, middle + reach - view, middle - reach), 0, hidden) / hidden;
+        Motions.KillOf(strip);
+        if (atOnce)
+            ScrollTo(there);
+        else
+            Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideTime).With(Ease.OutCubic).Of(strip);
+    }
+
+    // A finger on the strip knows better.
+    void ScrollTo(float share)
+    {
+        if (!scrollRect!.IsDragging)
+            scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = share };
     }
 
     /// <summary>How far the strip is scrolled when it begins with a button, from 0 to 1.</summary>

@@ -86,6 +86,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         {
             Layouts.Force(strip);
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = tabController.MoveValue(chosen) };
+            tabController.Reveal(tabs[chosen].id, atOnce: true);
         }
         var tab = tabs[chosen];
         if (tab.subtabs is not { Count: > 0 } children)
@@ -119,6 +120,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public virtual void RefreshTab(TabItemClickInfo clicked)
     {
+        tabController?.Reveal(clicked.tabType);
         var tab = GetTabData(clicked.tabType, GetSelfTabSystem());
         if (HasSubTabs(tab))
         {

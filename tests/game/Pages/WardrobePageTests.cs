@@ -72,6 +72,21 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
+    public void A_chosen_tab_is_seen_with_its_neighbours()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var strip = Engine.Pages.GetAll<BaseTabController>().Single();
+        var tabs = strip.tabTransform!.Children;
+        foreach (var chosen in (int[])[tabs.Count - 1, 0, tabs.Count / 2, 1, tabs.Count - 2])
+        {
+            Game.SendCommand(new TabUIChangeCommand(tabs[chosen].Get<BaseFirstTabPartItemController>()!.GetItemInfoAssId()));
+            OpenPage.Wait(1);
+            foreach (var seen in tabs.Skip(chosen - 1).Take(chosen == 0 ? 2 : 3))
+                Assert.InRange(strip.scrollRect!.Object.ToLocal(seen.Position).X, strip.scrollRect.Object.Rect.X + seen.Size.X / 2 - 1, strip.scrollRect.Object.Rect.Right - seen.Size.X / 2 + 1);
+        }
+    }
+
+    [Fact]
     public void Nobody_waits_for_ever_because_a_skin_cannot_be_read()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
