@@ -5,14 +5,18 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-public sealed class DecorSetJumpTabIdCommand(int jumpTabId) : Command
+/// <summary>Lets the furniture catalogue open with a tab or sub-tab.</summary>
+/// <param name="thing">Shown in it, wherever it lies there.</param>
+public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => this.GetSystem<DecorSystem>().jumpTab = jumpTabId;
+    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpThing) = (jumpTabId, thing);
 }
 
-public sealed class DressUpSetJumpTabIdCommand(int jumpTabId) : Command
+/// <summary>Lets the wardrobe open with a tab or sub-tab.</summary>
+/// <inheritdoc cref="DecorSetJumpTabIdCommand"/>
+public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => this.GetSystem<DressUpTabSystem>().jumpTab = jumpTabId;
+    protected override void OnExecute() => (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpThing) = (jumpTabId, thing);
 }
 
 /// <summary>Remembers the things whose cells appear one after another: those that the list shows at first.</summary>

@@ -37,6 +37,9 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>The tab that the catalogue opens next; 0 for none.</summary>
     public int jumpTab { get; set; }
 
+    /// <summary>The thing in that tab for which it is opened; 0 for none.</summary>
+    public int JumpThing { get; set; }
+
     /// <summary>Things whose cells appear one after another.</summary>
     public HashSet<int> animIdData { get; private set; } = [];
 
@@ -158,6 +161,14 @@ public abstract class BaseUpTabSystem : AbstractSystem
         var tab = jumpTab;
         jumpTab = 0;
         return tab;
+    }
+
+    /// <summary>The thing to show in that tab, which is then forgotten.</summary>
+    public int TakeJumpThing()
+    {
+        var thing = JumpThing;
+        JumpThing = 0;
+        return thing;
     }
 
     public void SetAnimIdData(HashSet<int> ids) => animIdData = ids;

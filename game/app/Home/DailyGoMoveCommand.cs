@@ -1,6 +1,8 @@
+using Casolet.Catalogue;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.State;
 
 namespace Casolet.App;
 
@@ -9,6 +11,9 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
 {
     protected override void OnExecute()
     {
+        // Without a pet beside one there is nobody to dress: one chooses it first.
+        if (taskType == TaskType.PetChangeDressUp)
+            this.SendCommand(new DressUpSetJumpTabIdCommand(this.GetModel<PetModel>().currentPetId > 0 ? DressUpTabs.PetOutfits : DressUpTabs.Pets));
         switch (taskType)
         {
             case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:

@@ -61,13 +61,13 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
     {
         if (mItemData.AssetType == "Decor")
         {
-            this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab));
+            this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
             this.GetSystem<DecorSystem>().BvSource = DecoratingForGift;
         }
         else
         {
-            this.SendCommand(new DressUpSetJumpTabIdCommand(mItemData.BelongTab));
+            this.SendCommand(new DressUpSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
             LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.OnlineReward);
         }
     }

@@ -9,6 +9,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
+/// <summary>The tab was opened for this thing, which is now in view.</summary>
+public readonly record struct ThingPresented(int Thing);
+
 /// <summary>A cell of a catalogue's list. A tap uses its thing, after a video if the player hasn't got it yet.</summary>
 public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
 {
@@ -84,6 +87,11 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         this.RegisterEvent<RefreshItemSelect>(SetSelectImage).EndWhenDisabled(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
         this.RegisterEvent<ItemShowAnim>(ItemShowAnim).EndWhenDisabled(this);
+        this.RegisterEvent<ThingPresented>(e =>
+        {
+            if (Thing?.id == e.Thing)
+                Shine();
+        }).EndWhenDisabled(this);
     }
 
     /// <summary>Cells go from page to page, and so from list to list.</summary>
@@ -177,12 +185,17 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         {
             this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)ResourceType, ResourceId = e.Source, GetCount = 1, CurrentCount = 1, SourceGet = "ListAdSubmit" });
             UseUnlocked(thing);
-            if (effectParent != null)
-                ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
-            qTanAnim?.PlayQTanAnim();
+            Shine();
         }
         RefreshSmallImage();
+    }
+
+    void Shine()
+    {
+        if (effectParent != null)
+            ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
+        qTanAnim?.PlayQTanAnim();
     }
 
     void ItemShowAnim(ItemShowAnim shown)

@@ -12,6 +12,7 @@ namespace Casolet.Catalogue;
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int DecorPets = 20030;
+    const double SlideTime = .4;
 
     readonly List<DynamicTexture> icons = [];
     int tabId;
@@ -206,7 +207,21 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             this.SendEvent(new ItemShowAnim(id));
             yield return null;
         }
+        onNewShowItemsAnim = false;
+        if (OpenCatalogue.Tabs.TakeJumpThing() is not 0 and var thing)
+            yield return Present(thing);
         EndAppearing();
+    }
+
+    /// <summary>Slides to the thing for which the tab was opened, and lets it shine.</summary>
+    IEnumerator Present(int thing)
+    {
+        var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == thing);
+        if (place < 0)
+            yield break;
+        yield return SlideTo(place, SlideTime);
+        yield return null;
+        this.SendEvent(new ThingPresented(thing));
     }
 
     void EndAppearing()

@@ -180,16 +180,30 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             return;
+        content.AnchoredPosition = PositionAt(index, content);
+        mScrollView.Velocity = Vector2.Zero;
+    }
+
+    /// <summary>Slides there.</summary>
+    public IEnumerator SlideTo(int index, double seconds)
+    {
+        if (mScrollView?.Content is not { } content || rows.Count == 0)
+            yield break;
+        mScrollView.Velocity = Vector2.Zero;
+        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, PositionAt(index, content), seconds).With(Ease.InOutCubic).Of(content);
+    }
+
+    Vector2 PositionAt(int index, StageObject content)
+    {
         if (isDirty)
             Rebuild();
         else if (isResized)
             LayOut(content);
         var hidden = Vector2.Max(content.Size - Window.Size, Vector2.Zero);
         var corner = CornerOf(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
-        content.AnchoredPosition = IsSideways
+        return IsSideways
             ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
             : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };
-        mScrollView.Velocity = Vector2.Zero;
     }
 
     StageObject Window => mScrollView!.Viewport ?? mScrollView.Object;

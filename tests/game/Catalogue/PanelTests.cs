@@ -155,6 +155,28 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Stool)]
+    [InlineData(20)]
+    [InlineData(45)]
+    public void The_thing_for_which_a_tab_is_opened_comes_into_view_and_shines_once(int thing)
+    {
+        panel.Object.DestroyNow();
+        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(Chairs, thing));
+        Architecture.Current.RegisterEvent<ThingPresented>(shown => heard.Add($"shines {shown.Thing}"));
+        panel = Open();
+        Play(100);
+        Assert.Equal($"shines {thing}", heard[^1]);
+        Assert.InRange(OnScreen(CellOf(thing).Object).Y, 0, OnScreen(List.Object).Y);
+        Assert.True(IsOpen);
+
+        heard.Clear();
+        Architecture.Current.SendCommand(new TabUIChangeCommand(Lamps));
+        Architecture.Current.SendCommand(new TabUIChangeCommand(Chairs));
+        Play(100);
+        Assert.DoesNotContain($"shines {thing}", heard);
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(4)]
     [InlineData(25)]
