@@ -23,6 +23,13 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
 
     protected int currentPackId { get; private set; }
 
+    // Hidden for a photo, it goes on when it is shown again.
+    protected override void Enabled()
+    {
+        if (mainSceneIconPathData.Count > 0)
+            switchStepwork = Run(Switch());
+    }
+
     protected override void Disabled() => switchStepwork?.Stop();
 
     /// <summary>Without any, the way in is gone.</summary>

@@ -16,6 +16,7 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
     // Who hasn't been home yet has no time for shopping.
     protected override void Enabled()
     {
+        base.Enabled();
         this.RegisterEvent<RefreshStyleStoreIconData>(RefreshIconData).EndWhenDisabled(this);
         Object.SetActive(this.GetModel<GameModel>().BackMainSceneCount > 0);
     }

@@ -23,7 +23,8 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
             return;
         roomObj?.spriteName = this.FindPack(pack.packId)?.iconName ?? "";
         if (!addClick)
-            previewBtn?.OnUpOnceExtensionClick((_, _) => Preview());
+            foreach (var way in (StageObject?[])[previewBtn, roomObj?.Object])
+                way?.OnUpOnceExtensionClick((_, _) => Preview());
         addClick = true;
     }
 

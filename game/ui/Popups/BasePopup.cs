@@ -40,7 +40,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         coverMask?.SetActive(false);
         foreach (var button in closeButton)
             if (button.Exists())
+            {
                 EventTriggerListener.Get(button).OnClick = (_, _) => Close(CloseSound);
+                button.EventTriggerListenerEnable(!IsAround(button));
+            }
         SuperAwake();
     }
 
@@ -121,6 +124,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
+    /// <summary>What lies around the window closes only an open one: the second tap of a double click falls there.</summary>
+    bool IsAround(StageObject button) => button.Parent == Object;
+
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
         // Not again at the end: a window that closes while it opens would lose its way out.
@@ -134,6 +140,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         if (isClosing)
             yield break;
         mPopupWindowState = PopupWindowState.Opened;
+        foreach (var button in closeButton)
+            if (button.Exists() && IsAround(button))
+                button.EventTriggerListenerEnable(true);
         OnShowComplete();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
@@ -47,6 +48,21 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
         Assert.Equal((true, false, false), Shown());
+    }
+
+    [Fact]
+    public void A_double_click_opens_a_window_and_a_third_one_beside_it_closes_it()
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        var beside = new Vector2(20, 20);
+        var offer = PopupFactory.CreateAndPopup<PopAdsDiamond>();
+        OpenPage.Wait(.1);
+        OpenPage.Tap(beside);
+        OpenPage.Wait(1);
+        Assert.Equal(PopupWindowState.Opened, offer.mPopupWindowState);
+        OpenPage.Tap(beside);
+        OpenPage.Wait(1);
+        Assert.False(offer.Exists());
     }
 
     [Fact]
