@@ -4,26 +4,54 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>A paper as the catalogue shows it: a swatch cut from the real one.</summary>
+/// <summary>A paper as the catalogue shows it, cut from the real one: a swatch of a floor, and of a wall a piece that slopes as it does in the room.</summary>
 static class PaperIcon
 {
-    public const string Version = "1 ";
-    const int Side = 200;
+    public const string Version = "2 ";
+    const int Side = 200, Air = 14;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public static SKBitmap Draw(Paper paper, PictureStore pictures)
     {
-        using var whole = paper.IsFloor ? PaperStudio.Floor(paper, pictures) : PaperStudio.Wall(paper, left: false, pictures);
         var icon = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(icon);
+        if (paper.IsFloor)
+            DrawFloor(canvas, PaperStudio.Floor(paper, pictures));
+        else
+            DrawWall(canvas, PaperStudio.Wall(paper, left: false, pictures));
+        return icon;
+    }
+
+    static void DrawFloor(SKCanvas canvas, SKBitmap whole)
+    {
         using var round = new SKPathBuilder();
         round.AddRoundRect(new SKRoundRect(new SKRect(8, 8, Side - 8, Side - 8), 36));
         using var swatch = round.Detach();
         canvas.ClipPath(swatch, antialias: true);
         // From the middle, where the pattern is whole.
-        var scale = paper.IsFloor ? .62f : .5f;
         canvas.Translate(Side / 2f, Side / 2f);
-        canvas.Scale(scale);
-        canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return icon;
+        canvas.Scale(.62f);
+        canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, smooth);
+    }
+
+    /// <summary>As wide as the wall. What is too high for the icon is missing above and below alike.</summary>
+    static void DrawWall(SKCanvas canvas, SKBitmap whole)
+    {
+        const float wide = Side - 2 * Air, drop = wide / 2, high = wide - drop;
+        var size = wide / whole.Width;
+        var hidden = whole.Height * size - drop - high;
+        using var corners = new SKPathBuilder();
+        corners.AddPoly([new(Air, Air), new(Air + wide, Air + drop), new(Air + wide, Air + drop + high), new(Air, Air + high)], close: true);
+        using var piece = corners.Detach();
+        using var rounded = SKPathEffect.CreateCorner(14);
+        using (var edge = new SKPaint { IsAntialias = true, PathEffect = rounded, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8, ImageFilter = SKImageFilter.CreateDropShadow(1, 4, 3, 3, new SKColor(0xA0, 0x62, 0x4A, 110)) })
+            canvas.DrawPath(piece, edge);
+        using var paper = new SKPaint { IsAntialias = true, PathEffect = rounded };
+        canvas.SaveLayer();
+        canvas.DrawPath(piece, paper);
+        using var inside = new SKPaint { BlendMode = SKBlendMode.SrcIn };
+        canvas.DrawBitmap(whole, SKRect.Create(Air, Air - hidden / 2, wide, whole.Height * size), smooth, inside);
+        canvas.Restore();
     }
 }
