@@ -7,12 +7,15 @@ namespace Casolet.Votes;
 /// <summary>The name of a contest, on a ribbon in its colour.</summary>
 public static class ContestPlate
 {
+    /// <summary>The ribbon whose ends are folded behind it; its middle can be stretched.</summary>
+    public const string Banner = "_2";
+
     const string Pictures = "Atlas/Vote/ContestTexture/";
 
     /// <summary>The plate over the windows and pages in which entries are shown or made.</summary>
     public static void Show(Image? plate, Text? name, int contestId)
     {
-        Show(plate, name, contestId, "_2");
+        Show(plate, name, contestId, Banner);
         plate?.Object.SetActive(true);
         plate?.SetNativeSize();
     }

@@ -50,7 +50,7 @@ public sealed class PopupVote : BasePopup
 
     protected override System.Collections.IEnumerator? Start()
     {
-        ContestPlate.Show(contestNameBg, contestName, _contestId);
+        ContestPlate.Show(contestNameBg, contestName, _contestId, ContestPlate.Banner);
         if (Kind == EPostType.DecorPost)
             TakePlaces();
         changeBtn?.OnUpOnceClick((_, _) =>

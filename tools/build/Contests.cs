@@ -25,7 +25,7 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
     [
         .. Keep(card.Name, ContestStudio.DigestOf(card), () => new(card.Name, studio.DrawCard(card))),
         .. Keep(card.Name + "_1", card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(RibbonWide, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWide)), new(70, 0, 70, 0))),
-        .. Keep(card.Name + "_2", card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)))),
+        .. Keep(card.Name + "_2", "stretched" + card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)), new(180, 0, 180, 0))),
     ];
 
     IEnumerable<Product> Keep(string name, string recipe, Func<AtlasSprite> draw) => workshop.Keep("contest", name + recipe, "contests", Cards + name, path => Atlas.Pack("contests", path, [draw()]));
