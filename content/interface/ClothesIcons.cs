@@ -24,7 +24,7 @@ public static class ClothesIcons
         if (piece.Kind == Kind.Face)
             OnSkin(canvas, [.. piece.Parts()], .96f);
         else if (piece.Kind == Kind.Sticker)
-            OnSkin(canvas, [.. AsleepBelow, .. piece.Parts()], .8f);
+            Portrait(canvas, piece);
         else
             Alone(canvas, SKRect.Create(Side, Side), piece);
     }
@@ -43,7 +43,7 @@ public static class ClothesIcons
             new Doll { Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind), Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(drawing);
         }
         picture = new Picture(picture, default).Trimmed().Bitmap;
-        var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .76f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
+        var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .96f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
         var size = MathF.Min(MathF.Min(cell.Width * .88f / picture.Width, cell.Height * .88f / picture.Height), most);
         var at = SKRect.Create(cell.MidX - picture.Width * size / 2, cell.MidY - picture.Height * size / 2, picture.Width * size, picture.Height * size);
         using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 8, 6, 6, Hex(0xA0624A, 80)) })
@@ -65,14 +65,22 @@ public static class ClothesIcons
     /// <summary>Whole hairdos sit on a head of cloth: else one would look through them at the hair behind.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
-    /// <summary>Small things need a face to be understood, with its eyes closed so that they don't draw the glance.</summary>
-    static IEnumerable<Slot> AsleepBelow => Kind.Face.Named("Warm").Piece.Parts().Where(static slot => slot.Name == "eye").Select(static slot => slot.Looks[0].Slot);
+    /// <summary>Make-up needs a face to be understood, with its eyes closed so that they don't draw the glance.</summary>
+    static void Portrait(SKCanvas canvas, Garment makeUp)
+    {
+        var head = Body.Of(Collection.Skins[0]).Where(static slot => slot.Layer == Layer.Head);
+        var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.Looks[0].Slot : slot);
+        var hair = Kind.Hairdo.Named("Dancer").Piece.Parts();
+        OnCard(canvas, Outfit.InOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
+    }
 
-    static void OnSkin(SKCanvas canvas, IReadOnlyList<Slot> slots, float size)
+    static void OnSkin(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) => OnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
+
+    static void OnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
     {
         using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
-        using (var skin = Fade(Hex(0xFFE9DC), Hex(0xFFD8C2), 14, Side - 14))
-            canvas.DrawRoundRect(card, skin);
+        using (var ground = Fade(top, bottom, 14, Side - 14))
+            canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
         Stand(canvas, new() { Slots = slots }, size, Doll.EyeLine + 22, Side / 2f);
     }

@@ -13,6 +13,9 @@ static class SignRewards
     /// <summary>Of a cell without its shadow.</summary>
     public const int Wide = 252, High = 276, StageWide = 336, StageHigh = 888;
 
+    /// <summary>A side of the paper that hangs on it with a gift's picture.</summary>
+    public const int Print = 196;
+
     /// <summary>Where the line hangs, from the cell's upper edge.</summary>
     public const int LineAt = 52;
 
@@ -27,6 +30,7 @@ static class SignRewards
         Stage("Img_SignReward_RewardBg05", gold, isOpen: true),
         new("Img_SignReward_Gown", 300, 460, static canvas => ClothesIcons.Alone(canvas, new(0, 0, 300, 460), Collection.SignIn[^1])),
         Peg("Img_SignReward_Peg01", 0xF6C455), Peg("Img_SignReward_Peg02", 0x8FD3C1), Peg("Img_SignReward_Peg03", 0xF59AA8),
+        new("Img_SignReward_Print", Print + 2 * Air, Print + 2 * Air, static canvas => Paper(canvas, SKRect.Create(Air, Air, Print, Print))),
         new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
         {
             using var light = Fill(Hex(0xFFC94F, 215), 20);
@@ -69,6 +73,17 @@ static class SignRewards
         var form = ClothesLine.Draw(ClothesLine.Form(64), 0, 8.6f);
         canvas.Stamp(form.Bitmap, foot - form.Origin);
     });
+
+    static void Paper(SKCanvas canvas, SKRect at)
+    {
+        const float round = 18;
+        using (var soft = Fill(Hex(0x7A6A8A, 90), 6))
+            canvas.DrawRoundRect(at.Left + 2, at.Top + 7, at.Width - 4, at.Height - 4, round, round, soft);
+        using (var paper = Fade(SKColors.White, Hex(0xFFF6EA), at.Top, at.Bottom))
+            canvas.DrawRoundRect(at, round, round, paper);
+        using var edge = Line(Hex(0xEBD9C6, 150), 2);
+        canvas.DrawRoundRect(SKRect.Inflate(at, -1, -1), round, round, edge);
+    }
 
     static SKRect Card(SKCanvas canvas, SKRect at, SKColor rim, SKColor ground, float reach)
     {

@@ -42,7 +42,7 @@ public static class Wearables
 
     public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
 
-    /// <summary>In the order of the seven days.</summary>
+    /// <summary>For the seven days, of which the table chooses the order; the last is the gown.</summary>
     public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
 
     public static IReadOnlyList<uint> Skins => Collection.Skins;

@@ -73,9 +73,10 @@ static class ClothesRules
                 yield return Tell(row, "DressAssets", "hangs in no list");
             else if (row["belongTab"] == Pets && row["getType"] == "2")
                 yield return Tell(row, "DressAssets", "a pet's short id can't be told from other reasons for a video");
-        var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10").OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key);
-        if (!week.SequenceEqual(Wearables.SignIn))
-            yield return $"DressAssets: the seven days of signing in bring {string.Join(", ", Wearables.SignIn)}";
+        var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10").OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
+        // The last one stands on a stage of its own.
+        if (week.Count != Wearables.SignIn.Count || week.Except(Wearables.SignIn).Any() || week[^1] != Wearables.SignIn[^1])
+            yield return $"DressAssets: the seven days of signing in bring {string.Join(", ", Wearables.SignIn)}, that last";
     }
 
     static IEnumerable<TableRow> Tabs(TableBuild tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));

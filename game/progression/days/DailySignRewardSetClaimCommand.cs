@@ -16,7 +16,7 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
         var progress = this.GetModel<GameModel>();
         var claimed = progress.SignDays.Value;
         var count = mIsRv ? 2 : 1;
-        var gifts = this.GetModel<MainRunTimeModel>().DailySignConfigs.Skip(claimed).Take(count).Select(Gift).ToList();
+        var gifts = this.SendQuery(new SignInGiftsQuery()).Skip(claimed).Take(count).Select(Gift).ToList();
         using (ArchiveManager.SaveAsOne())
         {
             progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();

@@ -77,11 +77,13 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         goToBtnText?.SetActive(!isComplete && !isClaimed);
         if (getBtnImage?.Object.Parent is not { } button)
             return;
+        Motions.KillOf(button);
+        // Before it is bound: that is the size to which it springs back, also when at midnight another task takes the row.
+        button.LocalScale = Vector3.One;
         if (isClaimed)
         {
-            Motions.KillOf(button);
-            button.LocalScale = new Vector3(Claimed);
             button.OnUpOnceClick(static (_, _) => { }, doScale: false);
+            button.LocalScale = new Vector3(Claimed);
         }
         else
             button.OnUpOnceClick((_, _) => this.SendCommand(new DailyTaskClickBtnCommand(taskID)));

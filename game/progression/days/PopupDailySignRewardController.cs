@@ -33,7 +33,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     {
         base.OnBeginShow();
         SoundManager.ExecuteEvent("BGM_P001Home");
-        var gifts = this.GetModel<MainRunTimeModel>().DailySignConfigs;
+        var gifts = this.SendQuery(new SignInGiftsQuery());
         for (var i = 0; i < Math.Min(mItems.Count, gifts.Count); i++)
             mItems[i].Init(i + 1, gifts[i]);
         SetButtons();

@@ -80,8 +80,26 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         GoTo(++lastDay);
         Assert.Equal((0, true, true), Shown());
 
+        Assert.All(tasks.itemsPos!.GetAllBelow<DailyTaskItemController>(), static row => Assert.Equal(1, row.getBtnImage!.Object.Parent!.LocalScale.X));
+
         (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllBelow<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
             store.Object.GetBelow<PackageItem>()!.purchaseBtn!.IsActive, signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+    }
+
+    [Fact]
+    public void Whoever_has_gifts_of_later_days_already_still_gets_all_seven()
+    {
+        var gifts = Game.GetModel<MainRunTimeModel>().DailySignConfigs.ConvertAll(static gift => gift.id);
+        var owned = Game.GetModel<UnlockedItemModel>().SerializerData.UnlockedDressUpItem;
+        owned.RemoveAll(gifts.Contains);
+        owned.AddRange(gifts[4], gifts[2]);
+        Progress.SignDays.Value = 2;
+        for (var day = 2; day < gifts.Count; day++)
+        {
+            Take("sign-in");
+            GoTo(++lastDay);
+        }
+        Assert.Equal(gifts.Order(), owned.Where(gifts.Contains).Order());
     }
 
     [Fact]
