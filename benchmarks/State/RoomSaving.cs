@@ -28,9 +28,16 @@ sealed class RoomSaving : IBenchmark
             ArchiveManager.Instance!.Finish();
         });
         Print("six rooms read", rooms.ReLoad);
-        Directory.Delete(Path.Combine(ArchiveManager.RootPath, "spare"), recursive: true);
+        Delete(Path.Combine(ArchiveManager.RootPath, "spare"));
         Print("six rooms read without checksums", rooms.ReLoad);
-        Directory.Delete(Application.PersistentDataPath, recursive: true);
+        Delete(Application.PersistentDataPath);
+    }
+
+    // Reading saves what it has put in order, and saves are written beside the game.
+    static void Delete(string folder)
+    {
+        ArchiveManager.Instance!.Finish();
+        Directory.Delete(folder, recursive: true);
     }
 
     static void Print(string what, Action work)

@@ -10,14 +10,14 @@ public sealed class BufferReader : BinaryReader
 {
     static readonly ConcurrentBag<BufferReader> pool = [];
 
-    ReadOnlyMemory<byte> memory;
+    byte[] bytes = [];
     PositionStream? stream;
 
     BufferReader() : base(Stream.Null) { }
 
     public int Position { get; set; }
 
-    public int Length => memory.Length;
+    public int Length => bytes.Length;
 
     /// <summary>In how many records it stands.</summary>
     public int Depth { get; set; }
@@ -25,10 +25,10 @@ public sealed class BufferReader : BinaryReader
     /// <summary>For codecs that skip fields by moving the stream.</summary>
     public override Stream BaseStream => stream ??= new PositionStream(this);
 
-    public static BufferReader Rent(ReadOnlyMemory<byte> bytes)
+    public static BufferReader Rent(byte[]? bytes)
     {
         var reader = pool.TryTake(out var kept) ? kept : new BufferReader();
-        reader.memory = bytes;
+        reader.bytes = bytes ?? [];
         reader.Position = 0;
         reader.Depth = 0;
         return reader;
@@ -50,7 +50,7 @@ public sealed class BufferReader : BinaryReader
         return value;
     }
 
-    public static T FromBytes<T>(ReadOnlyMemory<byte> bytes, Func<BufferReader, T> read)
+    public static T FromBytes<T>(byte[]? bytes, Func<BufferReader, T> read)
     {
         var reader = Rent(bytes);
         var value = read(reader);
@@ -60,13 +60,12 @@ public sealed class BufferReader : BinaryReader
 
     public void Return()
     {
-        memory = default;
+        bytes = [];
         pool.Add(this);
     }
 
     /// <summary>Whether these four bytes come next. Fewer than four can't be a mark.</summary>
-    public bool Comes(uint mark) =>
-        Position + 4 <= memory.Length && Unsafe.ReadUnaligned<uint>(ref Unsafe.AsRef(in memory.Span[Position])) == mark;
+    public bool Comes(uint mark) => Position + 4 <= bytes.Length && Unsafe.ReadUnaligned<uint>(ref bytes[Position]) == mark;
 
     /// <summary>Takes the four bytes if they come next.</summary>
     public bool Take(uint mark)
@@ -77,14 +76,23 @@ public sealed class BufferReader : BinaryReader
         return true;
     }
 
-    public bool StartsWith(ReadOnlySpan<byte> bytes) => memory.Span[Position..].StartsWith(bytes);
+    public bool StartsWith(ReadOnlySpan<byte> expected) => bytes.AsSpan(Position).StartsWith(expected);
 
     /// <summary>A counted text as it stands, without making a string of it.</summary>
-    public ReadOnlySpan<byte> ReadTextBytes() => Next(Read7BitEncodedInt());
+    public ReadOnlySpan<byte> ReadTextBytes()
+    {
+        // Nearly all texts are so short that one byte counts them.
+        if (Position < bytes.Length && bytes[Position] is var count and < 128)
+        {
+            Position++;
+            return Next(count);
+        }
+        return Next(Read7BitEncodedInt());
+    }
 
     public void Skip(int count) => Next(count);
 
-    public void ReadInto(Span<byte> bytes) => Next(bytes.Length).CopyTo(bytes);
+    public void ReadInto(Span<byte> into) => Next(into.Length).CopyTo(into);
 
     public T ReadValue<T>() where T : unmanaged => Get<T>();
 
@@ -100,15 +108,15 @@ public sealed class BufferReader : BinaryReader
     public override float ReadSingle() => Get<float>();
     public override double ReadDouble() => Get<double>();
     public override string ReadString() => Encoding.UTF8.GetString(ReadTextBytes());
-    public override byte[] ReadBytes(int count) => Next(Math.Min(count, memory.Length - Position)).ToArray();
+    public override byte[] ReadBytes(int count) => Next(Math.Min(count, bytes.Length - Position)).ToArray();
 
     public override int Read(byte[] buffer, int index, int count) => Read(buffer.AsSpan(index, count));
 
     public override int Read(Span<byte> buffer)
     {
-        var bytes = Next(Math.Min(buffer.Length, memory.Length - Position));
-        bytes.CopyTo(buffer);
-        return bytes.Length;
+        var read = Next(Math.Min(buffer.Length, bytes.Length - Position));
+        read.CopyTo(buffer);
+        return read.Length;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -118,10 +126,10 @@ public sealed class BufferReader : BinaryReader
     ReadOnlySpan<byte> Next(int count)
     {
         var start = Position;
-        if ((uint)start > (uint)memory.Length || (uint)count > (uint)(memory.Length - start))
-            throw new EndOfStreamException($"{count} bytes are wanted at {start}, but the data ends at {memory.Length}");
+        if ((uint)start > (uint)bytes.Length || (uint)count > (uint)(bytes.Length - start))
+            throw new EndOfStreamException($"{count} bytes are wanted at {start}, but the data ends at {bytes.Length}");
         Position = start + count;
-        return memory.Span.Slice(start, count);
+        return MemoryMarshal.CreateReadOnlySpan(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), start), count);
     }
 
     /// <summary>The reader's place, seen as a stream.</summary>
