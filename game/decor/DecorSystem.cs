@@ -10,6 +10,9 @@ namespace Casolet.Decor;
 /// <summary>The rooms of the open page with all that stands in them, what is selected there, and the furniture catalogue.</summary>
 public sealed class DecorSystem : BaseUpTabSystem
 {
+    /// <summary>For reading ahead: the loading page still moves.</summary>
+    const double SecondsAFrame = .03;
+
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
@@ -92,11 +95,15 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>
     public DecorRoomBinaryObject? VisitedRoom(string roomKey) => this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
-    /// <summary>Reads the pictures of a room that is about to be entered: the way there takes long enough for them.</summary>
-    public void ReadAhead(DecorRoomBinaryObject room)
+    /// <summary>Reads the pictures of rooms that are about to be entered, a few in each frame: the way there takes long enough for them.</summary>
+    public void ReadAhead(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
-        _ahead = [.. surfaces.Select(room.PaperOn).Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => KilnEngineStageObjectExtension.FindAtlas(paper.dataAssetPath)),
-            .. ThingsIn(room).Select(static item => ResourceUtil.LoadAsset<IsoObjectAsset>(item.ScriptObjectPath ?? ""))];
+        List<Asset?> ahead = _ahead = [];
+        var open = rooms.Where(static room => room.HasUnlock).ToArray();
+        var papers = open.SelectMany(static room => surfaces.Select(room.PaperOn)).Distinct().Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
+        var things = open.SelectMany(ThingsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
+        Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.FindAtlas(path)))),
+            .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], SecondsAFrame);
     }
 
     static IEnumerable<PutItemBinaryObject> ThingsIn(DecorRoomBinaryObject room)

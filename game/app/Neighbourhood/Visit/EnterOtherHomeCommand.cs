@@ -71,6 +71,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         {
             var (rooms, outfit, skin) = unpacking.Result;
             data.Rooms = SentHome.Inspect(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig) ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
+            this.GetSystem<DecorSystem>().ReadAhead(data.Rooms.Values);
             data.Look = FindLook(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
             Run.LoadingSceneWaitFlag = 1;
