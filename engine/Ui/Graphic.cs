@@ -97,6 +97,13 @@ public abstract class Graphic : Renderer
             Layouts.RectChanged(Object);
     }
 
+    // Rows of lists wait for the next page without a canvas: it would keep all of the page that they come from.
+    private protected override void WentDead()
+    {
+        base.WentDead();
+        (cachedTree, canvas, clip, mask) = (-1, null, null, null);
+    }
+
     void Look()
     {
         if (cachedTree == Tree.Version)

@@ -124,6 +124,12 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             StopAppearing();
     }
 
+    public override void OnListGone()
+    {
+        SetScrollRect(null);
+        image?.Clear();
+    }
+
     protected void ShowFrame(bool isShown)
     {
         selectImageCanvasGroup?.CanvasGroupSetVisibility(isShown);

@@ -182,7 +182,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var path in OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values).Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
-                if (KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)
+                if (this.Exists() && KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)
                     icons.Add(atlas);
             });
     }

@@ -79,6 +79,13 @@ public sealed class DynamicTextureHolder : Component
             spriteName = string.IsNullOrEmpty(setSpriteName) ? dt.Name : setSpriteName;
     }
 
+    /// <summary>Shows nothing, and lets go of the atlas.</summary>
+    public void Clear()
+    {
+        dynamicTextureAsset = null;
+        currentAdapter?.SetSprite(null, false);
+    }
+
     public void ApplyOffsetToPositionIfAuto()
     {
         if (!dynamicTexture.Exists() || IsUsingAtlas || !autoApplyOffset)

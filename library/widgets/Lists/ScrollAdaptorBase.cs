@@ -100,8 +100,13 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         foreach (var index in shown.Keys.OrderDescending().ToArray())
             Park(index);
         while (parked.TryPop(out var item))
-            if (item.Exists() && (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object)))
+        {
+            if (!item.Exists())
+                continue;
+            item.OnListGone();
+            if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
                 item.Object.Destroy();
+        }
     }
 
     protected virtual void OnStart() { }

@@ -52,6 +52,9 @@ public class ScrollListItem : Stagehand, IArchitectureMember
 
     public virtual void OnRecycled() { }
 
+    /// <summary>Its list is gone, and it waits for another one. What it still holds of the page stays in memory.</summary>
+    public virtual void OnListGone() { }
+
     /// <summary>Puts off work until a later frame.</summary>
     public void Register(Action callback) => mLoadingRequest = LazyLoadingManager.Instance.RegisterRequest(callback);
 
