@@ -29,11 +29,14 @@ public sealed unsafe class AssetBundle : Asset
         var bundle = new AssetBundle();
         try
         {
+            // Read, not mapped: all of a mapped file would stay in memory from then on.
+            if (Checksum(path) != crc)
+                return null;
             var length = new FileInfo(path).Length;
             bundle.file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
             bundle.view = bundle.file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read);
             bundle.view.SafeMemoryMappedViewHandle.AcquirePointer(ref bundle.bytes);
-            if (Checksum(bundle.bytes, length) == crc && bundle.ReadIndex(length))
+            if (bundle.ReadIndex(length))
                 return bundle;
         }
         catch (Exception problem) when (problem is IOException or ArgumentException or UnauthorizedAccessException)
@@ -122,13 +125,5 @@ public sealed unsafe class AssetBundle : Asset
             start += size;
         }
         return start == length;
-    }
-
-    static uint Checksum(byte* bytes, long length)
-    {
-        var crc = new Crc32();
-        for (long at = 0; at < length; at += int.MaxValue)
-            crc.Append(new ReadOnlySpan<byte>(bytes + at, (int)Math.Min(int.MaxValue, length - at)));
-        return crc.GetCurrentHashAsUInt32();
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Casolet.Engine;
 
 /// <summary>Finds what texts and templates name by path. The game's manifest decides where it comes from.</summary>
@@ -21,14 +23,18 @@ public static class Assets
     internal static string? FindText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
     /// <summary>Gives back what nobody refers to any more, with its graphics memory. Can be waited for.</summary>
-    public static IWaitable ReleaseUnused()
+    public static IWaitable ReleaseUnused() => Routines.Run(Release());
+
+    static IEnumerator Release()
     {
-        var work = new Collection(Task.Run(static () =>
+        yield return new Collection(Task.Run(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
             GC.WaitForPendingFinalizers();
         }));
-        return work;
+        // The pictures of a software renderer lie in the C library's memory: only now they are free.
+        Gpu.FreeUnused();
+        _ = Task.Run(FreedMemory.GiveBack);
     }
 
     sealed class Collection(Task task) : IWaitable

@@ -104,6 +104,8 @@ public sealed partial class DrawList
         const uint mark = 0x80;
         const uint levels = 0x07;
         const uint figures = 0x78;
+        if (stencil != Stencil.None)
+            RenderTarget.NeedStencil();
         var gl = Gpu.Gl;
         var draws = stencil is not (Stencil.Raise or Stencil.Lower or Stencil.Mark);
         gl.ColorMask(draws, draws, draws, draws);

@@ -90,6 +90,20 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 
+    /// <summary>Gives what is drawn into now a stencil, as large as its pixels: most pictures never need one.</summary>
+    internal static void NeedStencil()
+    {
+        if (!active.Exists() || active.stencil != 0)
+            return;
+        var gl = Gpu.Gl;
+        active.stencil = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, active.stencil);
+        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)active.Width, (uint)active.Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, active.stencil);
+        gl.StencilMask(0xFF);
+        gl.Clear(ClearBufferMask.StencilBufferBit);
+    }
+
     // A target that nobody destroys still gives its memory back.
     ~RenderTarget() => GiveBack();
 
@@ -119,14 +133,10 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     void Make(uint texture)
     {
         var gl = Gpu.Gl;
-        context = Gpu.Context;
-        stencil = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, stencil);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height);
+        (context, stencil) = (Gpu.Context, 0);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, stencil);
         if (Gpu.IsReal && gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             Log.Fault($"The graphics card can't draw into a picture of {Width} × {Height} pixels");
     }

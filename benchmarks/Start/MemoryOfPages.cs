@@ -1,0 +1,58 @@
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Rooms;
+using Casolet.State;
+
+namespace Casolet.Benchmarks.Start;
+
+/// <summary>What the program keeps while one goes through all pages, round after round. A number says how many rounds.</summary>
+sealed class MemoryOfPages : IBenchmark
+{
+    static readonly PageNumber[] pages =
+    [
+        PageNumber.P001Main, PageNumber.P002DressUp, PageNumber.P003Casolet, PageNumber.P004MatchTask, PageNumber.P005TownMap, PageNumber.P006LikesVote, PageNumber.P007OtherHome,
+    ];
+
+    Dictionary<string, byte[]> sent = [];
+
+    public void Run(string[] arguments)
+    {
+        var rounds = arguments.Length > 0 ? int.Parse(arguments[0]) : 30;
+        Window.Open(new WindowOptions("Memory of pages"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        for (var round = 1; round <= rounds; round++)
+        {
+            foreach (var page in pages)
+            {
+                Prepare(page);
+                RunningGame.Open(page);
+                if (round is 1 or 2 || round == rounds)
+                    Tell($"round {round}, {page}");
+            }
+            Tell($"after round {round}");
+        }
+    }
+
+    // A friend's room, and then the same rooms as a neighbour's home.
+    void Prepare(PageNumber page)
+    {
+        if (page == PageNumber.P004MatchTask)
+        {
+            Architecture.Current.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+            Architecture.Current.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+            sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData().ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
+        }
+        if (page == PageNumber.P007OtherHome)
+            Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)! }, null);
+    }
+
+    static void Tell(string when)
+    {
+        var heap = GC.GetGCMemoryInfo();
+        Console.WriteLine($"{when}: {Environment.WorkingSet >> 20} MB, of which the heap has {heap.TotalCommittedBytes >> 20} (used {GC.GetTotalMemory(false) >> 20})");
+    }
+}
