@@ -46,6 +46,7 @@ public static unsafe class Window
 
     internal static void Open(WindowOptions options)
     {
+        FreedMemory.KeepPicturesApart();
         if (options.IsHidden && OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
