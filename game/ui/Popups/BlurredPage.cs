@@ -18,14 +18,14 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         if (!picture.Exists())
             return;
         // Tests look at no window.
-        if (!Window.IsOpen || Camera.Main is not { } world)
+        if (!Window.IsOpen)
         {
             picture.Object.SetActive(false);
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // The first window takes the world alone: the buttons are on their way out.
-        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? world : null));
+        // The first window takes the world alone: the buttons are on their way out. Some pages are all interface, and are taken as they are.
+        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
         picture.IsCurtain = true;
