@@ -31,7 +31,7 @@ public static class Catalogue
 
     static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![Home.Length..];
 
-    static Way WonOf(MethodInfo method) => method.DeclaringType!.GetCustomAttribute<WonAttribute>()?.Way ?? Way.Owned;
+    static Way WonOf(MethodInfo method) => (method.GetCustomAttribute<WonAttribute>() ?? method.DeclaringType!.GetCustomAttribute<WonAttribute>())?.Way ?? Way.Owned;
 
     static Dictionary<string, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {

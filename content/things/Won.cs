@@ -3,6 +3,9 @@ namespace Casolet.Content.Things;
 /// <summary>How players come by a thing. The tables store the number.</summary>
 public enum Way
 {
+    /// <summary>A short film unlocks it.</summary>
+    Film = 2,
+
     /// <summary>It is everybody's from the start.</summary>
     Owned = 3,
     Visitor = 4,
@@ -15,8 +18,8 @@ public enum Way
     Contest = 15,
 }
 
-/// <summary>Says of a class how all things in it are won.</summary>
-[AttributeUsage(AttributeTargets.Class)]
+/// <summary>Says how a thing is won, or all things of a class that don't say it themselves.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class WonAttribute(Way way) : Attribute
 {
     public Way Way => way;

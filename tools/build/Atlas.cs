@@ -41,6 +41,18 @@ static class Atlas
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
 
+    /// <summary>The picture in the middle of another size, as large as it can be.</summary>
+    public static SKBitmap FitInto(this SKBitmap picture, int width, int height)
+    {
+        var fitted = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(fitted);
+        using var image = SKImage.FromBitmap(picture);
+        var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
+        var (wide, high) = (picture.Width * scale, picture.Height * scale);
+        canvas.DrawImage(image, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return fitted;
+    }
+
     public static byte[] Encode(SKBitmap bitmap, bool isExact = false)
     {
         using var pixels = bitmap.PeekPixels();

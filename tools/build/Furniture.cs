@@ -108,12 +108,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     }
 
     // Packs tell of their things themselves.
-    static string WayTo(Thing thing) => IsFilmed(thing) ? "2" : thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
-
-    /// <summary>A short film unlocks it: one of five, but none of the style in which the player begins, nothing that stands in the first room or has stood there, and nothing that friends love most.</summary>
-    static bool IsFilmed(Thing thing) =>
-        thing.Won == Way.Owned && thing.Key % 5 == 1 && thing.Style != "Cottage" && !Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "PianoAfternoon").SelectMany(static room => room.Things).Any(placed => placed.Thing.Key == thing.Key)
-        && !Catalogue.Rooms.Any(room => room.Special.Any(loved => loved.Key == thing.Key));
+    static string WayTo(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
     /// <summary>What a tap on it does at home.</summary>
     public static AnimationType SwitchOf(Thing thing) => thing switch

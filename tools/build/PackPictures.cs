@@ -7,6 +7,7 @@ namespace Casolet.Build;
 
 // The game has a namespace of that name.
 using Catalogue = Content.Things.Catalogue;
+using RoomPlan = Content.Things.RoomPlan;
 
 /// <summary>What packs of the style store are shown by: the room that they furnish, or somebody in the outfit. Small ones lead into the store.</summary>
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
@@ -25,21 +26,24 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
 
     IEnumerable<Product> Make()
     {
-        var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: Catalogue.Rooms.First(room => room.Style == pack.Key))).ToList();
+        var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: RoomOf(pack))).ToList();
         var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOf(pack.Room)));
         var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() => plans.ConvertAll(pack => (pack.Key, new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).DrawAlone(pack.Room).Bitmap)));
         var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
         return
         [
-            .. Keep("Rooms", recipe, () => rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", Fit(room.Picture, RoomWide, RoomHigh)))),
+            .. Keep("Rooms", recipe, () => rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWide, RoomHigh)))),
             .. Keep("Figures", SceneStudio.MannequinsDigest, () => figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", Stand(figure.Value.Trimmed().Bitmap)))),
             .. Keep("Icons", recipe + SceneStudio.MannequinsDigest, () =>
             [
-                .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", Fit(room.Picture, IconSide, IconSide))),
-                .. figures.Value.Select(static figure => new AtlasSprite($"Pack_Outfit_{figure.Key}", Fit(UpperHalf(figure.Value), IconSide, IconSide))),
+                .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(IconSide, IconSide))),
+                .. figures.Value.Select(static figure => new AtlasSprite($"Pack_Outfit_{figure.Key}", UpperHalf(figure.Value).FitInto(IconSide, IconSide))),
             ]),
         ];
     }
+
+    static RoomPlan RoomOf(TableRow pack) => Catalogue.Rooms.FirstOrDefault(room => room.Style == pack.Key)
+        ?? throw new InvalidDataException($"{pack.Place}: the store shows a pack by a room of its style, and there is no content/things/{pack.Key}/*.room");
 
     IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
         workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", path => Atlas.Pack("packs", path, sprites()));
@@ -61,17 +65,6 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         using var canvas = new SKCanvas(fitted);
         var (wide, high) = (figure.Width * scale, figure.Height * scale);
         canvas.DrawBitmap(figure, SKRect.Create((FigureWide - wide) / 2, FigureHigh - high, wide, high), smooth);
-        return fitted;
-    }
-
-    /// <summary>The picture in the middle of another size, as large as it can be.</summary>
-    static SKBitmap Fit(SKBitmap picture, int width, int height)
-    {
-        var fitted = new SKBitmap(width, height);
-        using var canvas = new SKCanvas(fitted);
-        var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
-        var (wide, high) = (picture.Width * scale, picture.Height * scale);
-        canvas.DrawBitmap(picture, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), smooth);
         return fitted;
     }
 }

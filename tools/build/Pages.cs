@@ -79,24 +79,12 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
             .. workshop.Keep("awards", SceneStudio.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", path => Atlas.Pack("interface", path,
             [
                 .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite))),
-                new("Icon_Level_NewRoom", Fit(NewRoom(), RewardPictures.Side, RewardPictures.Side)),
+                new("Icon_Level_NewRoom", NewRoom().FitInto(RewardPictures.Side, RewardPictures.Side)),
             ])),
-            .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", path => Atlas.Pack("interface", path, [new("NewRoom", Fit(NewRoom(), 820, 690))])),
+            .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", path => Atlas.Pack("interface", path, [new("NewRoom", NewRoom().FitInto(820, 690))])),
         ];
 
         SKBitmap NewRoom() => new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room, SKColors.Transparent);
-    }
-
-    /// <summary>The picture in the middle of another size, as large as it can be.</summary>
-    static SKBitmap Fit(SKBitmap picture, int width, int height)
-    {
-        var fitted = new SKBitmap(width, height);
-        using var canvas = new SKCanvas(fitted);
-        using var image = SKImage.FromBitmap(picture);
-        var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
-        var (wide, high) = (picture.Width * scale, picture.Height * scale);
-        canvas.DrawImage(image, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return fitted;
     }
 
     /// <summary>Each shows a room that the player may have one day; the first one is that of the painter.</summary>

@@ -39,6 +39,7 @@ public static class Bath
     static readonly Outline heart = Heart(1.7);
 
     /// <summary>A cake to wash one's hands in.</summary>
+    [Won(Way.Film)]
     public static Thing CupcakeBasin()
     {
         var basin = Thing.OnFloor(103536, SubTab.Bath, 15, 12);

@@ -40,6 +40,7 @@ public static class Cafe
     }
 
     /// <summary>The dishes of the day in chalk.</summary>
+    [Won(Way.Film)]
     public static Thing Menu()
     {
         var board = Thing.OnWall(103511, SubTab.WallOrnament, 18, 2);

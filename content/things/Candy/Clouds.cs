@@ -17,6 +17,7 @@ public static class Clouds
     }
 
     /// <summary>A shelf shaped like a cloud, with a few treasures.</summary>
+    [Won(Way.Film)]
     public static Thing CloudShelf()
     {
         var shelf = Thing.OnWall(103501, SubTab.WallShelf, 22, 6);

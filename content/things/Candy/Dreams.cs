@@ -64,6 +64,7 @@ public static class Dreams
     }
 
     /// <summary>Brass and walnut on three legs, pointed at the moon.</summary>
+    [Won(Way.Film)]
     public static Thing Telescope()
     {
         var scope = Thing.OnFloor(103506, SubTab.Toy, 15, 15);

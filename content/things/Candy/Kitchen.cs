@@ -41,6 +41,7 @@ public static class Kitchen
     }
 
     /// <summary>Hearts first, then stars, and the rest is for the baker.</summary>
+    [Won(Way.Film)]
     public static Thing DoughBoard()
     {
         var board = Thing.OnTables(103531, SubTab.Kitchen, 14, 10);

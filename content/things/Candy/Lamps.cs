@@ -28,6 +28,7 @@ public static class Lamps
     }
 
     /// <summary>Cream that glows, a cherry for a switch.</summary>
+    [Won(Way.Film)]
     public static Thing CupcakeLamp()
     {
         var lamp = Thing.OnTables(103441, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 5.4, reach: 16).AllRound();

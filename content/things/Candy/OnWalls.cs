@@ -68,5 +68,6 @@ public static class OnWalls
 
     public static Thing CupcakePicture() => Framed(103480, 14, 16, Bakery.Biscuit, Paintings.Cupcake);
 
+    [Won(Way.Film)]
     public static Thing CherryPicture() => Framed(103481, 12, 12, Bakery.Gingerbread, Paintings.Cherries);
 }

@@ -33,6 +33,7 @@ public static class Plants
     }
 
     /// <summary>Strawberries in a cup: breakfast grows by itself.</summary>
+    [Won(Way.Film)]
     public static Thing StrawberryCup()
     {
         var cup = Thing.OnTables(103451, SubTab.Plant, 9, 8);

@@ -38,6 +38,7 @@ public static class Rugs
     }
 
     /// <summary>A sweet in its paper, to wipe one's feet on.</summary>
+    [Won(Way.Film)]
     public static Thing BonbonMat()
     {
         var mat = Thing.Rug(103461, 28, 14);

@@ -52,6 +52,7 @@ public static class Storage
     }
 
     /// <summary>A wardrobe from a fairy tale, without the witch.</summary>
+    [Won(Way.Film)]
     public static Thing GingerbreadHouse()
     {
         const float wide = 22, deep = 14, eaves = 27;

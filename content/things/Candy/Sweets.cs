@@ -32,6 +32,7 @@ public static class Sweets
     }
 
     /// <summary>A box in dotted paper under a broad ribbon.</summary>
+    [Won(Way.Film)]
     public static Thing RosePresent() => Thing.OnTables(103521, SubTab.Ornament, 9, 9).Put(Present(0xF59AA8, 0xF7B3BE, 0xFFF3D6), V(4.5, 4.5, 5));
 
     public static Thing MintPresent() => Thing.OnTables(103522, SubTab.Ornament, 7, 7).Put(Present(0x8FD3C1, 0xA6DECF, 0xF7C866), V(3.5, 3.5, 3.75), .75);

@@ -19,6 +19,7 @@ public static class Tables
     }
 
     /// <summary>Gingerbread with piped lace, for six cups and a long afternoon.</summary>
+    [Won(Way.Film)]
     public static Thing GingerbreadTable()
     {
         const float wide = 32, deep = 21;

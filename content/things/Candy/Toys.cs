@@ -25,6 +25,7 @@ public static class Toys
     }
 
     /// <summary>One more, only one.</summary>
+    [Won(Way.Film)]
     public static Thing GumballMachine()
     {
         var machine = Thing.OnFloor(103491, SubTab.Toy, 12, 12);

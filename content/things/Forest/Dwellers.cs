@@ -15,6 +15,7 @@ public static class Dwellers
         return fern;
     }
 
+    [Won(Way.Film)]
     public static Thing BirchTree()
     {
         var tree = Thing.OnFloor(103621, SubTab.Plant, 14, 14);
@@ -73,6 +74,7 @@ public static class Dwellers
         return rug;
     }
 
+    [Won(Way.Film)]
     public static Thing LeafRunner()
     {
         var rug = Thing.Rug(103626, 30, 14);
@@ -125,6 +127,7 @@ public static class Dwellers
     }
 
     /// <summary>Round as a burrow's, with the morning behind it.</summary>
+    [Won(Way.Film)]
     public static Thing BurrowWindow() => Nightfall.Over(BurrowWindow);
 
     static Thing BurrowWindow(Func<Vector3, Vector3> hour)

@@ -41,6 +41,7 @@ public static class Timber
         return sofa;
     }
 
+    [Won(Way.Film)]
     public static Thing StumpTable()
     {
         var table = Thing.OnFloor(103601, SubTab.Table, 20, 20).Carry(9, 4, 4, 16, 16).AllRound();
@@ -123,6 +124,7 @@ public static class Timber
     }
 
     /// <summary>A clay oven with a tiled fireplace and the soup for everybody.</summary>
+    [Won(Way.Film)]
     public static Thing SoupStove()
     {
         var stove = Thing.OnFloor(103606, SubTab.Kitchen, 18, 14);

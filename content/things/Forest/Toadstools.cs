@@ -28,6 +28,7 @@ public static class Toadstools
     }
 
     /// <summary>A toadstool that glows.</summary>
+    [Won(Way.Film)]
     public static Thing ToadstoolLamp()
     {
         var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10).AllRound();

@@ -90,6 +90,7 @@ public static class Lounge
         return rug;
     }
 
+    [Won(Way.Film)]
     public static Thing KeyRunner()
     {
         var rug = Thing.Rug(103836, 42, 13);
@@ -147,6 +148,7 @@ public static class Lounge
         return records;
     }
 
+    [Won(Way.Film)]
     public static Thing TrumpetOnWall()
     {
         var trumpet = Thing.OnWall(103841, SubTab.WallOrnament, 20, 5);

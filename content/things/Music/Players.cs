@@ -20,6 +20,7 @@ public static class Players
         return guitar;
     }
 
+    [Won(Way.Film)]
     public static Thing Cello()
     {
         var cello = Thing.OnFloor(103811, SubTab.Instrument, 15, 10);

@@ -3,6 +3,7 @@ namespace Casolet.Content.Things.Seaside;
 public static class Bath
 {
     /// <summary>It swims, whatever the sea is like.</summary>
+    [Won(Way.Film)]
     public static Thing RubberDuck()
     {
         var duck = Thing.OnTables(103301, SubTab.Toy, 6, 8);

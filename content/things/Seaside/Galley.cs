@@ -31,6 +31,7 @@ public static class Galley
     }
 
     /// <summary>Lemonade on ice, enough for everyone.</summary>
+    [Won(Way.Film)]
     public static Thing IceBox()
     {
         var box = Thing.OnTables(103311, SubTab.Kitchen, 12, 9);

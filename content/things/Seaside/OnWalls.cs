@@ -87,6 +87,7 @@ public static class OnWalls
         return picture;
     }
 
+    [Won(Way.Film)]
     public static Thing LighthousePicture() => Framed(103281, 14, 17, Shore.Driftwood, Paintings.Lighthouse);
 
     /// <summary>The only knot he ever learned.</summary>

@@ -25,6 +25,7 @@ public static class Plants
     }
 
     /// <summary>Sea pinks in the bucket that built the castle.</summary>
+    [Won(Way.Film)]
     public static Thing SeaPinks()
     {
         var bucket = Thing.OnTables(103251, SubTab.Plant, 7, 7).AllRound();

@@ -34,6 +34,7 @@ public static class Rugs
     }
 
     /// <summary>Only a dip, back in a minute.</summary>
+    [Won(Way.Film)]
     public static Thing BeachTowel()
     {
         var towel = Thing.Rug(103261, 15, 28);

@@ -25,6 +25,7 @@ public static class Seats
     }
 
     /// <summary>Striped canvas, and a straw hat that waits for its owner.</summary>
+    [Won(Way.Film)]
     public static Thing DeckChair()
     {
         var chair = Thing.OnFloor(103201, SubTab.Chair, 16, 19).Sit(7, 11, 8.6);

@@ -29,6 +29,7 @@ public static class Toys
     }
 
     /// <summary>Seaworthy up to the middle of the bath.</summary>
+    [Won(Way.Film)]
     public static Thing ToySailboat()
     {
         var toy = Thing.OnTables(103291, SubTab.Toy, 10, 5);

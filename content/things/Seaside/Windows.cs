@@ -53,6 +53,7 @@ public static class Windows
     }
 
     /// <summary>Somebody looks in.</summary>
+    [Won(Way.Film)]
     public static Thing Porthole() => Nightfall.Over(Porthole);
 
     static Thing Porthole(Func<Vector3, Vector3> hour)
