@@ -83,7 +83,7 @@ public sealed class SpareTests : IDisposable
     [Fact]
     public void Old_checksums_that_cannot_be_changed_stand_in_no_saves_way()
     {
-        Directory.CreateDirectory(folder["game/spare/checksums.temp"]);
+        Directory.CreateDirectory(folder["game/spare/checksums.part"]);
         Game.Diamond.Value = 5;
         Save();
         Start();
