@@ -14,7 +14,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
     const string HairMaterial = "Materials/Hairs/HairColor001.mat";
 
     // Whatever dresses and bakes may change the result.
-    static readonly string[] code = ["game/wearers", "engine/Skeletons"];
+    static readonly string[] code = ["game/Wearers", "engine/Skeletons"];
 
     readonly MadeAssets made = new(products);
 
