@@ -21,7 +21,7 @@ sealed class GameStart : IBenchmark
 
     public void Run(string[] arguments)
     {
-        string[] programs = arguments.Length > 0 ? arguments : ["artifacts/play/Casolet"];
+        var programs = arguments.Length > 0 ? arguments : ["artifacts/play/Casolet"];
         var all = programs.ToDictionary(static program => program, static _ => (First: new List<Times>(), Again: new List<Times>()));
         for (var round = 0; round < (programs.Length > 1 ? RoundsOfMany : Rounds); round++)
             foreach (var (program, (first, again)) in all)

@@ -26,7 +26,7 @@ public sealed class Card
     /// <summary>What goes on head and face: one of it is enough.</summary>
     public IReadOnlyList<Wearable> Extras { get; private set; } = [];
 
-    public IReadOnlyList<uint> Colours { get; private set; } = [];
+    public IReadOnlyList<uint> Colors { get; private set; } = [];
 
     /// <summary>Things that stand in all their first rooms.</summary>
     public IReadOnlyList<Thing> Loved { get; private set; } = [];
@@ -71,7 +71,7 @@ public sealed class Card
                     Extras = [.. words.Select(FindPiece)];
                     break;
                 case "colours":
-                    Colours = [.. words.Select(static colour => Convert.ToUInt32(colour, 16))];
+                    Colors = [.. words.Select(static color => Convert.ToUInt32(color, 16))];
                     break;
                 case "loves":
                     Loved = [.. words.Select(Catalogue.FindThing)];

@@ -98,7 +98,7 @@ public sealed class Neighbour
     uint? DyeOf(Wearable piece, int place) => piece.Kind switch
     {
         "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
-        "Dress" or "Top" or "Bottom" when variant > 0 => card.Colours[(variant + place) % card.Colours.Count],
+        "Dress" or "Top" or "Bottom" when variant > 0 => card.Colors[(variant + place) % card.Colors.Count],
         _ => null,
     };
 }

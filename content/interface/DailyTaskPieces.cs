@@ -31,9 +31,9 @@ static class DailyTaskPieces
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];
 
-    public static void Clock(SKCanvas canvas, SKPoint at, float radius, SKColor colour, float wide)
+    public static void Clock(SKCanvas canvas, SKPoint at, float radius, SKColor color, float wide)
     {
-        using var pen = Line(colour, wide);
+        using var pen = Line(color, wide);
         canvas.DrawCircle(at, radius - wide / 2, pen);
         canvas.DrawLine(at.X, at.Y, at.X, at.Y - radius * .5f, pen);
         canvas.DrawLine(at.X, at.Y, at.X + radius * .35f, at.Y + radius * .2f, pen);
@@ -91,17 +91,17 @@ static class DailyTaskPieces
         clip.Add(Stuff.Painted(0xEFA94A) with { Gloss = 1.3f, Rough = .28f }, Blend(.7f, Block(V(-5, -.6f, -1.5f), V(5, .8f, .5f), .55f), Rod(V(-2.6f, .1f, .9f), V(2.6f, .1f, .9f), 1.15f)));
         clip.Add(Stuff.Painted(0xE09A3A) with { Gloss = 1 }, Rod(V(-3.1f, .2f, .9f), V(3.1f, .2f, .9f), .5f));
         clip.Add(Stuff.Painted(0xFFF3D6) with { Gloss = 1 }, Slab(Toys.Star(.62f), .5f, .14f).Move(0, 1.2f, .95f));
-        foreach (float x in new[] { -4, 4f })
+        foreach (var x in new[] { -4, 4f })
             clip.Add(Stuff.Painted(0xFFF3D6) with { Gloss = 1.5f }, Egg(V(x, .8f, -.5f), V(.42f, .25f, .42f)));
         return clip;
     }
 
     /// <summary>A box in dotted paper under a broad ribbon; opened, its lid leans against it and only glitter is left.</summary>
     /// <param name="bow">The ribbon.</param>
-    internal static Thing Present(bool isOpen, uint paperColour = 0xF6A9B7, uint lidColour = 0xF48FA3, uint bow = 0xF9CB62)
+    internal static Thing Present(bool isOpen, uint paperColor = 0xF6A9B7, uint lidColor = 0xF48FA3, uint bow = 0xF9CB62)
     {
         var present = Thing.Part(10, 10);
-        var (paper, lid) = (Stuff.Painted(paperColour) with { Bright = .1f, Pattern = Dots(paperColour, 0xFFF6EA) }, Stuff.Painted(lidColour));
+        var (paper, lid) = (Stuff.Painted(paperColor) with { Bright = .1f, Pattern = Dots(paperColor, 0xFFF6EA) }, Stuff.Painted(lidColor));
         var band = Stuff.Painted(bow) with { Gloss = .9f, Rough = .3f };
         present.Add(paper, isOpen ? Cut(Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f), Block(V(-3.2f, -3.2f, -4), V(3.2f, 3.2f, 4), .2f), .1f) : Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f));
         if (isOpen)

@@ -60,7 +60,7 @@ static class DressUpButtons
     static void CanDye(SKCanvas canvas)
     {
         using var drop = SKPath.ParseSvgPathData(Drop);
-        foreach (var (x, y, turn, colour) in new[] { (13f, 24f, -24f, 0x8FD3C1u), (31f, 24f, 24f, 0xF9CB62u), (22f, 18f, 0f, 0xF48FA3u) })
+        foreach (var (x, y, turn, color) in new[] { (13f, 24f, -24f, 0x8FD3C1u), (31f, 24f, 24f, 0xF9CB62u), (22f, 18f, 0f, 0xF48FA3u) })
         {
             canvas.Save();
             canvas.Translate(x, y);
@@ -69,7 +69,7 @@ static class DressUpButtons
             canvas.Translate(-24, -24);
             using (var rim = Line(SKColors.White, 9))
                 canvas.DrawPath(drop, rim);
-            using var paint = Fill(Hex(colour));
+            using var paint = Fill(Hex(color));
             canvas.DrawPath(drop, paint);
             canvas.Restore();
         }

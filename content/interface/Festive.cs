@@ -162,8 +162,8 @@ static class Festive
             part.Cushion(Trace.Closed(On(0, 0), On(0, 0), On(length * .35f, -wide), On(length * .75f, -wide * .7f), On(length, 0), On(length, 0), On(length * .75f, wide * .7f), On(length * .35f, wide)), .4f, Felt(i % 3 == 0 ? 0x8CCB7Cu : 0x6DB872u))
                 .Crease(2.4f, 3, 1.6f, Trace.Open(On(length * .08f, 0), On(length * .5f, 0), On(length * .9f, 0))).Lift(isOutside ? 4 : 8);
         }
-        foreach (var (degrees, far, colour) in new[] { (44f, 1.02f, 0xFFF6E8u), (8f, 1.12f, 0xF9A9B8u), (-30f, .96f, 0xFFF6E8u) })
-            Blossom(part, At(degrees, radius * far), radius * .085f, colour);
+        foreach (var (degrees, far, color) in new[] { (44f, 1.02f, 0xFFF6E8u), (8f, 1.12f, 0xF9A9B8u), (-30f, .96f, 0xFFF6E8u) })
+            Blossom(part, At(degrees, radius * far), radius * .085f, color);
         return part.Render();
 
         (float X, float Y) At(float degrees, float far)

@@ -204,9 +204,9 @@ static class HomeSigns
             Kit.Stand(canvas, Toys.Love(), 62, new(75, 61));
             return;
         }
-        foreach (var (i, colour) in new[] { 0xF48FA3u, 0xF9CB62u, 0x7CCBB5u }.Index())
+        foreach (var (i, color) in new[] { 0xF48FA3u, 0xF9CB62u, 0x7CCBB5u }.Index())
         {
-            using var dot = Fill(Hex(colour));
+            using var dot = Fill(Hex(color));
             canvas.DrawCircle(51 + i * 24, 60, 8.5f, dot);
         }
     }

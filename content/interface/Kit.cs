@@ -250,11 +250,11 @@ public static class Kit
 
     static void Big(SKCanvas canvas, SKRect at)
     {
-        var colour = Hex(0xF08C78);
+        var color = Hex(0xF08C78);
         Drop(canvas, at, 92, 12, .34f);
-        using (var lip = Fill(Mix(colour, shade, .38f)))
+        using (var lip = Fill(Mix(color, shade, .38f)))
             canvas.DrawRoundRect(Down(at, 13), 92, 92, lip);
-        using (var cloth = Fade(Mix(colour, white, .3f), colour, at.Top, at.Bottom))
+        using (var cloth = Fade(Mix(color, white, .3f), color, at.Top, at.Bottom))
             canvas.DrawRoundRect(at, 92, 92, cloth);
         using var rim = Line(white.WithAlpha(110), 5);
         canvas.DrawRoundRect(SKRect.Inflate(at, -5, -5), 87, 87, rim);

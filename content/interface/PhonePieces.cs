@@ -162,8 +162,8 @@ static class PhonePieces
             canvas.DrawRect(0, 0, ScreenWidth, high, sky);
         Air.Cloud(canvas, new(470, 56), 96, 3);
         Air.Cloud(canvas, new(880, 42), 120, 6);
-        foreach (var (x, wide, tall, colour) in new[] { (500f, 330f, 112f, 0xCDEBC0u), (850, 350, 142, 0xB7DFA8u) })
-            using (var hill = Fill(Hex(colour)))
+        foreach (var (x, wide, tall, color) in new[] { (500f, 330f, 112f, 0xCDEBC0u), (850, 350, 142, 0xB7DFA8u) })
+            using (var hill = Fill(Hex(color)))
                 canvas.DrawOval(x, high, wide, tall, hill);
         foreach (var (house, x, y, size) in new[] { (Homes.Mushroom(), 520f, 128f, 132f), (Homes.TownHouse(0xFFF1DC, 0x6FB3D8, 0xF2798B, 0xFFF8EC, 0xF7A3B4), 660, 106, 144), (Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), 814, 118, 156) })
         {

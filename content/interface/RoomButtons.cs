@@ -96,14 +96,14 @@ static class RoomButtons
 
     static KitSprite Disc(string name, uint tone, Action<SKCanvas> sign) => new(name, Size, Size, canvas =>
     {
-        var colour = Hex(tone);
+        var color = Hex(tone);
         using (var shadow = Fill(shade.WithAlpha(85), 5))
             canvas.DrawCircle(middle.X, middle.Y + 9, Radius, shadow);
-        using (var lip = Fill(Mix(colour, shade, .3f)))
+        using (var lip = Fill(Mix(color, shade, .3f)))
             canvas.DrawCircle(middle.X, middle.Y + 6, Radius, lip);
         using (var rim = Fill(SKColors.White))
             canvas.DrawCircle(middle, Radius, rim);
-        using (var face = Fill(colour))
+        using (var face = Fill(color))
             canvas.DrawCircle(middle, Radius - 6, face);
         using (var gleam = Line(SKColors.White.WithAlpha(150), 4))
             canvas.DrawArc(SKRect.Create(middle.X - 33, middle.Y - 33, 66, 66), 205, 45, false, gleam);

@@ -115,7 +115,7 @@ static class SignRewards
 
     static void Boards(SKCanvas canvas, SKRect field)
     {
-        float top = field.Bottom - 140;
+        var top = field.Bottom - 140;
         using (var wood = Fade(Hex(0xE9BC92), Hex(0xF3D0AC), top, field.Bottom))
             canvas.DrawRect(field.Left, top, field.Width, 140, wood);
         using (var seam = Line(Hex(0xB5774F, 70), 2.5f))
@@ -135,20 +135,20 @@ static class SignRewards
         var part = new Part();
         var velvet = Clay.Felt.In(0xEF7F93) with { Fuzz = .22f };
         var fringe = Clay.Felt.In(0xF9CB62);
-        float top = field.Top;
+        var top = field.Top;
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => side < 0 ? field.Left - 6 + x : field.Right + 6 - x;
             // Gathered by its cord half way, then down to the boards.
             const float tie = 330;
-            float foot = field.Bottom - 126;
+            var foot = field.Bottom - 126;
             var drape = part.Cushion(Trace.Closed((X(-6), top - 10), (X(-6), top - 10), (X(104), top - 10), (X(104), top - 10), (X(84), top + 150), (X(46), top + 274), (X(30), top + tie), (X(40), top + tie + 90), (X(46), foot - 60), (X(48), foot), (X(48), foot), (X(-6), foot), (X(-6), foot)), .5f, velvet);
             for (var i = 0; i < 4; i++)
                 drape.Crease(6, 5, 6, Trace.Open((X(16 + i * 21), top), (X(12 + i * 16), top + 150), (X(6 + i * 7), top + tie - 10)), Trace.Open((X(5 + i * 7), top + tie + 10), (X(7 + i * 10), top + tie + 120), (X(8 + i * 11), foot - 4)));
             part.Band(.8f, fringe, (X(-4), top + tie + 8, 8), (X(18), top + tie + 3, 8), (X(36), top + tie - 8, 7)).Lift(30);
         }
         const int swags = 3;
-        float wide = field.Width / swags;
+        var wide = field.Width / swags;
         for (var i = 0; i < swags; i++)
         {
             float left = field.Left + i * wide, middle = left + wide / 2;

@@ -5,7 +5,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Signs of the settings and of what one does while decorating, made like the other icons: toys about 10 units high, centred on the origin.</summary>
 static class Signs
 {
-    static readonly Surface White = Stuff.Painted(0xFFFAF2);
+    static readonly Surface white = Stuff.Painted(0xFFFAF2);
 
     /// <summary>Two quavers under one beam.</summary>
     public static Thing Notes()
@@ -25,7 +25,7 @@ static class Signs
         var icon = Thing.Part(10, 10);
         var horn = Turned(Vector3.Zero, .3f, (.9f, -4), (1.1f, -1), (1.7f, 1.4f), (3.9f, 3.6f), (3.4f, 3.8f), (1, 1.6f)).Turn(Vector3.UnitY, 76);
         icon.Add(Stuff.Painted(0xF9C452) with { Gloss = 1.2f }, horn.Move(-.2f, 0, .4f));
-        icon.Add(White, Ball(V(-4.8f, 0, -1), 1.2f));
+        icon.Add(white, Ball(V(-4.8f, 0, -1), 1.2f));
         icon.Add(Stuff.Painted(0xF4798D), Rod(V(-2.4f, 0, -.8f), V(-2.4f, 0, -3.6f), .9f));
         return icon;
     }
@@ -36,7 +36,7 @@ static class Signs
         var icon = Thing.Part(10, 10);
         icon.Put(Toys.Phone(), Vector3.Zero, .82f);
         var wave = Stuff.Painted(0xFFC75A);
-        foreach (float side in new[] { -1f, 1 })
+        foreach (var side in new[] { -1f, 1 })
             icon.Add(wave, Bow(V(side * 3.7f, 0, 2), V(side * 4.9f, 0, 0), V(side * 3.7f, 0, -2), .36f, .36f), Bow(V(side * 5, 0, 3), V(side * 6.8f, 0, 0), V(side * 5, 0, -3), .36f, .36f));
         return icon;
     }
@@ -76,7 +76,7 @@ static class Signs
         icon.Add(Stuff.Painted(0xF2889B), Block(V(-5, -1.8f, -1.9f), V(5, 1.6f, .6f), .5f));
         icon.Add(Stuff.Gold, Drum(V(3.6f, 0, 2.8f), .8f, 1, .25f));
         static Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .25f).Turn(Vector3.UnitX, -90).Move(0, from, -.6f);
-        icon.Add(White, Disc(2.9f, 1, 2.7f));
+        icon.Add(white, Disc(2.9f, 1, 2.7f));
         icon.Add(Stuff.Ink, Disc(2.2f, 2, 2.9f));
         icon.Add(Stuff.China(0x6FA6E0), Egg(V(0, 2.7f, -.6f), V(1.7f, .7f, 1.7f)));
         return icon;
@@ -98,12 +98,12 @@ static class Signs
     {
         var icon = Thing.Part(10, 10);
         const float radius = 2.7f, thick = 1.05f, right = 1.2f, above = 2.2f, below = above - 2 * radius;
-        icon.Add(White, Blend(.2f,
+        icon.Add(white, Blend(.2f,
             Rod(V(-1.6f, 0, above), V(right, 0, above), thick),
             Bow(V(right, 0, above), V(right + radius, 0, above), V(right + radius, 0, above - radius), thick, thick),
             Bow(V(right + radius, 0, above - radius), V(right + radius, 0, below), V(right, 0, below), thick, thick),
             Rod(V(right, 0, below), V(-1.4f, 0, below), thick)));
-        icon.Add(White, Slab(new([new(-5.4f, 2.2f), new(-1.4f, 5.4f), new(-1.4f, -1)]), 2.1f, .8f));
+        icon.Add(white, Slab(new([new(-5.4f, 2.2f), new(-1.4f, 5.4f), new(-1.4f, -1)]), 2.1f, .8f));
         return icon;
     }
 }

@@ -14,11 +14,11 @@ static class StyleStore
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>The colours of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
-    static readonly (string Name, uint Colour)[] grounds = [("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)];
+    static readonly (string Name, uint Color)[] grounds = [("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)];
 
     public static IEnumerable<KitSprite> All =>
     [
-        .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Colour))),
+        .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, static canvas => { canvas.Clear(Hex(0xFFF1DF)); using var stripe = Fill(Hex(0xFFE7CB)); canvas.DrawRect(0, 0, Stripe / 2, 8, stripe); }),
         new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas, 0x8FDCC6)),
@@ -75,7 +75,7 @@ static class StyleStore
     internal static void Awning(SKCanvas canvas, uint stripe)
     {
         const float end = 190, radius = Stripe / 2f;
-        foreach (var (x, colour) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
+        foreach (var (x, color) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
         {
             var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
             using (var soft = Fill(shade.WithAlpha(80), 9))

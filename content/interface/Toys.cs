@@ -5,16 +5,16 @@ namespace Casolet.Content.Interface;
 /// <summary>Signs for the interface: toys of the same clay, about 10 units high, centred on the origin.</summary>
 static class Toys
 {
-    static readonly Camera View = Camera.Looking(-24, 20, 1);
+    static readonly Camera view = Camera.Looking(-24, 20, 1);
 
     /// <param name="size">Pixels for 10 units.</param>
     public static Picture Draw(Thing icon, float size, int samples)
     {
-        var light = Light.Room with { Sun = Vector3.Normalize(View.Right * -.55f - View.Ahead * .85f + Vector3.UnitZ * .75f) };
-        return new Renderer(icon.Solids, View with { PixelsPerUnit = size / 10 }, light, samples).Draw();
+        var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
+        return new Renderer(icon.Solids, view with { PixelsPerUnit = size / 10 }, light, samples).Draw();
     }
 
-    static readonly Surface White = Stuff.Painted(0xFFFAF2);
+    static readonly Surface white = Stuff.Painted(0xFFFAF2);
 
     public static Thing Phone()
     {
@@ -24,7 +24,7 @@ static class Toys
         icon.Add(Stuff.Painted(0xF2889B), Heart(1.9f).Move(0, .9f, 1.5f));
         icon.Add(Stuff.Painted(0x8FD3C1), Block(V(-1.9f, .6f, -1.9f), V(1.9f, 1, -1.1f), .2f));
         icon.Add(Stuff.Painted(0xF3C65B), Block(V(-1.9f, .6f, -3.1f), V(.7f, 1, -2.3f), .2f));
-        icon.Add(White, Drum(Vector3.Zero, .42f, .2f, .05f).Turn(Vector3.UnitX, -90).Move(0, .62f, -4.5f));
+        icon.Add(white, Drum(Vector3.Zero, .42f, .2f, .05f).Turn(Vector3.UnitX, -90).Move(0, .62f, -4.5f));
         return icon;
     }
 
@@ -35,9 +35,9 @@ static class Toys
         icon.Add(Stuff.Painted(0xF2889B), Block(V(-4.3f, -2.9f, -4.8f), V(4.3f, 2.9f, 1), .8f));
         icon.Add(Stuff.Painted(0xFBB4BF), Block(V(-4.8f, -3.4f, .5f), V(4.8f, 3.4f, 2), .6f));
         icon.Add(Stuff.Ink, Block(V(-3.2f, -.6f, 1.6f), V(3.2f, .6f, 2.1f), .1f));
-        icon.Add(White, Block(V(-2.6f, -.25f, 1), V(2.6f, .25f, 6.4f), .2f).Turn(Vector3.UnitY, 6));
+        icon.Add(white, Block(V(-2.6f, -.25f, 1), V(2.6f, .25f, 6.4f), .2f).Turn(Vector3.UnitY, 6));
         icon.Add(Stuff.Painted(0xEE5F72), Heart(1.6f).Turn(Vector3.UnitY, 6).Move(.5f, .4f, 4.3f));
-        icon.Add(White, Slab(Star(1.7f), .6f, .15f).Move(0, 3, -1.9f));
+        icon.Add(white, Slab(Star(1.7f), .6f, .15f).Move(0, 3, -1.9f));
         return icon;
     }
 
@@ -45,12 +45,12 @@ static class Toys
     {
         var icon = Thing.Part(10, 10);
         icon.Add(Wood.Honey, Block(V(-3.9f, -.6f, -5), V(3.9f, .5f, 5), .5f));
-        icon.Add(White, Block(V(-3.1f, .2f, -4.3f), V(3.1f, .8f, 3.9f), .2f));
+        icon.Add(white, Block(V(-3.1f, .2f, -4.3f), V(3.1f, .8f, 3.9f), .2f));
         icon.Add(Stuff.Gold, Block(V(-1.7f, .2f, 3.6f), V(1.7f, 1.4f, 5.6f), .5f));
         uint[] marks = [0x62B56E, 0x62B56E, 0xF3C65B];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            float z = 2 - i * 2.5f;
+            var z = 2 - i * 2.5f;
             icon.Add(Stuff.Painted(marks[i]), Rod(V(-2.5f, 1, z), V(-1.9f, 1, z - .6f), .32f), Rod(V(-1.9f, 1, z - .6f), V(-.8f, 1, z + .8f), .32f));
             icon.Add(Stuff.Painted(0xC9AF9D), Rod(V(.1f, .9f, z), V(2.4f, .9f, z), .28f));
         }
@@ -64,9 +64,9 @@ static class Toys
         icon.Add(Stuff.Painted(0xFFF1DC), Block(V(-4.1f, -2.6f, -4.8f), V(4.1f, 2.2f, 2.6f), .4f));
         icon.Add(new Surface(Rgb(0x9FD6F2)) { Bright = .2f, Gloss = 1 }, Block(V(-3.3f, 1.8f, -2.8f), V(.4f, 2.5f, .8f), .25f));
         icon.Add(Wood.Honey, Block(V(1.1f, 1.8f, -4.7f), V(3.4f, 2.6f, .8f), .3f), Block(V(-4.6f, -2.8f, -5.4f), V(4.6f, 3, -4.5f), .3f));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            float x = -3.9f + i * 1.95f;
+            var x = -3.9f + i * 1.95f;
             icon.Add(Stuff.Painted(i % 2 == 0 ? 0x5FC0A8u : 0xFFFAF2u), Blend(.2f, Rod(V(x, .4f, 4.2f), V(x, 4, 1.9f), .98f), Ball(V(x, 4.2f, 1.5f), .98f)));
         }
         return icon;
@@ -94,7 +94,7 @@ static class Toys
             Block(V(-5, -2.4f, -3.4f), V(-2.9f, 3.2f, 1.4f), 1), Block(V(2.9f, -2.4f, -3.4f), V(5, 3.2f, 1.4f), 1));
         icon.Add(Cloth.Felt(0xFFF6E6) with { Grain = null }, Block(V(-2.9f, -1.4f, -1.1f), V(2.9f, 3.2f, .6f), .7f));
         icon.Add(Cloth.Felt(0xF3C65B) with { Grain = null }, Cushion(Vector3.Zero, 1.7f, 1.7f, .8f).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, 12).Move(-.6f, .2f, 2.1f));
-        foreach (float x in new[] { -3.8f, 3.8f })
+        foreach (var x in new[] { -3.8f, 3.8f })
             icon.Add(Wood.Walnut, Rod(V(x, 2.4f, -3.4f), V(x, 2.4f, -4.8f), .42f, .3f), Rod(V(x, -2, -3.4f), V(x, -2, -4.8f), .42f, .3f));
         return icon;
     }
@@ -133,9 +133,9 @@ static class Toys
     {
         var calendar = Thing.Part(10, 10);
         calendar.Add(Stuff.Painted(0xE9D3C0), Block(V(-4.2f, -1.1f, -5), V(4.2f, .4f, 4.2f), .6f));
-        calendar.Add(White, Block(V(-4.2f, -.4f, -4.7f), V(4.2f, .8f, 4.2f), .5f));
+        calendar.Add(white, Block(V(-4.2f, -.4f, -4.7f), V(4.2f, .8f, 4.2f), .5f));
         calendar.Add(Stuff.Painted(0xF2788C), Block(V(-4.4f, -1.2f, 2), V(4.4f, 1.1f, 4.6f), .6f));
-        foreach (float x in new[] { -2.3f, 2.3f })
+        foreach (var x in new[] { -2.3f, 2.3f })
             calendar.Add(Stuff.Gold, Ring(Vector3.Zero, 1.3f, .38f).Turn(Vector3.UnitY, 90).Move(x, 0, 4.5f));
         var (box, ribbon) = (Stuff.Painted(0x7CCBB5), Stuff.Painted(0xF9CB62));
         calendar.Add(box, Block(V(-2.3f, .3f, -3.9f), V(2.3f, 2, -.9f), .4f), Block(V(-2.7f, .3f, -1.3f), V(2.7f, 2.3f, -.2f), .35f));
@@ -147,14 +147,14 @@ static class Toys
     public static Thing Fold()
     {
         var fold = Thing.Part(10, 10);
-        fold.Add(White, Blend(.3f, Rod(V(-3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f), Rod(V(3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f)));
+        fold.Add(white, Blend(.3f, Rod(V(-3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f), Rod(V(3.6f, 0, -1.7f), V(0, 0, 1.9f), 1.2f)));
         return fold;
     }
 
     public static Thing Unfold()
     {
         var unfold = Thing.Part(10, 10);
-        unfold.Add(White, Blend(.3f, Rod(V(-3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f), Rod(V(3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f)));
+        unfold.Add(white, Blend(.3f, Rod(V(-3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f), Rod(V(3.6f, 0, 1.7f), V(0, 0, -1.9f), 1.2f)));
         return unfold;
     }
 
@@ -175,7 +175,7 @@ static class Toys
     static Shape Heart(float size)
     {
         var outline = new Vector2[36];
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / outline.Length);
             outline[i] = new Vector2(16 * sin * sin * sin, 13 * cos - 5 * MathF.Cos(2 * MathF.Atan2(sin, cos)) - 2 * MathF.Cos(3 * MathF.Atan2(sin, cos)) - MathF.Cos(4 * MathF.Atan2(sin, cos)) + 2) * (size / 17);

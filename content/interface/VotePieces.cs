@@ -49,8 +49,8 @@ static class VotePieces
         .. boxes.Index().SelectMany(static box => new[] { Box(box.Index, box.Item, isOpen: false), Box(box.Index, box.Item, isOpen: true) }),
     ];
 
-    static KitSprite Box(int number, (uint Paper, uint Lid, uint Bow) colours, bool isOpen) => new($"Icon_Vote_Box{number + 1}{(isOpen ? "_Open" : "")}", 180, 180,
-        canvas => Kit.Stand(canvas, DailyTaskPieces.Present(isOpen, colours.Paper, colours.Lid, colours.Bow), 112, new(90, 90)));
+    static KitSprite Box(int number, (uint Paper, uint Lid, uint Bow) colors, bool isOpen) => new($"Icon_Vote_Box{number + 1}{(isOpen ? "_Open" : "")}", 180, 180,
+        canvas => Kit.Stand(canvas, DailyTaskPieces.Present(isOpen, colors.Paper, colors.Lid, colors.Bow), 112, new(90, 90)));
 
     static void Sign(SKCanvas canvas, string sign, float size)
     {

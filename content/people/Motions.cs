@@ -100,7 +100,7 @@ static partial class Motions
         """;
 
     // Before those that use it.
-    static readonly string Happy = $"""
+    static readonly string happy = $"""
         animation ani_Stand_Happy
           root move=[0:0,0 0.14:0,0 0.4:0,62 0.66:0,0 1.3:0,0] scale=[0:1,1 0.14:1.05,0.92 0.26:0.97,1.05 0.4:1,1 0.64:0.98,1.03 0.74:1.05,0.93 0.94:1,1 1.3:1,1]
           head turn=[0:0 0.5:5 0.9:-3 1.3:0]
@@ -131,7 +131,7 @@ static partial class Motions
         animation ani_Stand_Sign
         {Sing}
 
-        {Happy}
+        {happy}
 
         animation ani_Stand_Sweety
           hips move=[0:-4,0 1:4,0 2:-4,0] turn=[0:2 1:-2 2:2]
@@ -273,7 +273,7 @@ static partial class Motions
 
         {Show}
 
-        {Happy}
+        {happy}
 
         {Bring}
         """;

@@ -16,7 +16,7 @@ public sealed class Wearable(string kind, string name, uint colour, string[] wor
     public string Key => $"{kind}_{name}";
 
     /// <summary>What it is dyed with until somebody wants another colour; white for what keeps its own.</summary>
-    public uint Colour => colour;
+    public uint Color => colour;
 
     public IReadOnlyList<string> Words => words;
 
@@ -52,7 +52,7 @@ public static class Wearables
     /// <summary>The naked figure that wears all this, in white.</summary>
     public static IReadOnlyList<FigurePart> Body(bool behind) => new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
 
-    static Wearable Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Colour, [.. types, nameof(Places), piece.Name],
+    static Wearable Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Color, [.. types, nameof(Places), piece.Name],
         behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonBehind : Places.Person));
 
     static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>

@@ -11,17 +11,17 @@ namespace Casolet.Sounds;
 /// </summary>
 static class GameSounds
 {
-    static readonly SoftDrum Pop = new() { Start = 1.45, Slide = .012, Ring60 = .13, Skin = .03 };
-    static readonly SoftDrum Bubble = new() { Start = .55, Slide = .028, Ring60 = .15, Skin = 0 };
-    static readonly SoftDrum Cushion = new() { Start = 1.7, Slide = .016, Ring60 = .2, Skin = .06 };
-    static readonly Rustle Tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
-    static readonly Rustle Cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
-    static readonly Rustle Paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };
-    static readonly Rustle Leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
-    static readonly Rustle Air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
+    static readonly SoftDrum pop = new() { Start = 1.45, Slide = .012, Ring60 = .13, Skin = .03 };
+    static readonly SoftDrum bubble = new() { Start = .55, Slide = .028, Ring60 = .15, Skin = 0 };
+    static readonly SoftDrum cushion = new() { Start = 1.7, Slide = .016, Ring60 = .2, Skin = .06 };
+    static readonly Rustle tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
+    static readonly Rustle cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
+    static readonly Rustle paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };
+    static readonly Rustle leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
+    static readonly Rustle air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
     // A cup on its saucer, and a lamp's foot on the floor.
-    static readonly Mallet China = new()
+    static readonly Mallet china = new()
     {
         Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
         Sustain = .42,
@@ -30,7 +30,7 @@ static class GameSounds
         KnockHertz = 2600,
         LossPerOctave = .2,
     };
-    static readonly Mallet Iron = new()
+    static readonly Mallet iron = new()
     {
         Partials = [new(1, 1, 1), new(2.76, .5, .7), new(5.4, .2, .35)],
         Sustain = .9,
@@ -46,58 +46,58 @@ static class GameSounds
     [
         // Buttons and windows
         .. Vary("SFX_Common_UI_Button", -30.5, ["g4 c6", "g4 c6", "a4 c6", "a4 b5"], static (hand, notes) =>
-            hand.Play(Pop, notes[0]).Play(WoodBlock, notes[1], .002, level: .4).Play(Tick, "c4", level: .15)),
+            hand.Play(pop, notes[0]).Play(WoodBlock, notes[1], .002, level: .4).Play(tick, "c4", level: .15)),
         .. Vary("SFX_Common_UI_Popup", -21.5, ["g4 c5 g5", "g4 d5 g5", "a4 c5 g5"], static (hand, notes) =>
-            hand.Play(Air, "c4", level: .25).Play(Bubble, "c5", .03, level: .4).Play(Kalimba, string.Join(' ', notes), .03, .055, .5, holds: .3)),
+            hand.Play(air, "c4", level: .25).Play(bubble, "c5", .03, level: .4).Play(Kalimba, string.Join(' ', notes), .03, .055, .5, holds: .3)),
         .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
-            hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(Pop, "c4", .07, level: .4).Play(Air, "c4", level: .2)),
+            hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(pop, "c4", .07, level: .4).Play(air, "c4", level: .2)),
 
         // People
         .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
-            hand.Play(Bubble, notes[0]).Play(Bubble, notes[1], .085, level: .6).Play(Bubble, notes[2], .155, level: .3)
+            hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
         .. Vary("SFX_P004DressUp_Choose", -21.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
-            hand.Play(Cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
+            hand.Play(cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
 
         // Gains
         .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
-            hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(Tick, "c4", level: .3)),
+            hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(tick, "c4", level: .3)),
 
         // Furnishing: what is lifted, and what is put down, by what it is made of
         .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
-            hand.Play(Bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(Tick, "c4", level: .12)),
+            hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
         .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "b3 f4"], static (hand, notes) =>
-            hand.Play(Cushion, "c3", level: .7).Play(Marimba, notes[0], force: .5, level: .6, holds: 0)
-                .Play(WoodBlock, notes[1], .003, level: .7).Play(Tick, "c4", level: .15)),
+            hand.Play(cushion, "c3", level: .7).Play(Marimba, notes[0], force: .5, level: .6, holds: 0)
+                .Play(WoodBlock, notes[1], .003, level: .7).Play(tick, "c4", level: .15)),
         .. Vary("SFX_P005HomeDecor_Put_Cloth", -24.5, ["g3 d4", "g3 d4", "a3 e4", "f3 c4"], static (hand, notes) =>
-            hand.Play(Cushion, notes[0], level: .8).Play(Cloth, "c4", level: .35).Play(Pop, notes[1], .05, level: .25)),
+            hand.Play(cushion, notes[0], level: .8).Play(cloth, "c4", level: .35).Play(pop, notes[1], .05, level: .25)),
         .. Vary("SFX_P005HomeDecor_Put_China", -26.5, ["e6", "d6", "g6", "c6"], static (hand, notes) =>
-            hand.Play(Cushion, "c4", level: .45).Play(China, notes[0], .004, force: .45, level: .6, holds: .1)
-                .Play(China, notes[0], .052, force: .3, level: .22, holds: .1)),
+            hand.Play(cushion, "c4", level: .45).Play(china, notes[0], .004, force: .45, level: .6, holds: .1)
+                .Play(china, notes[0], .052, force: .3, level: .22, holds: .1)),
         .. Vary("SFX_P005HomeDecor_Put_Metal", -26, ["g5", "e5", "a5", "d5"], static (hand, notes) =>
-            hand.Play(Cushion, "g3", level: .6).Play(Iron, notes[0], .003, force: .4, level: .45, holds: .05).Play(Tick, "c4", level: .2)),
+            hand.Play(cushion, "g3", level: .6).Play(iron, notes[0], .003, force: .4, level: .45, holds: .05).Play(tick, "c4", level: .2)),
         .. Vary("SFX_P005HomeDecor_Put_Leaves", -25, ["c4", "d4", "b3", "e4"], static (hand, notes) =>
-            hand.Play(Cushion, notes[0], level: .5).Play(Leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
-                .Play(Leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
+            hand.Play(cushion, notes[0], level: .5).Play(leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
+                .Play(leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
 
         // Tasks
         .. Vary("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
-            hand.Play(Bubble, notes[0]).Play(Tick, "c4", .03, level: .25)),
+            hand.Play(bubble, notes[0]).Play(tick, "c4", .03, level: .25)),
         .. Vary("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>
-            hand.Play(Pop, "g4", level: .5).Play(Kalimba, notes[0], .005, force: .5, holds: .2)),
+            hand.Play(pop, "g4", level: .5).Play(Kalimba, notes[0], .005, force: .5, holds: .2)),
     ];
 
     static Dictionary<string, Func<Tape>> Single() => new()
     {
         // Buttons, windows and the phone
         ["SFX_Common_UI_PhoneOn"] = () => new Sketch(4).Play(Marimba, "c5 e5 a5", 0, .06).Play(Celesta, "a5", .12, level: .35).Finish(-11),
-        ["SFX_Common_UI_PhoneOff"] = () => new Sketch(5).Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(Pop, "c4", .13, level: .3).Finish(-12),
+        ["SFX_Common_UI_PhoneOff"] = () => new Sketch(5).Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(pop, "c4", .13, level: .3).Finish(-12),
         ["SFX_Common_UI_SetShopOn"] = () => new Sketch(6).Play(WoodBlock, "g4", level: .4).Play(Celesta, "e6 c6", .05, .13, .5)
-            .Play(Celesta, "g6", .31, force: .3, level: .5).Play(Cloth, "c4", .08, level: .25).Finish(-10),
-        ["SFX_Common_UI_SetShopOff"] = () => new Sketch(7).Play(Celesta, "c6 g5", 0, .12, .45).Play(Cushion, "c3", .2, level: .7)
+            .Play(Celesta, "g6", .31, force: .3, level: .5).Play(cloth, "c4", .08, level: .25).Finish(-10),
+        ["SFX_Common_UI_SetShopOff"] = () => new Sketch(7).Play(Celesta, "c6 g5", 0, .12, .45).Play(cushion, "c3", .2, level: .7)
             .Play(WoodBlock, "e4", .2, level: .3).Finish(-11),
-        ["SFX_Common_UI_TakePhoto"] = () => new Sketch(8).Play(Tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
-            .Play(Tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
+        ["SFX_Common_UI_TakePhoto"] = () => new Sketch(8).Play(tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
+            .Play(tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
 
         // People
         // Gains
@@ -105,37 +105,37 @@ static class GameSounds
         ["SFX_Common_UI_GetReward"] = () => new Sketch(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
             .Play(Kalimba, "g4 c5 e5", .02, .09).Play(Kalimba, "g5", .32, force: .75, holds: 1)
             .Play(Celesta, "c6 e6", .32, .06, .4, .5, 1).Finish(-8),
-        ["SFX_Common_UI_NewRoom"] = () => new Sketch(13).Play(WoodBlock, "g4 c5", 0, .09, level: .6).Play(Cushion, "g2", .19, level: .6)
+        ["SFX_Common_UI_NewRoom"] = () => new Sketch(13).Play(WoodBlock, "g4 c5", 0, .09, level: .6).Play(cushion, "g2", .19, level: .6)
             .Play(Guitar, "c3 g3 c4 e4 g4", .28, .035, level: .5, holds: 1.6).Play(Kalimba, "c5 e5 g5", .3, .11)
             .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).Glitter(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
 
         // Dressing up
-        ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(Cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
-            .Play(Cloth, "c4", .11, level: .3, side: .3).Finish(-12),
+        ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
+            .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
         ["SFX_P004DressUp_Particle"] = () => new Sketch(16).Play(Harp, "g5 a5 c6 d6 e6", 0, .04, .45, .6)
             .Glitter(Celesta, "e6 g6 a6 c7", 7, .15, .5, .4).Finish(-11),
-        ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(Air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
+        ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
 
         // Furnishing
-        ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(Air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
-            .Play(Cushion, "c3", .2, level: .7).Finish(-10),
+        ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
+            .Play(cushion, "c3", .2, level: .7).Finish(-10),
         ["SFX_P005HomeDecor_Rv"] = () => new Sketch(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
             .Play(Celesta, "c6", .3, force: .5, level: .7).Finish(-9),
-        ["SFX_Common_UI_Delate"] = () => new Sketch(23).Play(Cloth, "c4", level: .6, side: -.4).Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
-            .Play(Cloth, "c4", .16, level: .5, side: .4).Play(Cushion, "c3", .29, level: .8).Finish(-9),
+        ["SFX_Common_UI_Delate"] = () => new Sketch(23).Play(cloth, "c4", level: .6, side: -.4).Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
+            .Play(cloth, "c4", .16, level: .5, side: .4).Play(cushion, "c3", .29, level: .8).Finish(-9),
 
         // Votes
-        ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(Cushion, "g3", level: .5).Play(Cushion, "c4", .12, level: .45)
+        ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(cushion, "g3", level: .5).Play(cushion, "c4", .12, level: .45)
             .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
-        ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(Cloth, "c4", level: .4).Play(Harp, "c5 d5 e5 g5 a5", .03, .045, level: .8, holds: .6)
-            .Play(Pop, "g4", .28, level: .6).Play(Kalimba, "c6", .28, holds: .9).Play(Celesta, "e6 g6", .3, .07, .4, .5, .8).Finish(-8),
-        ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(Paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
+        ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(cloth, "c4", level: .4).Play(Harp, "c5 d5 e5 g5 a5", .03, .045, level: .8, holds: .6)
+            .Play(pop, "g4", .28, level: .6).Play(Kalimba, "c6", .28, holds: .9).Play(Celesta, "e6 g6", .3, .07, .4, .5, .8).Finish(-8),
+        ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
             .Play(Celesta, "d6", .25, force: .4, level: .5).Finish(-10),
 
         // Tasks
         ["SFX_P007MatchTasks_Over"] = () => new Sketch(29).Play(WoodBlock, "g4", level: .4).Play(Kalimba, "e5 c6", .03, .1)
             .Play(Celesta, "c6", .13, force: .35, level: .5).Finish(-10),
-        ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(Cushion, "c3", level: .4).Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
+        ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(cushion, "c3", level: .4).Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
             .Play(Kalimba, "e5 g5 a5", 0, .13).Play(Guitar, "c3 g3 c4 e4 g4 c5", .5, .025, .7, .6, 2)
             .Play(Kalimba, "c6", .5, force: .8, holds: 1.5).Play(Marimba, "c5 e5 g5", .5, .02, .6, .6)
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),

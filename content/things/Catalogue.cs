@@ -9,7 +9,7 @@ namespace Casolet.Content.Things;
 /// </summary>
 public static class Catalogue
 {
-    static readonly string Home = typeof(Catalogue).Namespace + ".";
+    static readonly string home = typeof(Catalogue).Namespace + ".";
     static readonly Dictionary<string, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style, thing.Won) = (method.Name, StyleOf(method), WonOf(method)), thing => [thing.Key]);
     static readonly Dictionary<string, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
@@ -29,7 +29,7 @@ public static class Catalogue
         return new(path, reader.ReadToEnd());
     }
 
-    static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![Home.Length..];
+    static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![home.Length..];
 
     static Way WonOf(MethodInfo method) => (method.GetCustomAttribute<WonAttribute>() ?? method.DeclaringType!.GetCustomAttribute<WonAttribute>())?.Way ?? Way.Owned;
 
@@ -37,18 +37,18 @@ public static class Catalogue
     {
         var found = new Dictionary<string, T>();
         var taken = new Dictionary<object, string>();
-        foreach (var type in typeof(Catalogue).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith(Home) == true))
+        foreach (var type in typeof(Catalogue).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith(home) == true))
             foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
             {
                 if (method.ReturnType != typeof(T) || method.GetParameters().Length > 0)
                     continue;
                 var described = (T)method.Invoke(null, null)!;
-                int[] keys = keysOf(described);
+                var keys = keysOf(described);
                 // Parts of things have no key: they only stand in others.
                 if (keys is [0])
                     continue;
-                string place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
-                foreach (object mark in (object[])[.. keys.Cast<object>(), method.Name])
+                var place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
+                foreach (var mark in (object[])[.. keys.Cast<object>(), method.Name])
                     if (!taken.TryAdd(mark, place))
                         throw new InvalidOperationException($"{place}: {mark} is already taken by {taken[mark]}.");
                 name(described, method);

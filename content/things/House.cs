@@ -19,8 +19,8 @@ public static class House
     /// <summary>How far the lawn lies below the floor.</summary>
     public const int Foundation = 8;
 
-    static readonly Surface Trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
-    static readonly Surface Stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
+    static readonly Surface trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
+    static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
 
     /// <summary>
     /// The frame in parts, since neighbouring rooms share walls: what faces another room is left out. The names are those
@@ -30,34 +30,34 @@ public static class House
     [
         // The edge of the floor towards the lower left, with the garden at its foot; then the same to the lower right.
         ("floorBorder2", Thing.Part()
-            .Add(Trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))
-            .Add(Stone, Block(V(-.4, Size - 3, -Foundation - 1), V(Size - .3, Size - .3, -2.6), .3))
+            .Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))
+            .Add(stone, Block(V(-.4, Size - 3, -Foundation - 1), V(Size - .3, Size - .3, -2.6), .3))
             .Hedge(i => V(i * 8.4 - 9, Size + .6 + Dice(i, 2), -Foundation), 12, 0)),
         ("floorBorder3", Thing.Part()
-            .Add(Trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))
-            .Add(Stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
+            .Add(trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))
+            .Add(stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(Garden.Steps(), V(Size + .4, 54, -Foundation), turn: -90)
             .Hedge(i => V(Size + .6 + Dice(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -Foundation), 8, 20)),
         // Where a wall ends in the open.
-        ("leftBorder2", Thing.Part().Add(Trim, Block(V(-WallThick - .3, Size - .6, -3), V(.4, Size + .3, WallHigh), .3))),
-        ("rightBorder2", Thing.Part().Add(Trim, Block(V(Size - .6, -WallThick - .3, -3), V(Size + .3, .4, WallHigh), .3))),
-        ("leftBorder1", Thing.Part().Add(Trim, Block(V(-WallThick - .4, -WallThick - .4, WallHigh - .8), V(.6, Size + .5, WallHigh + .8), .5))),
-        ("rightBorder1", Thing.Part().Add(Trim, Block(V(-.4, -WallThick - .4, WallHigh - .8), V(Size + .5, .6, WallHigh + .8), .5))),
+        ("leftBorder2", Thing.Part().Add(trim, Block(V(-WallThick - .3, Size - .6, -3), V(.4, Size + .3, WallHigh), .3))),
+        ("rightBorder2", Thing.Part().Add(trim, Block(V(Size - .6, -WallThick - .3, -3), V(Size + .3, .4, WallHigh), .3))),
+        ("leftBorder1", Thing.Part().Add(trim, Block(V(-WallThick - .4, -WallThick - .4, WallHigh - .8), V(.6, Size + .5, WallHigh + .8), .5))),
+        ("rightBorder1", Thing.Part().Add(trim, Block(V(-.4, -WallThick - .4, WallHigh - .8), V(Size + .5, .6, WallHigh + .8), .5))),
         // The foot of both walls stays when they are hidden, so that one sees where a room ends.
-        ("floorBorder1", Thing.Part().Add(Trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
+        ("floorBorder1", Thing.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
     ];
 
     static Thing Hedge(this Thing on, Func<int, Vector3> place, int count, int seed)
     {
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, null, 0xF7D27A];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             on.Put(Garden.Bush(8.5f + Dice(i, seed + 1) * 2, i + seed, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[(i + seed) % 6]), place(i));
         return on;
     }
 
     static Vector3 Stones(Vector3 p)
     {
-        int row = (int)MathF.Floor((p.Z + 9) / 2.7f);
+        var row = (int)MathF.Floor((p.Z + 9) / 2.7f);
         float along = (p.X + p.Y) / 6.5f + row * .5f, joint = MathF.Abs(along % 1 - .5f);
         return joint > .47f ? Rgb(0xC7B7A9) : Vector3.Lerp(Rgb(0xE3D5C6), Rgb(0xF1E6DA), Dice((int)MathF.Floor(along), row));
     }

@@ -29,7 +29,7 @@ public enum Shade
 
 /// <summary>A lamp that can be switched on.</summary>
 /// <param name="Reach">How far one sees its glow by day, in cells. Its light reaches twice as far.</param>
-public readonly record struct Shine(Vector3 At, uint Colour, float Reach, Shade Shade);
+public readonly record struct Shine(Vector3 At, uint Color, float Reach, Shade Shade);
 
 /// <summary>
 /// A thing to furnish with, as a list of solids. Its back stands at y = 0, its front looks along +y, x runs from its

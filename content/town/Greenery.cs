@@ -10,10 +10,10 @@ public static class Greenery
     public static Thing Tree(float size, int seed, uint leaf, uint? fruit = null)
     {
         var tree = Thing.Part((int)size, (int)size);
-        float half = size / 2;
+        var half = size / 2;
         tree.Add(Wood.Honey, Turned(V(half, half, 0), .3f, (size * .10f, 0), (size * .072f, size * .08f), (size * .055f, size * .7f)));
         var puffs = new Shape[9];
-        for (int i = 0; i < puffs.Length; i++)
+        for (var i = 0; i < puffs.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
             float up = i / 8f, away = i == 8 ? 0 : size * (.24f - up * .10f);
@@ -23,7 +23,7 @@ public static class Greenery
         tree.Add(Stuff.Leaf(leaf) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) }, crown);
         if (fruit is not { } colour)
             return tree;
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             float up = 1 - i / 20f * 1.25f, turn = i * 2.4f + seed, flat = MathF.Sqrt(MathF.Max(1 - up * up, 0));
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
@@ -42,7 +42,7 @@ public static class Greenery
         var foot = V(size / 2, size / 2, 0);
         fir.Add(Wood.Walnut, Rod(foot, foot + V(0, 0, size * .5f), size * .08f));
         var green = Stuff.Leaf(leaf) with { Gloss = .1f, Grain = p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)) };
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             fir.Add(green, Turned(foot + V(0, 0, size * (.26f + i * .42f)), size * .05f, (size * (.46f - i * .1f), 0), (size * .05f, size * .72f)));
         return fir;
     }
@@ -52,15 +52,15 @@ public static class Greenery
     {
         var cart = Thing.Part(14, 9);
         cart.Add(Stuff.Painted(0xFFF8EC), Block(V(1, 1, 3.4f), V(13, 8, 9.4f), .7f));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             cart.Add(Stuff.Painted(0xF59AA8), Block(V(2 + i * 2.9f, 7.6f, 4), V(3.4f + i * 2.9f, 8.3f, 8.6f), .2f));
         cart.Add(Wood.Honey, Block(V(.4f, .4f, 9), V(13.6f, 8.6f, 10.2f), .4f), Rod(V(7, 4, 9), V(7, 4, 20), .4f));
-        foreach (float x in new[] { 3.4f, 10.6f })
+        foreach (var x in new[] { 3.4f, 10.6f })
             cart.Add(Stuff.Painted(0xF6C455), Drum(Vector3.Zero, 2.6f, .9f, .3f).Turn(Vector3.UnitX, -90).Move(x, 8, 2.6f));
         var silk = Cloth.Felt(0x8FD3C1) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u) };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6f, 9.6f, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1f), .3f));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             cart.Add(Stuff.Painted(scoops[i]), Ball(V(3.4f + i * 3.6f, 5.6f, 11), 1.4f));
         return cart;
     }
@@ -81,10 +81,10 @@ public static class Greenery
     public static Thing LilyPad(float size, bool blooms)
     {
         var pad = Thing.Part((int)size, (int)size);
-        float half = size / 2;
+        var half = size / 2;
         pad.Add(Stuff.Leaf(0x7DC084), Cut(Drum(V(half, half, 0), half, .5f, .2f), Block(V(half, half - .4f, -1), V(size + 1, half + .5f, 2), .1f), .1f));
         if (blooms)
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
                 pad.Add(Cloth.Felt(i % 2 == 0 ? 0xFBB8C6u : 0xFFD9E0u), Egg(V(half + cos * size * .14f, half + sin * size * .14f, 1.1f), V(size * .1f, size * .1f, size * .13f)));
@@ -97,7 +97,7 @@ public static class Greenery
     {
         var plot = Thing.Part(22, 22);
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xD2C2F4, 0xF7D27A];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + seed);
             plot.Put(Garden.Daisies(petals[(i + seed) % 4], i + seed), V(7.5 + cos * 6, 7.5 + sin * 6, 0));
@@ -114,7 +114,7 @@ public static class Greenery
         var foot = V(12, 12, 0);
         stand.Add(Stuff.Painted(0xFFF8EC), Drum(foot, 11, 2.4, .5), Drum(foot, 12, 1, .4));
         stand.Add(Wood.Pale, Drum(foot + V(0, 0, 2), 10, .8, .2));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
             var (next, along) = MathF.SinCos((i + 1.5f) * MathF.Tau / 8);

@@ -23,7 +23,7 @@ sealed class Ground(SKCanvas canvas)
         var path = new SKPath();
         var plan = Array.ConvertAll(points, p => Under(p.X, p.Y));
         path.MoveTo(plan[0]);
-        for (int i = 1; i < plan.Length - 1; i++)
+        for (var i = 1; i < plan.Length - 1; i++)
             path.ArcTo(plan[i], plan[i + 1], corner);
         path.LineTo(plan[^1]);
         return path;
@@ -36,18 +36,18 @@ sealed class Ground(SKCanvas canvas)
         Flat(() =>
         {
             // Meadow and lawn take turns, softly.
-            for (int i = 0; i < 70; i++)
+            for (var i = 0; i < 70; i++)
             {
                 var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));
                 using var patch = Fill(i % 2 == 0 ? Hex(0x8CC77C, 60) : Hex(0xE2F3BE, 76), 5);
                 canvas.DrawOval(at.X, at.Y, 14 + 12 * Dice(i, 5), 10 + 8 * Dice(i, 6), patch);
             }
         });
-        for (int i = 0; i < 630; i++)
+        for (var i = 0; i < 630; i++)
         {
             var at = new SKPoint(page.Width * Dice(i, 1), page.Height * Dice(i, 2));
             using var blade = Line(i % 2 == 0 ? Hex(0x7FBB6C, 150) : Hex(0xE6F6C8, 170), 2);
-            foreach (float lean in new[] { -4f, 0, 4 })
+            foreach (var lean in new[] { -4f, 0, 4 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 6 + MathF.Abs(lean) * .5f, blade);
         }
     }
@@ -77,12 +77,12 @@ sealed class Ground(SKCanvas canvas)
     {
         const float step = 2.5f;
         using var stone = Fill(SKColors.White);
-        for (int row = (int)(area.Top / step); row * step < area.Bottom; row++)
-            for (int column = (int)(area.Left / step); column * step < area.Right; column++)
+        for (var row = (int)(area.Top / step); row * step < area.Bottom; row++)
+            for (var column = (int)(area.Left / step); column * step < area.Right; column++)
             {
-                float tone = Dice(column, row, 8);
+                var tone = Dice(column, row, 8);
                 stone.Color = Mix(Hex(0xE5C8A8), Hex(0xFBEBD6), tone).WithAlpha(210);
-                float x = (column + (row & 1) * .5f) * step;
+                var x = (column + (row & 1) * .5f) * step;
                 canvas.DrawRoundRect(x + .18f, row * step + .18f, step - .36f, step - .36f, .8f, .8f, stone);
             }
     }
@@ -106,7 +106,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawPath(shore, shade);
         }
         using var ripple = Line(SKColors.White.WithAlpha(150), .5f);
-        for (int i = 0; i < 34; i++)
+        for (var i = 0; i < 34; i++)
         {
             float x = bounds.Left + bounds.Width * Dice(i, 21), y = bounds.Top + bounds.Height * Dice(i, 22), half = 1.4f + 2 * Dice(i, 23);
             canvas.DrawLine(x - half, y + half, x + half, y - half, ripple);

@@ -20,7 +20,7 @@ static partial class Homes
         home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Turned(foot, .4, (8.8, 0), (8.6, 1.6)));
         home.Add(bands, Turned(foot, .5, (7.8, 1), (5.2, 31)));
         home.Add(Stuff.Painted(0xFFFAF2), Turned(foot + V(0, 0, 30.4), .3, (7, 0), (7, 1.2)));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             home.Add(Stuff.Painted(0x6E8FA6), Rod(foot + V(cos * 6.6, sin * 6.6, 31), foot + V(cos * 6.6, sin * 6.6, 34), .25));
@@ -48,7 +48,7 @@ static partial class Homes
                 float turn = MathF.Atan2(away.Y, away.X) / MathF.Tau * 14, up = (p.Z - 11.6f) / 4.6f;
                 // A garland of blossoms round the belly.
                 float x = (turn - MathF.Floor(turn) - .5f) * 4.6f, y = up * 4.2f + .5f * MathF.Sin(MathF.Floor(turn) * 2.4f);
-                float petal = MathF.Sqrt(x * x + y * y) - 1.1f - .36f * MathF.Cos(5 * MathF.Atan2(y, x));
+                var petal = MathF.Sqrt(x * x + y * y) - 1.1f - .36f * MathF.Cos(5 * MathF.Atan2(y, x));
                 return Rgb(p.Z is > 17.6f and < 18.8f ? 0x8FD3C1u : petal < -.9f ? 0xF7C866u : petal < 0 ? 0xF7A3B4u : 0xFFF6EAu);
             },
         };
@@ -73,7 +73,7 @@ static partial class Homes
         var cloth = Cloth.Felt(0xF2798B) with { Pattern = p => Rgb(Stripe(p)), Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)) };
         home.Add(cloth, Turned(foot, .4, (11.4, 0), (11, 11)), Turned(foot + V(0, 0, 10.6), .5, (13, 0), (7.4, 5.4), (3.2, 11), (.8, 17)));
         // The rim hangs down in scallops.
-        for (int i = 0; i < 18; i++)
+        for (var i = 0; i < 18; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 18);
             home.Add(Cloth.Felt(i % 2 == 0 ? 0xF9CB62u : 0x8FD3C1u), Egg(foot + V(cos * 12.7, sin * 12.7, 10.4), V(1.9, 1.9, 1.8)));
@@ -83,7 +83,7 @@ static partial class Homes
         home.Add(Cloth.Felt(0x8FB8E8), Slab(new(P(0, 0), P(0, 4), P(6, 2)), .4, .1).Move(foot.X + .3f, foot.Y, 28.6));
         var build = new Mason(home);
         build.Door(new(23.8f, Side.Front), 10.5f, 0x8FB8E8, 6, 9);
-        foreach (float x in new[] { 6.4f, 20.6f })
+        foreach (var x in new[] { 6.4f, 20.6f })
             home.Add(Stuff.Painted(0xF9CB62), Drum(V(x, 24.6, 0), 1.7, 2.6, .3)).Add(Stuff.Leaf(0x6DB36B), Ball(V(x, 24.6, 4), 1.9)).Add(Cloth.Felt(0xFFC3CC), Ball(V(x + .8f, 25.6, 5), .7), Ball(V(x - .9f, 25.4, 4.6), .7));
         return home;
     }
@@ -123,7 +123,7 @@ static partial class Homes
         var home = Thing.Part(28, 27);
         var middle = V(14, 12, 9.6);
         var ribs = new Shape[10];
-        for (int i = 0; i < ribs.Length; i++)
+        for (var i = 0; i < ribs.Length; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / ribs.Length);
             ribs[i] = Egg(middle + V(cos * 6.2, sin * 6.2, 0), V(6.2, 6.2, 10));

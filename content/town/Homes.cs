@@ -52,7 +52,7 @@ static partial class Homes
         build.Window(front, 13.8f, 13.6f, 4, 5, shutters: shutters);
         build.Window(front, 9.2f, 22.4f, 3.6f, 3.8f, flowers);
         foreach (var side in new[] { right, left })
-            for (int i = 0; i < 4; i++)
+            for (var i = 0; i < 4; i++)
                 build.Window(side, 4.6f + i % 2 * 9, 3.6f + i / 2 * 10, 4.4f, 5.4f, i < 2 ? flowers : null);
         build.Chimney(V(14.4f, 5, 22), 9);
         return home;
@@ -78,7 +78,7 @@ static partial class Homes
         home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) }, Turned(centre, .3f, (7, 0), (9, 7)));
         home.Add(Stuff.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1, Egg(centre + V(0, 0, 8.6f), V(10.2f, 10.2f, 3.4f)), Egg(centre + V(0, 0, 12.2f), V(7.4f, 7.4f, 3)), Egg(centre + V(0, 0, 15.4f), V(4.6f, 4.6f, 2.8f))));
         uint[] sprinkles = [0xFFF8EC, 0xF6C455, 0x8FD3C1, 0x8FB8E8];
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, up = i / 26f, r = 10 - up * 5.6f;
             home.Add(Stuff.Painted(sprinkles[i % 4]), Rod(centre + V(MathF.Cos(turn) * r, MathF.Sin(turn) * r, 9.4f + up * 5.4f), centre + V(MathF.Cos(turn + .12f) * r, MathF.Sin(turn + .12f) * r, 10 + up * 5.6f), .42f));
@@ -94,7 +94,7 @@ static partial class Homes
         var home = Thing.Part(26, 26);
         var centre = V(13, 12, 0);
         home.Add(Plaster(0xFFF3DE), Turned(centre, 1, (10.4f, 0), (9, 7), (7.4f, 15)));
-        float r = 14.6f;
+        var r = 14.6f;
         var cap = new Surface(Vector3.One)
         {
             Gloss = .6f,
@@ -170,7 +170,7 @@ static partial class Homes
         Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
         {
             float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + out_), 1) * MathF.PI);
-            float sheet = MathF.Abs((p.Z - tall - rise - up - sag + steep * across) * cos) - thick / 2;
+            var sheet = MathF.Abs((p.Z - tall - rise - up - sag + steep * across) * cos) - thick / 2;
             return MathF.Max(sheet, MathF.Max(across - half - out_, MathF.Abs(p.X - length / 2) - length / 2 - ends)) * .8f;
         }, V(-ends, middle - half - out_, tall - steep * out_ - 2), V(length + ends, middle + half + out_, tall + rise + up + thick + 1));
         home.Add(Stuff.Paper with { Grain = p => .18f * MathF.Sin((p.Z + steep * MathF.Abs(p.Y - middle)) * 9) }, Leaves(.6f, 2, 2.6f, 1));
@@ -180,8 +180,8 @@ static partial class Homes
             Pattern = p =>
             {
                 float across = MathF.Abs(p.Y - middle), x = MathF.Abs(p.X - length / 2);
-                bool rim = x is > 12 and < 12.7f && across is > 2.4f and < 10 || (across is > 2.2f and < 2.9f or > 9.6f and < 10.3f) && x < 12.7f;
-                bool star = new Vector2(p.X - length / 2, across - 6.2f).Length() < 1.9f + .55f * MathF.Cos(5 * MathF.Atan2(p.X - length / 2, 6.2f - across));
+                var rim = x is > 12 and < 12.7f && across is > 2.4f and < 10 || (across is > 2.2f and < 2.9f or > 9.6f and < 10.3f) && x < 12.7f;
+                var star = new Vector2(p.X - length / 2, across - 6.2f).Length() < 1.9f + .55f * MathF.Cos(5 * MathF.Atan2(p.X - length / 2, 6.2f - across));
                 return Rgb(rim || star ? 0xFFDF94u : 0xE8646Fu);
             },
         };
@@ -208,7 +208,7 @@ static partial class Homes
             Bright = .18f,
             Pattern = p =>
             {
-                float leaves = Noise(p * .5f + V(4, 2, 9)) + .4f * Noise(p * 1.3f);
+                var leaves = Noise(p * .5f + V(4, 2, 9)) + .4f * Noise(p * 1.3f);
                 var sky = Rgb((p.X + p.Y + p.Z) % 9 < 2 ? 0xF1FBFAu : 0xC4E9EAu);
                 return leaves > .86f - .012f * MathF.Max(12 - p.Z, -2) ? Rgb(leaves > .97f ? 0x7FC088u : 0x9BD39Au) : sky;
             },
@@ -218,13 +218,13 @@ static partial class Homes
         const float rise = 9;
         float half = (deep - 2) / 2f, middle = deep / 2f + 1, steep = rise / half, cos = 1 / MathF.Sqrt(1 + steep * steep);
         home.Add(glass, new Shape(p => MathF.Max((p.Z - tall - rise + steep * MathF.Abs(p.Y - middle)) * cos, MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + .8f, tall - 1 - p.Z)), V(1, 1.6f, tall - 1), V(length - 1, deep + .4f, tall + rise)));
-        for (int i = 0; i <= 6; i++)
+        for (var i = 0; i <= 6; i++)
         {
-            float x = 1 + i * (length - 2) / 6;
+            var x = 1 + i * (length - 2) / 6;
             home.Add(frame, Rod(V(x, deep + .1f, 3), V(x, deep + .1f, tall), .42f), Rod(V(x, deep + .1f, tall), V(x, middle, tall + rise), .42f), Rod(V(x, 2, tall), V(x, middle, tall + rise), .42f));
         }
-        foreach (float x in new[] { 1f, length - 1 })
-            for (int i = 1; i < 4; i++)
+        foreach (var x in new[] { 1f, length - 1 })
+            for (var i = 1; i < 4; i++)
                 home.Add(frame, Rod(V(x, 2 + i * (deep - 2) / 4, 3), V(x, 2 + i * (deep - 2) / 4, tall + rise * (1 - MathF.Abs(i - 2) / 2f)), .4f));
         home.Add(frame, Rod(V(.6f, middle, tall + rise), V(length - .6f, middle, tall + rise), .75f), Rod(V(1, deep + .2f, tall), V(length - 1, deep + .2f, tall), .6f), Rod(V(length - 1, 2, tall), V(length - 1, deep, tall), .55f), Rod(V(1, 2, tall), V(1, deep, tall), .55f));
         build.Door(front, 11.4f, 0x6DB08A, 6.2f, 9.6f);
@@ -281,12 +281,12 @@ static partial class Homes
         var hub = V(12, 19.6f, 27.6f);
         home.Add(Wood.Walnut, Rod(foot + V(0, 0, 27.6f), hub, 1));
         home.Add(Stuff.Gold, Ball(hub + V(0, .8f, 0), 1.7f));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             Shape Sail(Shape shape) => shape.Turn(Vector3.UnitY, 24 + i * 90).Move(hub.X, hub.Y, hub.Z);
             home.Add(Wood.Honey, Sail(Rod(V(0, 0, 0), V(0, 0, 17), .5f)));
             home.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF9EEu : 0xFBC3CBu) with { Grain = p => .1f * MathF.Sin((p.X + p.Z) * 3) }, Sail(Block(V(.4f, -.2f, 4), V(5, .3f, 16.6f), .2f)));
-            for (int j = 0; j < 4; j++)
+            for (var j = 0; j < 4; j++)
                 home.Add(Wood.Honey, Sail(Rod(V(0, .2f, 4.2f + j * 4), V(5.2f, .2f, 4.2f + j * 4), .3f)));
         }
         return home;
@@ -308,12 +308,12 @@ static partial class Homes
         build.Window(new(18, Side.Front), 14, 16.6f, 4, 4.4f, 0xF7C866);
         build.Window(new(21, Side.Right), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
         build.Window(new(5, Side.Left), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             home.Add(Wood.Honey, Rod(V(3 + i * 5, 22.4f, 13.6f), V(3 + i * 5, 22.4f, 18), .4f));
         home.Add(Wood.Honey, Rod(V(2.6f, 22.4f, 18), V(23.4f, 22.4f, 18), .45f));
-        foreach (float x in new[] { 16.4f, 20f })
+        foreach (var x in new[] { 16.4f, 20f })
             home.Add(Wood.Honey, Rod(V(x, 25, .4f), V(x, 22.8f, 14), .4f));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             home.Add(Wood.Honey, Rod(V(16.2f, 24.7f - i * .45f, 2 + i * 2.6f), V(20.2f, 24.7f - i * .45f, 2 + i * 2.6f), .35f));
         var leaves = Stuff.Leaf(0x86C983) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) };
         home.Add(leaves, Blend(1.6f, Ball(V(4, 4, 22), 6.4f), Ball(V(13, 1, 30), 7), Ball(V(22, 4, 23), 6.2f), Ball(V(5, 2, 30), 5.4f), Ball(V(21, 2, 30), 5.4f), Ball(V(1.6f, 9, 17.6f), 4)));

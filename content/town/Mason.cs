@@ -60,8 +60,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             var (across, along) = Turned(p);
             across = MathF.Abs(across);
             const float round = .45f;
-            float sheet = MathF.Abs((p.Z - lift - top + steep * MathF.Sqrt(across * across + .5f)) * cos + thick / 2) - thick / 2 + round;
-            float edge = MathF.Max(across - half - out_, MathF.Abs(along) - length - ends) + round;
+            var sheet = MathF.Abs((p.Z - lift - top + steep * MathF.Sqrt(across * across + .5f)) * cos + thick / 2) - thick / 2 + round;
+            var edge = MathF.Max(across - half - out_, MathF.Abs(along) - length - ends) + round;
             return (MathF.Min(MathF.Max(sheet, edge), 0) + MathF.Sqrt(MathF.Max(sheet, 0) * MathF.Max(sheet, 0) + MathF.Max(edge, 0) * MathF.Max(edge, 0)) - round) * .92f;
         }, Corner(-1, out_, ends, high.Z - steep * out_ - thick * 1.6f), Corner(1, out_, ends, top + lift + .6f));
         Vector3 Corner(int side, float out_, float ends, float z) => alongX
@@ -74,7 +74,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(gable, new Shape(p =>
         {
             var (across, along) = Turned(p);
-            float under = (p.Z - top + 1.9f + steep * MathF.Abs(across)) * cos;
+            var under = (p.Z - top + 1.9f + steep * MathF.Abs(across)) * cos;
             return MathF.Max(under, MathF.Max(MathF.Abs(along) - length, high.Z - 1.5f - p.Z));
         }, Corner(-1, 0, 0, high.Z - 1.5f), Corner(1, 0, 0, top)));
         var (a, b) = alongX ? (V(centre.X - length - eaves, centre.Y, top), V(centre.X + length + eaves, centre.Y, top)) : (V(centre.X, centre.Y - length - eaves, top), V(centre.X, centre.Y + length + eaves, top));
@@ -88,13 +88,13 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         (float Down, float Across, int Row, int Column) Find(Vector3 p)
         {
             var (down, along) = map(p);
-            float row = MathF.Floor(down / size);
+            var row = MathF.Floor(down / size);
             // The rounded end of a tile hangs over the row below.
-            for (int above = 1; above >= 0; above--)
+            for (var above = 1; above >= 0; above--)
             {
                 float r = row - above + 1, x = along / size + (((int)r & 1) == 0 ? 0 : .5f), column = MathF.Floor(x), across = x - column - .5f;
-                float end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
-                float into = down / size - r + 1;
+                var end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
+                var into = down / size - r + 1;
                 if (into <= end)
                     return (into, across, (int)r, (int)column);
             }
@@ -107,8 +107,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             Pattern = p =>
             {
                 var (down, across, row, column) = Find(p);
-                float tone = .90f + .16f * Dice(row, column, 5);
-                float end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
+                var tone = .90f + .16f * Dice(row, column, 5);
+                var end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
                 return clay * (tone * (1 - .28f * Smooth(end - .16f, end, down) - .12f * Smooth(.42f, .5f, MathF.Abs(across))));
             },
             Grain = p =>
@@ -134,15 +134,15 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(glass, wall.Box(along, z, along + wide, z + tall, .2f, .8f, .05f));
         house.Add(white, wall.Box(along + wide / 2 - .3f, z, along + wide / 2 + .3f, z + tall, .5f, 1, .1f), wall.Box(along, z + tall * .56f, along + wide, z + tall * .56f + .6f, .5f, 1, .1f));
         if (shutters is { } paint)
-            foreach (float x in new[] { along - 3.6f, along + wide + 1 })
+            foreach (var x in new[] { along - 3.6f, along + wide + 1 })
                 house.Add(Stuff.Painted(paint) with { Gloss = .25f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, wall.Box(x, z - .6f, x + 2.6f, z + tall + .6f, -.1f, .8f, .3f));
         if (flowers is not { } petals)
             return;
         house.Add(Wood.Honey, wall.Box(along - .6f, z - 2.6f, along + wide + .6f, z - .4f, .4f, 2.6f, .4f));
-        int count = (int)(wide * 1.5f);
-        for (int i = 0; i < count; i++)
+        var count = (int)(wide * 1.5f);
+        for (var i = 0; i < count; i++)
         {
-            float x = along + wide * (i + .5f) / count;
+            var x = along + wide * (i + .5f) / count;
             house.Add(Stuff.Leaf(i % 2 == 0 ? 0x6DB36Bu : 0x84C482u), Ball(wall.At(x, z - .2f, 1.6f), .85f));
             house.Add(Cloth.Felt(i % 3 == 2 ? 0xFFF8EC : petals), Ball(wall.At(x + .2f, z + .5f + i % 2 * .5f, 1.9f + i % 2 * .4f), .62f));
         }
@@ -151,12 +151,12 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     /// <summary>A round-headed door; near the ground it has two steps.</summary>
     public void Door(Wall wall, float along, uint paint, float wide = 6, float tall = 9.4f, float z = 1.4f)
     {
-        float middle = along + wide / 2;
+        var middle = along + wide / 2;
         Shape Arch(float grow, float from, float to)
         {
-            float half = wide / 2 + grow;
+            var half = wide / 2 + grow;
             var outline = new List<Vector2> { new(-half, 0), new(half, 0) };
-            for (int i = 0; i <= 10; i++)
+            for (var i = 0; i <= 10; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 10);
                 outline.Add(new(cos * half, tall - wide / 2 + sin * half));
@@ -182,8 +182,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         {
             Pattern = p =>
             {
-                int row = (int)MathF.Floor(p.Z / 1.1f);
-                float x = (p.X + p.Y) / 2.1f + row * .5f;
+                var row = (int)MathF.Floor(p.Z / 1.1f);
+                var x = (p.X + p.Y) / 2.1f + row * .5f;
                 return p.Z / 1.1f - row < .14f || x - MathF.Floor(x) < .08f ? Rgb(0xF8DDCB) : Rgb(brick) * (.92f + .14f * Dice((int)MathF.Floor(x), row));
             },
         };
@@ -195,8 +195,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     /// <summary>A striped awning over a shop window or a door.</summary>
     public void Awning(Wall wall, float along, float wide, float z, uint stripe)
     {
-        int bands = (int)MathF.Round(wide / 2.4f);
-        for (int i = 0; i < bands; i++)
+        var bands = (int)MathF.Round(wide / 2.4f);
+        for (var i = 0; i < bands; i++)
         {
             float x = along + wide * (i + .5f) / bands, r = wide / bands / 2 + .04f;
             house.Add(Stuff.Painted(i % 2 == 0 ? stripe : 0xFFFAF2) with { Gloss = .2f }, Blend(.15f, Rod(wall.At(x, z + 1.6f, .3f), wall.At(x, z - .8f, 4.6f), r), Ball(wall.At(x, z - 1.5f, 4.9f), r)));

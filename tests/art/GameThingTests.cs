@@ -39,11 +39,11 @@ public class GameThingTests
     [Fact]
     public void Same_description_same_pixels_on_any_number_of_cores()
     {
-        byte[] together = Pixels();
+        var together = Pixels();
         using var process = Process.GetCurrentProcess();
         if (!OperatingSystem.IsLinux() && !OperatingSystem.IsWindows())
             return;
-        nint cores = process.ProcessorAffinity;
+        var cores = process.ProcessorAffinity;
         process.ProcessorAffinity = cores & -cores;
         try
         {
@@ -59,11 +59,11 @@ public class GameThingTests
     [Fact]
     public void Digest_changes_with_what_is_seen_only()
     {
-        string digest = Rendered.DigestOf(Box());
+        var digest = Rendered.DigestOf(Box());
 
         Assert.Equal(digest, Rendered.DigestOf(Box().Sit(1, 1, 1)));
         Assert.NotEqual(digest, Rendered.DigestOf(Box().Add(Clay, Ball(V(6, 3, 5), .5))));
-        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(Clay with { Colour = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
+        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(Clay with { Color = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
     }
 
     static (float Left, float Top, float Right, float Bottom) Covered(GameSprite sprite)
@@ -75,14 +75,14 @@ public class GameThingTests
     static float LowestX(GameSprite sprite)
     {
         var points = Points(sprite).ToList();
-        float low = points.Max(p => p.Y);
+        var low = points.Max(p => p.Y);
         return points.Where(p => p.Y == low).Average(p => p.X + .5f);
     }
 
     static IEnumerable<Vector2> Points(GameSprite sprite)
     {
-        for (int y = 0; y < sprite.Bitmap.Height; y++)
-            for (int x = 0; x < sprite.Bitmap.Width; x++)
+        for (var y = 0; y < sprite.Bitmap.Height; y++)
+            for (var x = 0; x < sprite.Bitmap.Width; x++)
                 if (sprite.Bitmap.GetPixel(x, y).Alpha > 127)
                     yield return new Vector2(x, y) - sprite.Pivot;
     }

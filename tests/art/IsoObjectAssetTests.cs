@@ -11,7 +11,7 @@ public class IsoObjectAssetTests
     public void Game_reads_cells_that_follow_the_turns()
     {
         var thing = GameThingTests.Box().Sit(6, 3, 4.9).Shine(6, 3, 4.9);
-        string text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(_ => "none");
+        var text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(_ => "none");
         var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
 
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));

@@ -70,9 +70,9 @@ public static class ContactSheet
         var sheet = new SKBitmap(columns * wide, (all.Count + columns - 1) / columns * high);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(new(0xFFEFDFC9));
-        for (int i = 0; i < all.Count; i++)
+        for (var i = 0; i < all.Count; i++)
         {
-            float scale = MathF.Min((wide - Gap) / (float)all[i].Width, (high - Gap) / (float)all[i].Height);
+            var scale = MathF.Min((wide - Gap) / (float)all[i].Width, (high - Gap) / (float)all[i].Height);
             canvas.DrawBitmap(all[i], SKRect.Create(i % columns * wide + Gap / 2, i / columns * high + Gap / 2, all[i].Width * scale, all[i].Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         return sheet;

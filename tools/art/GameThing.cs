@@ -23,7 +23,7 @@ public sealed class GameThing
     /// <summary>The same for how lamps shine.</summary>
     public const int LampVersion = 3;
 
-    static readonly string[] DegreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
+    static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly Rendered rendered;
     readonly Thing thing;
@@ -43,7 +43,7 @@ public sealed class GameThing
     /// <summary>The same for a thing whose pictures nobody needs.</summary>
     public static (int Length, int Depth, int Height) SizeOf(Thing thing)
     {
-        float top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
+        var top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
         return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
@@ -59,16 +59,16 @@ public sealed class GameThing
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
             text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
-        for (int degree = 0; degree < 4; degree++)
+        for (var degree = 0; degree < 4; degree++)
             Describe(text, degree, pathOf);
         return text.Append("}\n").ToString();
     }
 
     void Describe(StringBuilder text, int degree, Func<string, string> pathOf)
     {
-        int shown = rendered.Shown(degree);
+        var shown = rendered.Shown(degree);
         var (length, depth, height) = Turned(degree);
-        text.Append($"  {DegreeNames[degree]}={{\n    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
+        text.Append($"  {degreeNames[degree]}={{\n    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
         if (rendered.Turns[shown].Lit is not null)
             text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
@@ -86,7 +86,7 @@ public sealed class GameThing
     IEnumerable<string> LightsOf(Shine lamp, int degree)
     {
         // The first is the one whose glow is seen in the air. Light on things is paler than the lamp itself.
-        var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{(lamp.Colour >> 1 & 0x7F7F7F) + 0x808080:X6} globalEffect=1";
+        var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{(lamp.Color >> 1 & 0x7F7F7F) + 0x808080:X6} globalEffect=1";
         var reach = lamp.Reach * CellSide * 2;
         yield return lamp.Shade == Shade.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != Shade.None)
@@ -202,21 +202,21 @@ public sealed class GameThing
         GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.Shown).Distinct().Select(d => Sprites.First(s => s.Name == NameOf(d, "")))];
         float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
         var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
-        for (int i = 0; i < columns; i++)
+        for (var i = 0; i < columns; i++)
         {
             float from = left + (right - left) * i / columns, to = left + (right - left) * (i + 1) / columns;
             float high = float.MaxValue, low = float.MinValue;
             foreach (var picture in pictures)
             {
                 var pixels = picture.Bitmap.GetPixelSpan();
-                for (int x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
-                    for (int y = 0; y < picture.Bitmap.Height; y++)
+                for (var x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
+                    for (var y = 0; y < picture.Bitmap.Height; y++)
                         if (pixels[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
                             (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
             }
             if (high > low)
                 continue;
-            float middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;
+            var middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;
             upper.Add(new Vector2(middle, -high) / Rendered.PixelsPerUnit);
             lower.Add(new Vector2(middle, -low) / Rendered.PixelsPerUnit);
         }

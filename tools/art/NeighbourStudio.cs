@@ -39,7 +39,7 @@ public sealed class NeighbourStudio
 
     /// <summary>The same for the photo of its owner.</summary>
     public static string DigestOfOutfit(Neighbour one) => string.Join(' ',
-        [Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Colour}")]);
+        [Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}")]);
 
     public SKBitmap DrawHome(Neighbour one) => rooms.DrawPhoto(one.Rooms, HomeSide);
 
@@ -48,7 +48,7 @@ public sealed class NeighbourStudio
     {
         var skin = Wearables.Skins[one.Skin];
         return DrawOnStage(one.Behind, store, canvas => new PosedFigure(body, store).Draw(canvas, one.Pose.Motion, one.Pose.Time, _ => skin,
-            [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Colour))]));
+            [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
     }
 
     /// <param name="draw">Gets a canvas whose zero point lies between the feet, at the size of figures.</param>

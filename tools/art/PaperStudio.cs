@@ -18,14 +18,14 @@ public static class PaperStudio
     internal static readonly Light Open = Light.Room with
     {
         Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
-        SunColour = Light.Room.SunColour * .78f,
+        SunColor = Light.Room.SunColor * .78f,
     };
 
-    static readonly Surface Plain = new(Paint.Rgb(0xF1E2CF));
-    static readonly Solid FloorBehind = new(Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1), new(Paint.Rgb(0xDDB98E)));
-    static readonly Solid FloorInside = new(Block(V(-3, -3, -3), V(Size - 1, Size - 1, 0), .1), FloorBehind.Surface);
-    static readonly Solid RightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), Plain);
-    static readonly Solid LeftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), Plain);
+    static readonly Surface plain = new(Paint.Rgb(0xF1E2CF));
+    static readonly Solid floorBehind = new(Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1), new(Paint.Rgb(0xDDB98E)));
+    static readonly Solid floorInside = new(Block(V(-3, -3, -3), V(Size - 1, Size - 1, 0), .1), floorBehind.Surface);
+    static readonly Solid rightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), plain);
+    static readonly Solid leftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), plain);
 
     /// <summary>The whole floor, 946 x 473 pixels of the room; finer as all pictures are.</summary>
     public static SKBitmap Floor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
@@ -63,17 +63,17 @@ public static class PaperStudio
     /// <summary>What stands before a part of the frame is left out of its picture.</summary>
     static Picture TakeFrame(int index) => new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays,
         hiding: [.. House.Frame.Take(index).SelectMany(other => other.Part.Solids)],
-        shading: [FloorInside, RightWall, LeftWall]).Draw();
+        shading: [floorInside, rightWall, leftWall]).Draw();
 
-    static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [RightWall, LeftWall]);
+    static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [rightWall, leftWall]);
 
     static SKBitmap TakeWall(Paper paper, bool left)
     {
         // Seen from itself, the left wall ends at the corner where the right one begins.
-        var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), Plain) : LeftWall;
+        var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.Rise * 2);
-        return Take(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)], left ? 1 : 0, [FloorBehind, other]);
+        return Take(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)], left ? 1 : 0, [floorBehind, other]);
     }
 
     static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);

@@ -43,9 +43,9 @@ public sealed class PictureStore(params string[] folders)
     {
         Directory.CreateDirectory(folders[0]);
         bool IsOld(string file) => !Asked.ContainsKey(Path.GetFileName(file).Split('.')[0]);
-        foreach (string old in Directory.GetFiles(folders[0]).Where(IsOld))
+        foreach (var old in Directory.GetFiles(folders[0]).Where(IsOld))
             File.Delete(old);
-        foreach (string made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
+        foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
@@ -86,7 +86,7 @@ public sealed class PictureStore(params string[] folders)
         using var sheet = new SKBitmap(pictures.Values.Sum(p => p.Bitmap.Width + Gap), pictures.Values.Max(p => p.Bitmap.Height));
         using var canvas = new SKCanvas(sheet);
         var parts = new List<Part>();
-        int x = 0;
+        var x = 0;
         foreach (var (name, (bitmap, origin)) in pictures)
         {
             using var grey = name.EndsWith(Shadow) ? Greyed(bitmap) : null;
@@ -141,7 +141,7 @@ public sealed class PictureStore(params string[] folders)
         var grey = new SKBitmap(shadow.Info);
         var from = shadow.GetPixelSpan();
         var to = grey.GetPixelSpan();
-        for (int i = 0; i < from.Length; i += 4)
+        for (var i = 0; i < from.Length; i += 4)
         {
             to[i] = to[i + 1] = to[i + 2] = from[i + 3];
             to[i + 3] = 255;
@@ -155,10 +155,10 @@ public sealed class PictureStore(params string[] folders)
         var shadow = new SKBitmap(grey.Info);
         var from = grey.GetPixelSpan();
         var to = shadow.GetPixelSpan();
-        for (int i = 0; i < from.Length; i += 4)
+        for (var i = 0; i < from.Length; i += 4)
         {
             // Packing leaves a breath of grey where there was none.
-            int ink = from[i + 1] < 3 ? 0 : from[i + 1];
+            var ink = from[i + 1] < 3 ? 0 : from[i + 1];
             (to[i], to[i + 1], to[i + 2], to[i + 3]) = ((byte)(ink * 0x4A / 255), (byte)(ink * 0x2C / 255), (byte)(ink * 0x2A / 255), (byte)ink);
         }
         return shadow;

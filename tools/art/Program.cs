@@ -12,9 +12,9 @@ using SkiaSharp;
 const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
 var store = new PictureStore(kept, drafts);
-int rays = 0;
+var rays = 0;
 var words = new List<string>();
-for (int i = 0; i < args.Length; i++)
+for (var i = 0; i < args.Length; i++)
     if (args[i] == "--rays" && i + 1 < args.Length)
         rays = int.Parse(args[++i]);
     else

@@ -45,7 +45,7 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
 
     public static Rendered Get(Thing thing, PictureStore store)
     {
-        string digest = DigestOf(thing);
+        var digest = DigestOf(thing);
         var pictures = store.Get(digest, () => Named(Make(thing, digest)), thing.Name);
         var turns = Degrees(thing).ToDictionary(d => d, d => new Turn(pictures[$"{d}"], pictures[$"{d} {PictureStore.Shadow}"], pictures.GetValueOrDefault($"{d} lit")));
         return new(thing, digest, turns, pictures["icon"].Bitmap);
@@ -53,7 +53,7 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
 
     internal static Rendered Make(Thing thing, string digest, int rays = Studio.FinishedRays)
     {
-        int[] degrees = Degrees(thing);
+        var degrees = Degrees(thing);
         var taken = new Turn[degrees.Length];
         Parallel.For(0, degrees.Length, i => taken[i] = Studio.Take(thing, degrees[i], rays));
         var turns = degrees.Index().ToDictionary(d => d.Item, d => taken[d.Index]);

@@ -112,7 +112,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
         var next = scenery.Value[SiteStudio.Next];
-        for (int i = places.Length - 1; i >= 0; i--)
+        for (var i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
             var at = Cell.At(x * House.Size, y * House.Size);

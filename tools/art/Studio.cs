@@ -17,7 +17,7 @@ static class Studio
     public const int IconSize = 256, IconFilled = 224;
 
     /// <summary>A high sun, so that shadows stay inside the icon.</summary>
-    static readonly Light Noon = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
+    static readonly Light noon = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
 
     /// <param name="degree">Quarter turns, as the game counts them: 0 looks to the lower left, 3 to the lower right.</param>
     public static Turn Take(Thing thing, int degree, int rays = FinishedRays)
@@ -25,7 +25,7 @@ static class Studio
         var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(Quarters(degree)));
         // Like the floor itself, rugs leave room for the sunlight that will lie on them.
         if (thing.Place == Place.Carpet)
-            light = light with { SunColour = light.SunColour * .62f };
+            light = light with { SunColor = light.SunColor * .62f };
         var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
         var lit = thing.Lamps.Count == 0 && thing.AtNight == null ? null : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
         return new(renderer.Draw(), renderer.Shadow(), lit);
@@ -39,8 +39,8 @@ static class Studio
     public static SKBitmap TakeIcon(Thing thing, Picture front, int rays = FinishedRays)
     {
         // Small things stay smaller than large ones.
-        float fit = IconFilled / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
-        var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, Noon, rays, Grounds(thing));
+        var fit = IconFilled / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
+        var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, noon, rays, Grounds(thing));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
         var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(icon);

@@ -27,12 +27,12 @@ public sealed class Surroundings
     const int Wide = 2800, High = 3200;
 
     /// <summary>Where the first room's back corner lies.</summary>
-    static readonly SKPoint Corner = new(1100, 1480);
+    static readonly SKPoint corner = new(1100, 1480);
 
     /// <summary>Where the lawn ends under the trees.</summary>
     const float Horizon = 970;
 
-    static readonly Camera Near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
+    static readonly Camera near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
     static readonly SKColor Haze = Colour(0xD9F0FA);
 
     static readonly (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
@@ -63,11 +63,11 @@ public sealed class Surroundings
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
         {
-            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(static garden => garden.Morning()), Corner) };
+            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(static garden => garden.Morning()), corner) };
             foreach (var (name, thing, x, y) in standing)
             {
                 var picture = Drawer(thing).Draw();
-                pictures[name] = picture with { Origin = picture.Origin + (Corner - OnLawn(x, y)) };
+                pictures[name] = picture with { Origin = picture.Origin + (corner - OnLawn(x, y)) };
             }
             return pictures;
         }, "the garden");
@@ -78,9 +78,9 @@ public sealed class Surroundings
         using var land = Draw(static garden => garden.Land());
         return new Dictionary<string, Picture>
         {
-            [InRain] = new(Draw(garden => garden.Rain(land)), Corner),
-            [InSnow] = new(Draw(static garden => garden.Snow()), Corner),
-            [Stars] = new(Draw(garden => garden.Night(land)), Corner),
+            [InRain] = new(Draw(garden => garden.Rain(land)), corner),
+            [InSnow] = new(Draw(static garden => garden.Snow()), corner),
+            [Stars] = new(Draw(garden => garden.Night(land)), corner),
         };
     }, "the garden's weather");
 
@@ -143,10 +143,10 @@ public sealed class Surroundings
     /// <summary>Only the stars: what stands before them is cut out.</summary>
     void Night(SKBitmap land)
     {
-        for (int i = 0; i < 420; i++)
+        for (var i = 0; i < 420; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 11), (Horizon - 60) * Paint.Dice(i, 12));
-            float size = i % 9 == 0 ? 13 : 3 + 3 * Paint.Dice(i, 13);
+            var size = i % 9 == 0 ? 13 : 3 + 3 * Paint.Dice(i, 13);
             using var light = new SKPaint { IsAntialias = true, Color = Colour(0xFFF9DC, (byte)(140 + 115 * Paint.Dice(i, 14))) };
             if (i % 9 == 0)
                 Twinkle(at, size, light);
@@ -185,7 +185,7 @@ public sealed class Surroundings
     {
         using var outline = new SKPathBuilder();
         const int points = 90;
-        for (int i = 0; i <= points; i++)
+        for (var i = 0; i <= points; i++)
         {
             float turn = i % points * MathF.Tau / points, far = wide / 2 * (.84f + .1f * MathF.Sin(turn * 2 + at.X) + .06f * MathF.Sin(turn * 3 + at.Y));
             var edge = new SKPoint(at.X + far * MathF.Cos(turn), at.Y + far * .42f * MathF.Sin(turn));
@@ -206,20 +206,20 @@ public sealed class Surroundings
         canvas.DrawArc(SKRect.Create(at.X - wide * .3f, at.Y - wide * .12f, wide * .6f, wide * .24f), 200, 70, false, gleam);
     }
 
-    /// <param name="colourful">How much of the colours is left.</param>
+    /// <param name="colorful">How much of the colours is left.</param>
     /// <param name="light">What red, green and blue are multiplied by.</param>
     /// <param name="haze">What is added to them.</param>
-    static SKPaint Dyed(float colourful, Vector3 light, Vector3 haze)
+    static SKPaint Dyed(float colorful, Vector3 light, Vector3 haze)
     {
         const float red = .3f, green = .59f, blue = .11f;
-        float grey = 1 - colourful;
+        var grey = 1 - colorful;
         return new SKPaint
         {
             ColorFilter = SKColorFilter.CreateColorMatrix(
             [
-                light.X * (grey * red + colourful), light.X * grey * green, light.X * grey * blue, 0, haze.X,
-                light.Y * grey * red, light.Y * (grey * green + colourful), light.Y * grey * blue, 0, haze.Y,
-                light.Z * grey * red, light.Z * grey * green, light.Z * (grey * blue + colourful), 0, haze.Z,
+                light.X * (grey * red + colorful), light.X * grey * green, light.X * grey * blue, 0, haze.X,
+                light.Y * grey * red, light.Y * (grey * green + colorful), light.Y * grey * blue, 0, haze.Y,
+                light.Z * grey * red, light.Z * grey * green, light.Z * (grey * blue + colorful), 0, haze.Z,
                 0, 0, 0, 1, 0,
             ]),
         };
@@ -266,13 +266,13 @@ public sealed class Surroundings
             if (isSnowy)
                 Cover(Top, 34 + high * .5f);
             // Small trees on the slopes tell how far away they are.
-            for (int i = 0; i < 26 && high < 120; i++)
+            for (var i = 0; i < 26 && high < 120; i++)
             {
                 float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
                 if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
                 using var hazy = Hazy(Colour(crest), high < 60 ? .353f : .59f);
-                Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, Near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
+                Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
             }
         }
     }
@@ -297,7 +297,7 @@ public sealed class Surroundings
     {
         using var edge = new SKPathBuilder();
         edge.MoveTo(0, High);
-        for (int x = 0; x <= Wide; x += 10)
+        for (var x = 0; x <= Wide; x += 10)
             edge.LineTo(x, top(x));
         edge.LineTo(Wide, High);
         edge.Close();
@@ -308,17 +308,17 @@ public sealed class Surroundings
     void Trees()
     {
         uint[] leaves = [0x8CCB8C, 0x86C98F, 0x93CF86, 0x9AD48E, 0xF7B9C6];
-        for (int row = 0; row < 3; row++)
-            for (int i = 0; i < 22; i++)
+        for (var row = 0; row < 3; row++)
+            for (var i = 0; i < 22; i++)
             {
-                float x = Wide * (i + .5f * (row % 2) + .5f * Paint.Dice(i, row, 3)) / 21;
+                var x = Wide * (i + .5f * (row % 2) + .5f * Paint.Dice(i, row, 3)) / 21;
                 if (Paint.Dice((int)(x / 230), 5) < .4f || Bell(x, 1600, 340) > .22f)
                     continue;
                 float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
-                int kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
+                var kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
                 // Green over pink would be grey.
                 using var hazy = Hazy(kind == 4 ? Colour(0xFFE9EF) : Haze, far);
-                var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, Near, Light.Room, Rays).Draw();
+                var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, Rays).Draw();
                 Put(tree, new(x, Edge(x) - 26 + row * 20), hazy);
             }
     }
@@ -331,19 +331,19 @@ public sealed class Surroundings
             canvas.DrawPaint(grass);
         // Mown to and fro, along the front of the house.
         using (var stripe = new SKPaint { IsAntialias = true, Color = Colour(0xA7D386, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) })
-            for (int i = -12; i < 22; i++)
+            for (var i = -12; i < 22; i++)
             {
-                float y = Horizon + i * 132;
+                var y = Horizon + i * 132;
                 using var band = new SKPathBuilder();
                 band.AddPoly([new(-20, y), new(Wide + 20, y + Wide / 2f + 20), new(Wide + 20, y + Wide / 2f + 86), new(-20, y + 66)], close: true);
                 using var path = band.Detach();
                 canvas.DrawPath(path, stripe);
             }
-        for (int i = 0; i < 420; i++)
+        for (var i = 0; i < 420; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon - 120 + (High - Horizon + 120) * Paint.Dice(i, 2));
             using var blade = new SKPaint { IsAntialias = true, Color = i % 2 == 0 ? Colour(0x93C877, 170) : Colour(0xE4F5CC, 170), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round };
-            foreach (float lean in new[] { -5f, 0, 5 })
+            foreach (var lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
         }
         if (isSnowy)
@@ -355,7 +355,7 @@ public sealed class Surroundings
     void Patches()
     {
         using var snow = new SKPaint { Color = Colour(0xFFFFFF, 150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
-        for (int i = 0; i < 130; i++)
+        for (var i = 0; i < 130; i++)
         {
             float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * Paint.Dice(i, 22), wide = 60 + 170 * Paint.Dice(i, 23);
             canvas.DrawOval(x, y, wide, wide * .32f, snow);
@@ -365,7 +365,7 @@ public sealed class Surroundings
     /// <summary>Stones from the steps of the first room to the gate, and what waits beside them.</summary>
     void Path()
     {
-        for (int i = 0; i < stones.Length; i++)
+        for (var i = 0; i < stones.Length; i++)
             Stand(Garden.SteppingStone(10, i), stones[i].X, stones[i].Y);
         foreach (var (_, thing, x, y) in standing)
             CastShadow(Drawer(thing), OnLawn(x, y));
@@ -385,13 +385,13 @@ public sealed class Surroundings
     {
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xFFFFFF, 0xD2C2F4];
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, null, 0xF7D27A];
-        for (int i = 0; i < 90; i++)
+        for (var i = 0; i < 90; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
             if (IsBuiltOn(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
                 continue;
             // Bushes keep away from where the buttons lie.
-            var thing = i % 5 == 4 && MathF.Abs(at.X - Corner.X) > 420 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
+            var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
             Stand(thing, at);
         }
     }
@@ -411,9 +411,9 @@ public sealed class Surroundings
     void Stand(Thing thing, float x, float y) => Stand(thing, OnLawn(x, y));
 
     static SKPoint OnLawn(float x, float y) =>
-        new(Corner.X + Cell.At(x, y).X, Corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.Rise);
+        new(corner.X + Cell.At(x, y).X, corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.Rise);
 
-    static Renderer Drawer(Thing thing) => new(thing.Solids, Near, Light.Room, Rays, Grounds.Floor);
+    static Renderer Drawer(Thing thing) => new(thing.Solids, near, Light.Room, Rays, Grounds.Floor);
 
     void Stand(Thing thing, SKPoint at)
     {

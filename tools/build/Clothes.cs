@@ -52,7 +52,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
     // From the root to the tip.
-    static readonly string[] hairOfTwoColours = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
+    static readonly string[] hairOfTwoColors = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
     const int HairDyes = 12;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -68,15 +68,15 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         build.Complete("DressAssets", row =>
         {
             var kind = KindOf(row.Key);
-            var colour = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Colour ?? 0xFFFFFF;
-            var baseColour = row["baseColor"] == "" ? $"#{colour:X6}" : row["baseColor"];
+            var colour = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
+            var baseColor = row["baseColor"] == "" ? $"#{colour:X6}" : row["baseColor"];
             var canChange = kind == "Skin" || dyed.Contains(kind);
             return new Dictionary<string, string>
             {
                 ["belongTab"] = tabs.GetValueOrDefault(kind, ""),
                 ["canChangeColor"] = canChange ? "yes" : "no",
-                ["baseColor"] = canChange ? baseColour : "",
-                ["colors"] = kind == "Skin" || !canChange ? "" : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColour) : DyesWith(baseColour)),
+                ["baseColor"] = canChange ? baseColor : "",
+                ["colors"] = kind == "Skin" || !canChange ? "" : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColor) : DyesWith(baseColor)),
                 ["order"] = $"{++order}",
                 ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 ["imageName"] = $"Icon_{row.Key}",
@@ -86,7 +86,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         });
         var hair = new StringBuilder("key, baseColor, colors\n");
         foreach (var piece in Wearables.All.Where(static piece => piece.Kind == "Hairdo"))
-            hair.Append($"{piece.Key}, #{piece.Colour:X6}, {string.Join("; ", HairDyesWith($"#{piece.Colour:X6}"))}\n");
+            hair.Append($"{piece.Key}, #{piece.Color:X6}, {string.Join("; ", HairDyesWith($"#{piece.Color:X6}"))}\n");
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
@@ -94,7 +94,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     static IEnumerable<string> DyesWith(string own) => Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
     static IEnumerable<string> HairDyesWith(string own) =>
-        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColours.Length).Prepend(own).Concat(hairOfTwoColours).Reverse();
+        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColors.Length).Prepend(own).Concat(hairOfTwoColors).Reverse();
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
@@ -105,13 +105,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             return [];
         var number = row["id"][^3..];
         var folder = $"{Root}{(behind ? "Role_B" : "Role")}/images/";
-        var recipe = $"{Version} {number} {behind} {piece.Key} {piece.Colour} {SceneStudio.DigestOf(piece)}";
+        var recipe = $"{Version} {number} {behind} {piece.Key} {piece.Color} {SceneStudio.DigestOf(piece)}";
         var sheet = new Lazy<Sheet>(() => new(ClothesStudio.Pictures(piece, pictures), behind));
         var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
         var slots = SlotsOf(row["belongTab"]);
         var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
         // What each place shows, one text for all of them; then a file for each.
-        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Colour)}")))))
+        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Color)}")))))
             .Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
         return
         [

@@ -12,7 +12,7 @@ static class ClothesRules
     const string Skins = "Skins", Hats = "Hats", OnFace = "OnFace", Pets = "Pets";
 
     public static IEnumerable<string> FindFaults(TableBuild tables) =>
-        [.. FindNakedness(tables), .. FindOneWays(tables), .. FindColourFaults(tables), .. FindMixedUpPictures(tables), .. FindWrongWays(tables)];
+        [.. FindNakedness(tables), .. FindOneWays(tables), .. FindColorFaults(tables), .. FindMixedUpPictures(tables), .. FindWrongWays(tables)];
 
     static IEnumerable<string> FindNakedness(TableBuild tables)
     {
@@ -34,7 +34,7 @@ static class ClothesRules
         where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && back.Names("mutualExclusionInt").Contains(row["id"]))
         select Tell(row, "DressUpMutualExclusion", $"takes {other} off, but isn't taken off by it");
 
-    static IEnumerable<string> FindColourFaults(TableBuild tables)
+    static IEnumerable<string> FindColorFaults(TableBuild tables)
     {
         var dyed = tables.Rows("DressUpCanChangeColorTab").Select(static row => row["id"]).ToHashSet();
         string IdOf(string tab) => Tabs(tables).First(row => row.Key == tab)["id"];

@@ -23,7 +23,7 @@ static class Fonts
         ("NotoSansThai-Bold", ["Quicksand-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold"]),
     ];
 
-    static readonly (string Name, string Colour)[] rims =
+    static readonly (string Name, string Color)[] rims =
         [("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"), ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C")];
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, Workshop workshop)

@@ -74,7 +74,7 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     {
         dressAsset =
         [
-            Item($"Skin_{one.Skin + 1:D2}", null), .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye ?? (worn.Piece.Kind == "Hairdo" ? worn.Piece.Colour : null))),
+            Item($"Skin_{one.Skin + 1:D2}", null), .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye ?? (worn.Piece.Kind == "Hairdo" ? worn.Piece.Color : null))),
             .. one.Behind == SceneList.Backgrounds[0].Name ? [] : new[] { Item($"Background_{one.Behind}", null) },
         ],
     };

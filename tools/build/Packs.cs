@@ -20,7 +20,7 @@ static class Packs
     const int Large = 600;
 
     /// <summary>The colours of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
-    static readonly string[] colours = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
+    static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");
 
@@ -43,7 +43,7 @@ static class Packs
     /// <summary>Pieces lie on fields of their pack's colour, but on white where the pack itself is behind them.</summary>
     static Dictionary<string, string> Pictures(TableRow row)
     {
-        var field = $"Img_Reward_Field{Array.IndexOf(colours, row["packBgName"].Split('_')[^1]) + 1}";
+        var field = $"Img_Reward_Field{Array.IndexOf(colors, row["packBgName"].Split('_')[^1]) + 1}";
         return new()
         {
             ["packIconImageName"] = $"Pack_{row.Key}",

@@ -5,7 +5,7 @@ namespace Casolet.Figures;
 /// <summary>What a piece is made of: its colour, and how it takes the light.</summary>
 sealed record Clay
 {
-    public Vector3 Colour { get; init; } = Vector3.One;
+    public Vector3 Color { get; init; } = Vector3.One;
 
     /// <summary>Drawn in white; the colour comes when the figure is put together.</summary>
     public bool Tinted { get; init; }
@@ -32,7 +32,7 @@ sealed record Clay
     /// <summary>Light that goes in and comes out elsewhere: softens the border of the shade.</summary>
     public float Soft { get; init; } = .25f;
 
-    public Clay In(uint colour) => this with { Colour = Rgb(colour), Tinted = false };
+    public Clay In(uint colour) => this with { Color = Rgb(colour), Tinted = false };
 
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 

@@ -66,7 +66,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
 /// <summary>Puts a figure together: every part is drawn in the rest pose, feet at (0, 0), and turned by its bones.</summary>
 sealed class Doll
 {
-    static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> Joints = new()
+    static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> joints = new()
     {
         [Bone.Hips] = (null, 0, -350),
         [Bone.Chest] = (Bone.Hips, 0, -400),
@@ -103,12 +103,12 @@ sealed class Doll
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
     // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colours cuts that off.
-    static readonly SKColorFilter Clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
+    static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
 
     public void Draw(SKCanvas canvas)
     {
         // On a layer of its own, so that the parts' shadows fall on the figure only.
-        using var layer = new SKPaint { ColorFilter = Clamp };
+        using var layer = new SKPaint { ColorFilter = clamp };
         canvas.SaveLayer(layer);
         foreach (var slot in Slots.OrderBy(LayerOf))
         {
@@ -133,7 +133,7 @@ sealed class Doll
 
     void Follow(SKCanvas canvas, Bone bone)
     {
-        var (parent, x, y) = Joints[bone];
+        var (parent, x, y) = joints[bone];
         if (parent is { } above)
             Follow(canvas, above);
         if (Pose.TryGetValue(bone, out var angle))

@@ -17,8 +17,8 @@ sealed class Part
     readonly float density = wanted > 0 ? wanted : Usual;
 
     // From the viewer's upper left, as in the rooms. x right, y down, z towards the viewer.
-    static readonly Vector3 Sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
-    static readonly Vector3 Halfway = Vector3.Normalize(Sun + Vector3.UnitZ);
+    static readonly Vector3 sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
+    static readonly Vector3 halfway = Vector3.Normalize(sun + Vector3.UnitZ);
 
     readonly List<Piece> pieces = [];
 
@@ -96,7 +96,7 @@ sealed class Part
                         continue;
                     var normal = relief.Normal(i);
                     if (shared.Owner != owner[i])
-                        shared = (owner[i], relief.Shadow(cx, cy, Sun), relief.Open(cx, cy, normal));
+                        shared = (owner[i], relief.Shadow(cx, cy, sun), relief.Open(cx, cy, normal));
                     Light(cx, cy, left, top, normal, shared.Shadow, shared.Open, owner[i], tinted[i], out below[i], out above[i]);
                     if (FadeFrom is { } from && Math.Clamp(((cy + top) / density - from) / (FadeTo - from), 0, 1) is < 1 and var there)
                     {
@@ -132,7 +132,7 @@ sealed class Part
         var at = (y + top - piece.Top) * piece.Width + x + left - piece.Left;
 
         var wrap = surface.Soft;
-        var direct = Math.Clamp((Vector3.Dot(normal, Sun) + wrap) / (1 + wrap), 0, 1) * (shadow + (1 - shadow) * wrap * .3f);
+        var direct = Math.Clamp((Vector3.Dot(normal, sun) + wrap) / (1 + wrap), 0, 1) * (shadow + (1 - shadow) * wrap * .3f);
         var sky = open * (.78f - .26f * normal.Y + .06f * normal.Z);
         var light = Math.Clamp(.80f * direct + .40f * sky - .12f, 0, 1);
 
@@ -144,7 +144,7 @@ sealed class Part
 
         var shine = surface.Fuzz * MathF.Pow(1 - normal.Z, 1.6f) * (.3f + .7f * open) * 1.6f;
         if (surface.Gloss > 0)
-            shine += surface.Gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, Halfway), 0), surface.GlossPower) * (.25f + .75f * shadow);
+            shine += surface.Gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, halfway), 0), surface.GlossPower) * (.25f + .75f * shadow);
         if (surface.Strand > 0)
             shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
@@ -161,7 +161,7 @@ sealed class Part
             return;
         }
         below = tinted ? new(shade, 1) : Vector4.Zero;
-        above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Colour * (1 - print.W) + ink) * shade + glow, 1);
+        above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Color * (1 - print.W) + ink) * shade + glow, 1);
     }
 
     static float Strand(Piece piece, int at, Vector3 normal)
@@ -171,7 +171,7 @@ sealed class Part
         var flow = piece.Flow[at];
         var way = new Vector3(flow.X, flow.Y, 0);
         way = Vector3.Normalize(way - normal * Vector3.Dot(way, normal) + new Vector3(0, 0, 1e-4f));
-        var along = Vector3.Dot(way, Halfway) + .09f * flow.Z;
+        var along = Vector3.Dot(way, halfway) + .09f * flow.Z;
         return MathF.Pow(MathF.Max(1 - along * along, 0), 60) * MathF.Max(normal.Z, 0);
     }
 

@@ -6,7 +6,7 @@ namespace Casolet.Figures;
 /// <param name="Shines">The upper picture is nothing but light.</param>
 sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool Shines = false)
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public SKRect Bounds => SKRect.Create(Left, Top, Above.Width / PixelsPerUnit, Above.Height / PixelsPerUnit);
 
@@ -39,7 +39,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
     {
         using var filter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = colour == SKColors.White ? null : filter };
-        canvas.DrawImage(image, Bounds, Smooth, paint);
+        canvas.DrawImage(image, Bounds, smooth, paint);
     }
 
     /// <summary>The soft shadow of a part of a figure that stands off by this much.</summary>
@@ -53,6 +53,6 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         using var paint = new SKPaint { ColorFilter = dark, ImageFilter = soft, BlendMode = blend };
         var bounds = Bounds;
         bounds.Offset(dx, dy);
-        canvas.DrawImage(Below ?? Above, bounds, Smooth, paint);
+        canvas.DrawImage(Below ?? Above, bounds, smooth, paint);
     }
 }

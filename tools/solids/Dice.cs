@@ -13,13 +13,13 @@ readonly struct Cup
 {
     // Powers of the root of x^7 = x + 1 fill six dimensions with the fewest gaps.
     const double Step = 1 / 1.1127756842787055;
-    static readonly double[] Steps = [.. Enumerable.Range(1, 6).Select(i => Math.Pow(Step, i))];
+    static readonly double[] steps = [.. Enumerable.Range(1, 6).Select(i => Math.Pow(Step, i))];
 
     readonly float a, b, c, d, e, f;
 
     public Cup(int x, int y)
     {
-        int pixel = x * 9781 + y * 6271;
+        var pixel = x * 9781 + y * 6271;
         (a, b, c) = (Paint.Dice(pixel, 0, 77), Paint.Dice(pixel, 1, 77), Paint.Dice(pixel, 2, 77));
         (d, e, f) = (Paint.Dice(pixel, 3, 77), Paint.Dice(pixel, 4, 77), Paint.Dice(pixel, 5, 77));
     }
@@ -28,7 +28,7 @@ readonly struct Cup
 
     static float Take(float start, int ray, int which)
     {
-        double x = start + (ray + 1) * Steps[which];
+        var x = start + (ray + 1) * steps[which];
         return (float)(x - (int)x);
     }
 }

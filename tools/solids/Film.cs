@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Casolet.Solids;
 
 /// <summary>What the rays of one pixel saw, on average.</summary>
-readonly record struct Seen(Vector3 Colour, Vector3 Light, Vector3 Normal, float Grain, float Cover);
+readonly record struct Seen(Vector3 Color, Vector3 Light, Vector3 Normal, float Grain, float Cover);
 
 /// <summary>Turns gathered light into pixels.</summary>
 static class Film
@@ -14,7 +14,7 @@ static class Film
 
     public static SKBitmap Develop(Seen[] film, SKSizeI size)
     {
-        float[] grain = Grain(film, size);
+        var grain = Grain(film, size);
         var light = Settled(film, size);
         // Each round looks further and is pickier.
         light = Share(film, light, grain, size, step: 1, trust: 4);
@@ -22,12 +22,12 @@ static class Film
         light = Share(film, light, grain, size, step: 4, trust: .5f);
 
         var picture = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        nint pixels = picture.GetPixels();
+        var pixels = picture.GetPixels();
         Parallel.For(0, size.Height, y =>
         {
-            for (int i = y * size.Width; i < (y + 1) * size.Width; i++)
+            for (var i = y * size.Width; i < (y + 1) * size.Width; i++)
                 if (film[i] is { Cover: > 0 } seen)
-                    Put(pixels, i, seen.Colour * light[i], seen.Cover);
+                    Put(pixels, i, seen.Color * light[i], seen.Cover);
         });
         return picture;
     }
@@ -42,21 +42,21 @@ static class Film
         Parallel.For(0, size.Height, y =>
         {
             Span<float> near = stackalloc float[8];
-            for (int x = 0; x < size.Width; x++)
+            for (var x = 0; x < size.Width; x++)
             {
                 ref readonly var here = ref film[y * size.Width + x];
                 settled[y * size.Width + x] = here.Light;
                 if (here.Cover == 0)
                     continue;
-                int count = 0;
-                for (int j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
-                    for (int i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
+                var count = 0;
+                for (var j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
+                    for (var i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
                         if ((i != x || j != y) && film[j * size.Width + i] is { Cover: > 0 } there && Vector3.Dot(here.Normal, there.Normal) > .95f)
                             near[count++] = there.Light.Y;
                 if (count < 5)
                     continue;
                 near[..count].Sort();
-                float own = MathF.Max(here.Light.Y, 1e-3f);
+                var own = MathF.Max(here.Light.Y, 1e-3f);
                 settled[y * size.Width + x] *= Math.Clamp(own, near[1], near[count - 2]) / own;
             }
         });
@@ -72,24 +72,24 @@ static class Film
         var shared = new Vector3[light.Length];
         Parallel.For(0, size.Height, y =>
         {
-            for (int x = 0; x < size.Width; x++)
+            for (var x = 0; x < size.Width; x++)
             {
-                int at = y * size.Width + x;
+                var at = y * size.Width + x;
                 if (film[at].Cover == 0)
                     continue;
                 var (sum, weight) = (light[at] * film[at].Cover, film[at].Cover);
-                for (int j = y - 2 * step; j <= y + 2 * step; j += step)
-                    for (int i = x - 2 * step; i <= x + 2 * step; i += step)
+                for (var j = y - 2 * step; j <= y + 2 * step; j += step)
+                    for (var i = x - 2 * step; i <= x + 2 * step; i += step)
                     {
-                        int other = j * size.Width + i;
+                        var other = j * size.Width + i;
                         if ((uint)i >= size.Width || (uint)j >= size.Height || other == at || film[other].Cover == 0)
                             continue;
-                        float alike = MathF.Max(Vector3.Dot(film[at].Normal, film[other].Normal), 0);
+                        var alike = MathF.Max(Vector3.Dot(film[at].Normal, film[other].Normal), 0);
                         alike *= alike;
                         alike *= alike;
                         alike *= alike;
                         alike *= alike;
-                        float unlike = (light[other] - light[at]).LengthSquared() / (trust * (grain[at] + grain[other]) + 1e-4f);
+                        var unlike = (light[other] - light[at]).LengthSquared() / (trust * (grain[at] + grain[other]) + 1e-4f);
                         alike *= MathF.Exp(-unlike) * film[other].Cover;
                         (sum, weight) = (sum + light[other] * alike, weight + alike);
                     }
@@ -105,11 +105,11 @@ static class Film
         var mean = new float[film.Length];
         Parallel.For(0, size.Height, y =>
         {
-            for (int x = 0; x < size.Width; x++)
+            for (var x = 0; x < size.Width; x++)
             {
                 float sum = 0, count = 1e-6f;
-                for (int j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
-                    for (int i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
+                for (var j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, size.Height - 1); j++)
+                    for (var i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
                     {
                         ref readonly var there = ref film[j * size.Width + i];
                         (sum, count) = (sum + there.Grain * there.Cover, count + there.Cover);
@@ -120,15 +120,15 @@ static class Film
         return mean;
     }
 
-    public static unsafe void Put(nint pixels, int index, Vector3 colour, float cover)
+    public static unsafe void Put(nint pixels, int index, Vector3 color, float cover)
     {
-        byte* at = (byte*)pixels + index * 4;
-        float grey = Vector3.Dot(colour, new(.21f, .72f, .07f));
-        colour = Vector3.Max(colour + (colour - new Vector3(grey)) * Vivid, Vector3.Zero);
+        var at = (byte*)pixels + index * 4;
+        var grey = Vector3.Dot(color, new(.21f, .72f, .07f));
+        color = Vector3.Max(color + (color - new Vector3(grey)) * Vivid, Vector3.Zero);
         cover = Math.Clamp(cover, 0, 1);
-        at[0] = (byte)(Shown(colour.X) * cover * 255 + .5f);
-        at[1] = (byte)(Shown(colour.Y) * cover * 255 + .5f);
-        at[2] = (byte)(Shown(colour.Z) * cover * 255 + .5f);
+        at[0] = (byte)(Shown(color.X) * cover * 255 + .5f);
+        at[1] = (byte)(Shown(color.Y) * cover * 255 + .5f);
+        at[2] = (byte)(Shown(color.Z) * cover * 255 + .5f);
         at[3] = (byte)(cover * 255 + .5f);
     }
 

@@ -5,7 +5,7 @@ namespace Casolet.Solids;
 /// <summary>One warm sun from the left and a wide pale sky. Everything that shares a room shares this.</summary>
 public sealed record Light(Vector3 Sun)
 {
-    public Vector3 SunColour { get; init; } = new Vector3(1f, .91f, .79f) * 1.15f;
+    public Vector3 SunColor { get; init; } = new Vector3(1f, .91f, .79f) * 1.15f;
     public float SunSize { get; init; } = .13f;
     public Vector3 Zenith { get; init; } = new Vector3(.85f, .91f, 1f) * .54f;
     public Vector3 Horizon { get; init; } = new Vector3(1f, .93f, .88f) * .56f;
@@ -13,7 +13,7 @@ public sealed record Light(Vector3 Sun)
 
     /// <summary>A wide, weak lamp on the side that the sun leaves out, so that its shade stays a colour.</summary>
     public Vector3 Fill { get; init; } = Vector3.Normalize(new(1, .2f, .45f));
-    public Vector3 FillColour { get; init; } = new Vector3(1f, .90f, .86f) * .62f;
+    public Vector3 FillColor { get; init; } = new Vector3(1f, .90f, .86f) * .62f;
 
     public static readonly Light Room = new(Vector3.Normalize(new(-.48f, .68f, 1.1f)));
 
@@ -25,7 +25,7 @@ public sealed record Light(Vector3 Sun)
         var sky = towards.Z >= 0
             ? Vector3.Lerp(Horizon, Zenith, MathF.Sqrt(towards.Z))
             : Vector3.Lerp(Horizon, Ground, MathF.Min(-towards.Z * 3, 1));
-        float fill = MathF.Max(Vector3.Dot(towards, Fill), 0);
-        return sky + FillColour * (fill * fill);
+        var fill = MathF.Max(Vector3.Dot(towards, Fill), 0);
+        return sky + FillColor * (fill * fill);
     }
 }

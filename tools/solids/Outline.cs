@@ -35,7 +35,7 @@ public sealed class Outline
         var at = (inside - low) * perUnit;
         int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
         float fx = at.X - x, fy = at.Y - y;
-        float near = Between(i, fx, fy);
+        var near = Between(i, fx, fy);
         // One unknown corner makes all unknown.
         if (float.IsNaN(near))
         {
@@ -51,15 +51,15 @@ public sealed class Outline
     /// <summary>The four corners of a cell. Rays of other threads may do the same at the same time, with the same result.</summary>
     void Measure(int x, int y)
     {
-        for (int j = y; j <= y + 1; j++)
-            for (int i = x; i <= x + 1; i++)
+        for (var j = y; j <= y + 1; j++)
+            for (var i = x; i <= x + 1; i++)
                 grid[j * (Cells + 1) + i] = Measure(low + new Vector2(i, j) / perUnit);
     }
 
     float Measure(Vector2 p)
     {
-        float nearest = float.MaxValue;
-        bool inside = false;
+        var nearest = float.MaxValue;
+        var inside = false;
         for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
         {
             var edge = corners[j] - corners[i];

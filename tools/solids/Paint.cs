@@ -22,7 +22,7 @@ public static class Paint
     /// <summary>A number from 0 to 1 that is always the same for the same cell.</summary>
     public static float Dice(int x, int y, int z = 0)
     {
-        uint h = (uint)x * 374761393u + (uint)y * 668265263u + (uint)z * 2246822519u;
+        var h = (uint)x * 374761393u + (uint)y * 668265263u + (uint)z * 2246822519u;
         h = (h ^ h >> 13) * 1274126177u;
         h = (h ^ h >> 15) * 2246822519u;
         return ((h ^ h >> 16) & 0xFFFFFF) / 16777216f;

@@ -22,10 +22,10 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         // Cover is the highest byte of a pixel.
         const uint faintest = 1u << 24;
         var full = new SKRectI(Bitmap.Width, Bitmap.Height, 0, 0);
-        for (int y = 0; y < Bitmap.Height; y++)
+        for (var y = 0; y < Bitmap.Height; y++)
         {
             var row = Row(Bitmap, y);
-            int first = row.IndexOfAnyInRange(faintest, uint.MaxValue);
+            var first = row.IndexOfAnyInRange(faintest, uint.MaxValue);
             if (first >= 0)
                 full = new(Math.Min(full.Left, first), Math.Min(full.Top, y), Math.Max(full.Right, row.LastIndexOfAnyInRange(faintest, uint.MaxValue) + 1), y + 1);
         }
@@ -40,7 +40,7 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
     public Picture Cut(SKRectI area)
     {
         var part = new SKBitmap(Bitmap.Info.WithSize(area.Width, area.Height));
-        for (int y = 0; y < area.Height; y++)
+        for (var y = 0; y < area.Height; y++)
             Row(Bitmap, area.Top + y).Slice(area.Left, area.Width).CopyTo(Row(part, y));
         return new(part, new(Origin.X - area.Left, Origin.Y - area.Top));
     }

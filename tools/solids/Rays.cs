@@ -8,7 +8,7 @@ static class Rays
     public static Vector3 Around(Vector3 axis, float u, float v, float spread)
     {
         var (side, over) = Basis(axis);
-        float r = MathF.Sqrt(u) * spread;
+        var r = MathF.Sqrt(u) * spread;
         var (sin, cos) = MathF.SinCos(v * MathF.Tau);
         return Vector3.Normalize(axis + side * (r * cos) + over * (r * sin));
     }
@@ -17,7 +17,7 @@ static class Rays
     public static Vector3 Cosine(Vector3 normal, float u, float v)
     {
         var (side, over) = Basis(normal);
-        float r = MathF.Sqrt(u);
+        var r = MathF.Sqrt(u);
         var (sin, cos) = MathF.SinCos(v * MathF.Tau);
         return Vector3.Normalize(side * (r * cos) + over * (r * sin) + normal * MathF.Sqrt(MathF.Max(1 - u, 1e-4f)));
     }

@@ -16,7 +16,7 @@ public sealed class Recipe
 
     public Recipe Add(params ReadOnlySpan<double> numbers)
     {
-        foreach (double number in numbers)
+        foreach (var number in numbers)
             Note((float)number, 256);
         return this;
     }
@@ -39,11 +39,11 @@ public sealed class Recipe
         Note(surface.Glow, 256);
         Note(surface.Bright, 256);
         Note(surface.Lamp, 256);
-        for (int i = 0; i < Points; i++)
+        for (var i = 0; i < Points; i++)
         {
             var point = shape.Low + (shape.High - shape.Low) * new Vector3(Paint.Dice(i, 1), Paint.Dice(i, 2), Paint.Dice(i, 3));
             Note(shape.Distance(point), 128);
-            var colour = solid.Colour(point);
+            var colour = solid.Color(point);
             Note(Paint.Shown(colour.X), 255);
             Note(Paint.Shown(colour.Y), 255);
             Note(Paint.Shown(colour.Z), 255);

@@ -23,8 +23,8 @@ public sealed class Renderer
     /// <summary>A mirror that is weaker shows the sky wherever it looks.</summary>
     const float Faint = .02f;
 
-    static readonly Vector3 ShadowInk = Paint.Rgb(0x4A2C2A);
-    static readonly Vector3 FloorColour = Paint.Rgb(0xE3B98C);
+    static readonly Vector3 shadowInk = Paint.Rgb(0x4A2C2A);
+    static readonly Vector3 floorColor = Paint.Rgb(0xE3B98C);
 
     /// <summary>Warm, but not yellow: a shade is no lemon.</summary>
     public static readonly Vector3 LampLight = new(1.75f, 1.16f, .98f);
@@ -71,10 +71,10 @@ public sealed class Renderer
         var (wide, pixels) = (half.Width, half.GetPixels());
         Parallel.For(0, half.Height, y =>
         {
-            for (int x = 0; x < wide; x++)
+            for (var x = 0; x < wide; x++)
             {
                 var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
-                Film.Put(pixels, y * wide + x, ShadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
+                Film.Put(pixels, y * wide + x, shadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
             }
         });
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
@@ -111,7 +111,7 @@ public sealed class Renderer
         var film = new Seen[area.Width * area.Height];
         Parallel.For(0, area.Height, y =>
         {
-            for (int x = 0; x < area.Width; x++)
+            for (var x = 0; x < area.Width; x++)
                 film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new Cup(x, y));
         });
         return film;
@@ -120,7 +120,7 @@ public sealed class Renderer
     /// <summary>Fades shadows out towards the rim of their picture, so that it never shows as a box.</summary>
     static float Inside(SKRectI area, Vector2 pixel)
     {
-        float near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
+        var near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
         return Paint.Smooth(2, ShadowReach * 1.2f, near);
     }
 
@@ -134,7 +134,7 @@ public sealed class Renderer
     }
 
     /// <summary>A place of the model that a pixel shows.</summary>
-    readonly record struct Spot(Vector3 Point, Vector3 Colour, Vector3 Detail, Vector3 Normal, int Solid);
+    readonly record struct Spot(Vector3 Point, Vector3 Color, Vector3 Detail, Vector3 Normal, int Solid);
 
     float Relief(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
 
@@ -145,21 +145,21 @@ public sealed class Renderer
         Span<Spot> spots = stackalloc Spot[most];
         var (colours, normals) = (new Vector3(1e-3f), Vector3.Zero);
         int sent = 0, found = 0;
-        bool edge = false;
+        var edge = false;
         // Where an outline crosses the pixel, more rays make it smooth.
         while (sent < first || sent < most && found > 0 && (edge || found < sent))
         {
             // The same places in every pixel: outlines then run evenly.
             var start = Start(pixel + new Vector2((sent * .7548777f + .11f) % 1, (sent * .5698403f + .37f) % 1));
             sent++;
-            if (!scene.Hit(start, camera.Ahead, seen, out float far, out int index) || index >= drawn)
+            if (!scene.Hit(start, camera.Ahead, seen, out var far, out var index) || index >= drawn)
                 continue;
             var point = start + camera.Ahead * far;
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.Grained(smooth, point, scene.Skin);
             // What the grain does to the light counts as colour, which stays sharp when neighbours share their light.
-            var colour = solid.Colour(point);
+            var colour = solid.Color(point);
             var detail = colour * (Relief(normal) / Relief(smooth));
             spots[found++] = new(point, colour, detail, normal, index);
             edge |= index != spots[0].Solid;
@@ -171,12 +171,12 @@ public sealed class Renderer
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
         // Half shades take up to three times the rays of plain surfaces.
-        for (int i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
+        for (var i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
-            var ray = Shade(spot.Point, spot.Normal, spot.Colour, camera.Ahead, spot.Solid, cup[i], first: true);
+            var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Ahead, spot.Solid, cup[i], first: true);
             (shown, weights) = (shown + ray, weights + spot.Detail);
-            float light = ray.Y / (spot.Detail.Y + .02f);
+            var light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
             grain = MathF.Max(squares / (i + 1) - bright / (i + 1) * (bright / (i + 1)), 0) / (i + 1);
         }
@@ -185,43 +185,43 @@ public sealed class Renderer
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
 
-    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 colour, Vector3 ahead, int index, Dice dice, bool first)
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, Dice dice, bool first)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
-        int itself = scene[index].Shape.IsConvex ? index : Scene.Nobody;
+        var itself = scene[index].Shape.IsConvex ? index : Scene.Nobody;
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
-        float facing = Vector3.Dot(normal, sun);
+        var facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Bright);
-        bool inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
+        var inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
         if (inSun)
-            received += light.SunColour * facing;
+            received += light.SunColor * facing;
         else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
-            received += light.SunColour * (-facing * surface.Glow);
+            received += light.SunColor * (-facing * surface.Glow);
         if (!first)
-            return colour * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.Lamp : Vector3.Zero));
+            return color * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.Lamp : Vector3.Zero));
 
         var away = Rays.Cosine(normal, dice.E, dice.F);
-        if (!scene.Hit(outside, away, Scene.All, out float far, out int other, itself))
+        if (!scene.Hit(outside, away, Scene.All, out var far, out var other, itself))
             received += light.Sky(away);
         else if (other == Scene.Floor)
-            received += FloorColour * FloorLight(outside + away * far, dice);
+            received += floorColor * FloorLight(outside + away * far, dice);
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Colour(there), away, other, dice.Next(), first: false);
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Color(there), away, other, dice.Next(), first: false);
         }
 
         if (LampsOn)
             received = Vector3.Lerp(received, LampLight, surface.Lamp);
 
-        float rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
-        var shown = colour * received;
+        var rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
+        var shown = color * received;
         if (surface.Fuzz > 0)
-            shown += (colour * .6f + new Vector3(.4f)) * received * (rim * rim * rim * surface.Fuzz);
+            shown += (color * .6f + new Vector3(.4f)) * received * (rim * rim * rim * surface.Fuzz);
         if (surface.Gloss > 0)
         {
-            float strength = surface.Gloss * (.04f + .55f * rim * rim * rim * rim);
+            var strength = surface.Gloss * (.04f + .55f * rim * rim * rim * rim);
             shown += Mirror(outside, normal, ahead, surface, itself, dice, inSun, isClear: strength > Faint) * strength;
         }
         return shown;
@@ -229,20 +229,20 @@ public sealed class Renderer
 
     Vector3 FloorLight(Vector3 point, Dice dice)
     {
-        bool shaded = scene.Blocked(point + Vector3.UnitZ * scene.Skin * 10, Rays.Around(light.Sun, dice.D, dice.C, light.SunSize));
-        return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColour * light.Sun.Z);
+        var shaded = scene.Blocked(point + Vector3.UnitZ * scene.Skin * 10, Rays.Around(light.Sun, dice.D, dice.C, light.SunSize));
+        return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.Sun.Z);
     }
 
     Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, Dice dice, bool inSun, bool isClear)
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
-        var around = !isClear || !scene.Hit(point, way, Scene.All, out float far, out int other, itself) ? light.Sky(way)
-            : other == Scene.Floor ? FloorColour : scene[other].Colour(point + way * far) * .7f;
+        var around = !isClear || !scene.Hit(point, way, Scene.All, out var far, out var other, itself) ? light.Sky(way)
+            : other == Scene.Floor ? floorColor : scene[other].Color(point + way * far) * .7f;
         // The sun as a soft window: wide and weak on clay, small and bright on china.
-        float blur = .05f + surface.Rough * surface.Rough * 1.1f;
-        float gleam = inSun ? Paint.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
-        return around + light.SunColour * gleam;
+        var blur = .05f + surface.Rough * surface.Rough * 1.1f;
+        var gleam = inSun ? Paint.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
+        return around + light.SunColor * gleam;
     }
 
     /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
@@ -250,9 +250,9 @@ public sealed class Renderer
     {
         const int first = 8;
         // Nobody sees the ground behind the model itself.
-        int most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 3, 12);
+        var most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 3, 12);
         float lost = 0, whole = 0;
-        for (int i = 0; i < most; i++)
+        for (var i = 0; i < most; i++)
         {
             // Light that reaches the place at every one of the first rays, or at none, does so at the others, too.
             if (i == first && (lost == 0 || lost == whole))
@@ -269,7 +269,7 @@ public sealed class Renderer
                 normal = Vector3.UnitY;
             }
             point += normal * scene.Skin * 10;
-            float sun = light.SunColour.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
+            float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
             // A wall also sees the bright floor, which no picture on it can hide.
             whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
             if (sun > 0 && scene.Blocked(point, Rays.Around(light.Sun, dice.C, dice.D, light.SunSize)))

@@ -51,8 +51,8 @@ sealed class Scene
         (far, index) = (float.MaxValue, nothing);
         var inverse = Vector3.One / way;
         Span<(int Node, float Near)> stack = stackalloc (int, float)[48];
-        int top = 0;
-        if (Crosses(nodes[0], from, inverse, far, out float start))
+        var top = 0;
+        if (Crosses(nodes[0], from, inverse, far, out var start))
             stack[top++] = (0, start);
         while (top > 0)
         {
@@ -62,7 +62,7 @@ sealed class Scene
             ref readonly var node = ref nodes[at];
             if (node.Count == 0)
             {
-                bool left = Crosses(nodes[at + 1], from, inverse, far, out float a), right = Crosses(nodes[node.Right], from, inverse, far, out float b);
+                bool left = Crosses(nodes[at + 1], from, inverse, far, out var a), right = Crosses(nodes[node.Right], from, inverse, far, out var b);
                 // The nearer half comes first: what it hides needn't be looked at.
                 if (left && (!right || a > b))
                     stack[top++] = (at + 1, a);
@@ -72,10 +72,10 @@ sealed class Scene
                     stack[top++] = (at + 1, a);
                 continue;
             }
-            for (int i = node.First; i < node.First + node.Count; i++)
+            for (var i = node.First; i < node.First + node.Count; i++)
             {
-                int solid = order[i];
-                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, visible == All ? Skin * Coarse : Skin, out float hit))
+                var solid = order[i];
+                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, visible == All ? Skin * Coarse : Skin, out var hit))
                     (far, index) = (hit, solid);
             }
         }
@@ -91,16 +91,16 @@ sealed class Scene
     /// <summary>Whether anything stands in the way at all.</summary>
     public bool Blocked(Vector3 from, Vector3 way, int except = Nobody)
     {
-        int asked = blocker;
+        var asked = blocker;
         if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
             return true;
         var inverse = Vector3.One / way;
         Span<int> stack = stackalloc int[48];
-        int top = 0;
+        var top = 0;
         stack[top++] = 0;
         while (top > 0)
         {
-            int at = stack[--top];
+            var at = stack[--top];
             ref readonly var node = ref nodes[at];
             if (!Crosses(node, from, inverse, float.MaxValue, out _))
                 continue;
@@ -110,7 +110,7 @@ sealed class Scene
                 stack[top++] = at + 1;
                 continue;
             }
-            for (int i = node.First; i < node.First + node.Count; i++)
+            for (var i = node.First; i < node.First + node.Count; i++)
                 if (order[i] != except && order[i] != asked && solids[order[i]].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
                 {
                     blocker = order[i];
@@ -131,8 +131,8 @@ sealed class Scene
     void Build(int first, int count)
     {
         var (low, high) = Around(first, count);
-        int at = build.Count;
-        int split = count <= 1 ? 0 : BestSplit(first, count, Surface(low, high));
+        var at = build.Count;
+        var split = count <= 1 ? 0 : BestSplit(first, count, Surface(low, high));
         if (split == 0)
         {
             build.Add(new(low, first, high, count, 0));
@@ -140,7 +140,7 @@ sealed class Scene
         }
         build.Add(default);
         Build(first, split);
-        int right = build.Count;
+        var right = build.Count;
         Build(first + split, count - split);
         build[at] = new(low, 0, high, 0, right);
     }
@@ -151,20 +151,20 @@ sealed class Scene
         const float asked = 1.5f;
         var (best, axis, split) = (count * whole, -1, 0);
         var after = new float[count];
-        for (int along = 0; along < 3; along++)
+        for (var along = 0; along < 3; along++)
         {
             SortAlong(along, first, count);
             var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            for (int i = count - 1; i > 0; i--)
+            for (var i = count - 1; i > 0; i--)
             {
                 Cover(ref low, ref high, order[first + i]);
                 after[i] = Surface(low, high) * (count - i);
             }
             (low, high) = (new(float.MaxValue), new(float.MinValue));
-            for (int i = 1; i < count; i++)
+            for (var i = 1; i < count; i++)
             {
                 Cover(ref low, ref high, order[first + i - 1]);
-                float cost = whole * asked * .25f + Surface(low, high) * i + after[i];
+                var cost = whole * asked * .25f + Surface(low, high) * i + after[i];
                 if (cost < best)
                     (best, axis, split) = (cost, along, i);
             }
@@ -176,14 +176,14 @@ sealed class Scene
 
     void SortAlong(int axis, int first, int count) => order.AsSpan(first, count).Sort((a, b) =>
     {
-        int by = (solids[a].Shape.Low[axis] + solids[a].Shape.High[axis]).CompareTo(solids[b].Shape.Low[axis] + solids[b].Shape.High[axis]);
+        var by = (solids[a].Shape.Low[axis] + solids[a].Shape.High[axis]).CompareTo(solids[b].Shape.Low[axis] + solids[b].Shape.High[axis]);
         return by != 0 ? by : a.CompareTo(b);
     });
 
     (Vector3, Vector3) Around(int first, int count)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (int i = first; i < first + count; i++)
+        for (var i = first; i < first + count; i++)
             Cover(ref low, ref high, order[i]);
         return (low, high);
     }

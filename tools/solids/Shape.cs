@@ -36,7 +36,7 @@ public sealed class Shape
     /// <summary>The corners of the box.</summary>
     public IEnumerable<Vector3> Corners()
     {
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
             yield return new((i & 1) == 0 ? Low.X : High.X, (i & 2) == 0 ? Low.Y : High.Y, (i & 4) == 0 ? Low.Z : High.Z);
     }
 
@@ -58,7 +58,7 @@ public sealed class Shape
     /// <summary>Thicker everywhere by the same measure.</summary>
     public Shape Grow(double by)
     {
-        float own = (float)by / place.Size;
+        var own = (float)by / place.Size;
         var spare = new Vector3(own);
         return new(p => measure(p) - own, ownLow - spare, ownHigh + spare, IsConvex, place);
     }
@@ -77,16 +77,16 @@ public sealed class Shape
         var (a, b) = ((ownLow - from) / way, (ownHigh - from) / way);
         var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
         far = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
-        float end = MathF.Min(MathF.Min(last.X, most), MathF.Min(last.Y, last.Z));
+        var end = MathF.Min(MathF.Min(last.X, most), MathF.Min(last.Y, last.Z));
         // A solid in which the ray starts doesn't count: an arm stuck into a sleeve isn't in the dark.
         if (far > end || far == 0 && measure(from) < 0)
             return false;
         // Each step is a little longer than what is known to be free. If the next free ball doesn't reach back to the last
         // one, something may lie between them, and the ray goes on from there with safe steps.
         float boldness = 1.2f, free = 0, step = 0;
-        for (int i = 0; i < 110 && far < end; i++)
+        for (var i = 0; i < 110 && far < end; i++)
         {
-            float distance = measure(from + way * far);
+            var distance = measure(from + way * far);
             if (boldness > 1 && distance + free < step)
             {
                 far += free - step;

@@ -15,7 +15,7 @@ public static class Shapes
 
     public static Shape Block(Vector3 low, Vector3 high, double round)
     {
-        float edge = (float)round;
+        var edge = (float)round;
         var centre = (low + high) / 2;
         var half = (high - low) / 2 - new Vector3(edge);
         return new(p =>
@@ -27,7 +27,7 @@ public static class Shapes
 
     public static Shape Ball(Vector3 centre, double radius)
     {
-        float r = (float)radius;
+        var r = (float)radius;
         return new(p => (p - centre).Length() - r, centre - new Vector3(r), centre + new Vector3(r), isConvex: true);
     }
 
@@ -46,10 +46,10 @@ public static class Shapes
         var (first, last) = ((float)radiusA, (float)radiusB);
         var along = b - a;
         float lengthSquared = along.LengthSquared(), slope = MathF.Abs(first - last) / MathF.Sqrt(lengthSquared);
-        float safe = 1 / MathF.Sqrt(1 + slope * slope);
+        var safe = 1 / MathF.Sqrt(1 + slope * slope);
         return new(p =>
         {
-            float h = Math.Clamp(Vector3.Dot(p - a, along) / lengthSquared, 0, 1);
+            var h = Math.Clamp(Vector3.Dot(p - a, along) / lengthSquared, 0, 1);
             return ((p - a - along * h).Length() - (first + (last - first) * h)) * safe;
         }, Vector3.Min(a - new Vector3(first), b - new Vector3(last)), Vector3.Max(a + new Vector3(first), b + new Vector3(last)), isConvex: true);
     }
@@ -91,11 +91,11 @@ public static class Shapes
     /// <summary>A round, standing thing: a profile of (radius, height) points turned about the z axis.</summary>
     public static Shape Turned(Vector3 foot, double round, params (double Radius, double Height)[] profile)
     {
-        float edge = (float)round;
+        var edge = (float)round;
         double bottom = profile.Min(p => p.Height), top = profile.Max(p => p.Height), widest = profile.Max(p => p.Radius);
         Vector2 Inset((double Radius, double Height) p) => P(Math.Max(p.Radius - round, 0), Math.Clamp(p.Height, bottom + round, top - round));
         // The outline closes beyond the axis, so that the axis itself is no skin.
-        float beyond = (float)(-widest * .3);
+        var beyond = (float)(-widest * .3);
         var outline = new Outline([.. profile.Select(Inset), Inset(profile[^1]) with { X = beyond }, Inset(profile[0]) with { X = beyond }]);
         return new(p =>
         {
@@ -115,7 +115,7 @@ public static class Shapes
         return new(p =>
         {
             p -= centre;
-            float away = MathF.Sqrt(p.X * p.X + p.Y * p.Y) - middle;
+            var away = MathF.Sqrt(p.X * p.X + p.Y * p.Y) - middle;
             return MathF.Sqrt(away * away + p.Z * p.Z) - wire;
         }, centre - reach, centre + reach);
     }
@@ -125,13 +125,13 @@ public static class Shapes
     {
         var half = V(halfLength, halfWidth, halfHeight);
         // Two large balls meet in a lens; a pillar with round corners trims it.
-        float reach = MathF.Max(half.X, half.Y) * 1.22f;
-        float ball = (reach * reach + half.Z * half.Z) / (2 * half.Z);
+        var reach = MathF.Max(half.X, half.Y) * 1.22f;
+        var ball = (reach * reach + half.Z * half.Z) / (2 * half.Z);
         float corner = MathF.Min(half.X, half.Y) * .35f, soft = half.Z * .7f;
         return new(p =>
         {
             p -= centre;
-            float above = (p with { Z = MathF.Abs(p.Z) + ball - half.Z }).Length() - ball;
+            var above = (p with { Z = MathF.Abs(p.Z) + ball - half.Z }).Length() - ball;
             float qx = MathF.Abs(p.X) - half.X + corner, qy = MathF.Abs(p.Y) - half.Y + corner;
             return SoftMax(above, Rounded(qx, qy) - corner, soft);
         }, centre - half, centre + half, isConvex: true);
@@ -148,14 +148,14 @@ public static class Shapes
     /// <summary>Several shapes that flow into each other like clay over the given length.</summary>
     public static Shape Blend(double over, params Shape[] parts)
     {
-        float width = (float)over;
+        var width = (float)over;
         var spare = new Vector3(width * .25f);
         return new(p =>
         {
-            float all = float.MaxValue;
+            var all = float.MaxValue;
             foreach (var part in parts)
             {
-                float box = part.AtLeast(p);
+                var box = part.AtLeast(p);
                 if (box >= all + width)
                     continue;
                 // From afar, the box is near enough to the truth and much quicker.
@@ -171,14 +171,14 @@ public static class Shapes
     /// <summary>The first shape without the second, the rim softened.</summary>
     public static Shape Cut(Shape body, Shape away, double soft)
     {
-        float rim = (float)soft;
+        var rim = (float)soft;
         return new(p => SoftMax(body.Distance(p), -away.Distance(p), rim), body.Low, body.High);
     }
 
     /// <summary>What two shapes share.</summary>
     public static Shape Both(Shape one, Shape other, double soft)
     {
-        float rim = (float)soft;
+        var rim = (float)soft;
         return new(p => SoftMax(one.Distance(p), other.Distance(p), rim), Vector3.Max(one.Low, other.Low), Vector3.Min(one.High, other.High));
     }
 
@@ -197,7 +197,7 @@ public static class Shapes
     {
         if (over <= 0)
             return MathF.Max(a, b);
-        float h = MathF.Max(over - MathF.Abs(a - b), 0) / over;
+        var h = MathF.Max(over - MathF.Abs(a - b), 0) / over;
         return MathF.Max(a, b) + h * h * over * .25f;
     }
 }

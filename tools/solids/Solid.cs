@@ -28,7 +28,7 @@ public sealed class Solid
         return new(Shape.Put(whole), Surface, place.Then(whole));
     }
 
-    internal Vector3 Colour(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
+    internal Vector3 Color(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
 
     internal Vector3 Normal(Vector3 point, float skin) => Shape.Normal(point, skin * 2);
 
@@ -37,7 +37,7 @@ public sealed class Solid
     {
         if (Surface.Grain is not { } grain)
             return normal;
-        float reach = skin * 3 / place.Size;
+        var reach = skin * 3 / place.Size;
         var slope = placed
             ? Vector3.TransformNormal(Shape.Slope(grain, Vector3.Transform(point, place.Back), reach), place.Forth) / place.Size
             : Shape.Slope(grain, point, reach);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Solids;
 
 /// <summary>What a solid is made of. Colours are linear light; <see cref="Paint.Rgb"/> reads them from hex.</summary>
-public sealed record Surface(Vector3 Colour)
+public sealed record Surface(Vector3 Color)
 {
     /// <summary>How much it mirrors its surroundings: 0 felt, .3 painted wood, 1 glazed china.</summary>
     public float Gloss { get; init; }
@@ -29,5 +29,5 @@ public sealed record Surface(Vector3 Colour)
     /// <summary>Height of the grain in units of the model; it only bends the light, not the outline.</summary>
     public Func<Vector3, float>? Grain { get; init; }
 
-    public Vector3 At(Vector3 point) => Pattern is null ? Colour : Pattern(point);
+    public Vector3 At(Vector3 point) => Pattern is null ? Color : Pattern(point);
 }

@@ -14,7 +14,7 @@ sealed class Garment(string name, Kind kind, uint colour, Func<bool, IEnumerable
 
     public string Name => name;
     public Kind Kind => kind;
-    public uint Colour => colour;
+    public uint Color => colour;
 
     /// <summary>What is sewn once for all pictures is as fine as the finest needs it.</summary>
     internal static Slot[] Sew(Func<IEnumerable<Slot>> sew)

@@ -38,9 +38,9 @@ sealed class Lockwork(bool behind = false)
 
     /// <summary>Combed to one side of a parting in the middle.</summary>
     public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
-        part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? RightHalf : LeftHalf);
+        part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? rightHalf : leftHalf);
 
-    static readonly SKPath LeftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))), RightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
+    static readonly SKPath leftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))), rightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
     /// <summary>Falls as far, and is cut off square.</summary>
     public void FallBlunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Back);
@@ -58,9 +58,9 @@ sealed class Lockwork(bool behind = false)
     }
 
     /// <summary>Drawn back from a clean hairline.</summary>
-    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(Hairline);
+    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(hairline);
 
-    static readonly SKPath Hairline = Trace.Mirrored(
+    static readonly SKPath hairline = Trace.Mirrored(
         [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
 
     /// <summary>Cut off square.</summary>

@@ -85,7 +85,7 @@ static class DressingRoom
 
     static void Flags(SKCanvas canvas)
     {
-        uint[] colours = [0xF7A8B4, 0xFFF6E8, 0x9BD8C8, 0xFBD681, 0xA9CBEF];
+        uint[] colors = [0xF7A8B4, 0xFFF6E8, 0x9BD8C8, 0xFBD681, 0xA9CBEF];
         using var line = Trace.Open((-20, 168), (270, 236), (540, 252), (810, 236), (1100, 168));
         using var measure = new SKPathMeasure(line);
         using var cord = Line(Hex(0xE0AE94), 4);
@@ -99,7 +99,7 @@ static class DressingRoom
             canvas.Translate(4, 6);
             canvas.DrawPath(flag, shadow);
             canvas.Translate(-4, -6);
-            var colour = Hex(colours[i % colours.Length]);
+            var colour = Hex(colors[i % colors.Length]);
             using var cloth = Fade(Mix(colour, SKColors.White, .25f), colour, 0, 50);
             canvas.DrawPath(flag, cloth);
             canvas.Restore();

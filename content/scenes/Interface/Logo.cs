@@ -10,7 +10,7 @@ static class Logo
     /// <summary>Thickness of the strokes; small letters are 236 high, the baseline is y = 0.</summary>
     const float Stroke = 60;
 
-    readonly record struct Letter(string Svg, float X, float Tilt, uint Colour)
+    readonly record struct Letter(string Svg, float X, float Tilt, uint Color)
     {
         public SKPath Seam()
         {
@@ -28,7 +28,7 @@ static class Logo
         }
     }
 
-    static readonly Letter[] Letters =
+    static readonly Letter[] letters =
     [
         new("M92 -250 C50 -300 -38 -302 -86 -252 C-130 -202 -130 -114 -86 -66 C-38 -16 54 -20 94 -74", -476, -4, 0xF4798D),
         new("M72 -118 C72 -172 40 -206 -8 -206 C-58 -206 -90 -170 -90 -118 C-90 -66 -58 -30 -8 -30 C40 -30 72 -64 72 -118 M76 -204 L76 -32", -260, 2, 0xF8B64E),
@@ -45,7 +45,7 @@ static class Logo
     const uint Wall = 0x74B4EE, Tiles = 0xF07F6A, Frame = 0xFFF8EA, Lamplight = 0xFFE08A;
 
     /// <summary>Contact shadows of the letters on the cloth and on each other.</summary>
-    static readonly SKColor Shade = Hex(0x8E3A42, 95);
+    static readonly SKColor shade = Hex(0x8E3A42, 95);
 
     /// <param name="foot">The middle of the baseline.</param>
     public static void Draw(SKCanvas canvas, SKPoint foot, float scale)
@@ -59,7 +59,7 @@ static class Logo
         canvas.SaveLayer();
         using (var cream = Fade(Hex(0xFFFFFF), Hex(0xFFF3E2), -330, 20))
             canvas.DrawPath(patch, cream);
-        foreach (var letter in Letters)
+        foreach (var letter in letters)
             Sew(canvas, Felt(letter));
         Sew(canvas, Window());
         Sew(canvas, Chimney());
@@ -70,7 +70,7 @@ static class Logo
 
     static void Sew(SKCanvas canvas, Sprite piece)
     {
-        piece.Shade(canvas, 3, 8, 6, Shade);
+        piece.Shade(canvas, 3, 8, 6, shade);
         piece.Draw(canvas, SKColors.White, SKColors.White);
     }
 
@@ -79,7 +79,7 @@ static class Logo
         using var shape = letter.Outline(Stroke);
         using var seam = letter.Seam();
         var part = new Part();
-        part.Cushion(shape, .6f, Clay.Felt.In(letter.Colour)).Stitch(seam, 0xFFFFFF, 12, 11, 3.6f);
+        part.Cushion(shape, .6f, Clay.Felt.In(letter.Color)).Stitch(seam, 0xFFFFFF, 12, 11, 3.6f);
         return part.Render();
     }
 
@@ -87,7 +87,7 @@ static class Logo
     static SKPath Patch()
     {
         using var all = new SKPath();
-        foreach (var letter in Letters)
+        foreach (var letter in letters)
             all.Op(letter.Outline(Stroke + 46), SKPathOp.Union, all);
         using var pen = Line(SKColors.Black, 46);
         pen.Style = SKPaintStyle.StrokeAndFill;

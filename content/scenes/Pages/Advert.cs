@@ -29,7 +29,7 @@ static class Advert
     {
         using (var night = Fade(Hex(0x7F78CC), Hex(0xF0C3DC), 200, Boards))
             canvas.DrawPaint(night);
-        for (int i = 0; i < 34; i++)
+        for (var i = 0; i < 34; i++)
         {
             using var star = Fill(Hex(0xFFF6DC, (byte)(70 + 110 * Dice(i, 2))));
             canvas.DrawCircle(180 + 720 * Dice(i, 3), 380 + 560 * Dice(i, 4), 2 + 2.4f * Dice(i, 1), star);

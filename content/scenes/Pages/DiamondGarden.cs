@@ -53,7 +53,7 @@ static class DiamondGarden
     public static void Water(SKCanvas canvas)
     {
         const int drops = 17;
-        for (int i = 0; i < drops; i++)
+        for (var i = 0; i < drops; i++)
         {
             float along = (i + .3f * Dice(i, 1)) / drops, thread = (i % 3 - 1) * (3 + 9 * along);
             canvas.Save();
@@ -99,7 +99,7 @@ static class DiamondGarden
         var hedge = new Meadow(canvas, new(540, Horizon + 50), 9, samples);
         hedge.Stand(Garden.Fence(14), -64, 0);
         hedge.Stand(Garden.Fence(14), 2, 0);
-        for (int i = 0; i < 13; i++)
+        for (var i = 0; i < 13; i++)
             hedge.Stand(Garden.Bush(9 + i % 3, i + 5, i % 2 == 0 ? 0x8CCB92u : 0x7CC08Au, blossoms[i % 3]), -64 + i * 9.8f, 4 + i % 2 * 2);
         hedge.Draw();
     }

@@ -49,7 +49,7 @@ static class Launch
         top.Stand(Cottage.Whole(), 0, 0, 10);
         top.Stand(Garden.Tree(34, 3, 0x86C98F), -54, -4, z: -8);
         top.Stand(Garden.Tree(27, 8, 0xF7B9C6), 53, -2, z: -8);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             top.Stand(Garden.Bush(11, i, 0x84C482, i % 2 == 0 ? 0xFFF6E8u : 0xF5A9B6u), (i < 2 ? -33 : 18) + i % 2 * 12, 5, z: -1);
         top.Draw();
     }
@@ -127,7 +127,7 @@ static class Launch
     static SKPath WindowOf(Func<Vector3, SKPoint> on)
     {
         var w = Truck.Window;
-        float y = Truck.Wide;
+        var y = Truck.Wide;
         using var corners = Corners(on(new(w.X, y, w.W)), on(new(w.Z, y, w.W)), on(new(w.Z, y, w.Y)), on(new(w.X, y, w.Y)));
         using var round = new SKPaint { PathEffect = SKPathEffect.CreateCorner(26) };
         return round.GetFillPath(corners);

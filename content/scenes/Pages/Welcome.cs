@@ -65,7 +65,7 @@ static class Welcome
 
         var far = new Meadow(canvas, new(540, 1100), 10.6f, samples);
         far.Stand(Cottage.Whole(), 0, 0);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             float x = (i < 4 ? -46 : 19) + i % 4 * 9;
             far.Stand(Garden.Bush(10 + i % 3, i + 3, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, i % 3 == 0 ? 0xF5A9B6u : i % 3 == 1 ? 0xFFF6E8u : null), x, 7 + i % 2 * 2);

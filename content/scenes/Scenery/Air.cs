@@ -24,11 +24,11 @@ static class Air
     /// <summary>Blades of grass, in threes.</summary>
     public static void Tufts(SKCanvas canvas, SKRect area, int count, int seed)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var at = new SKPoint(area.Left + area.Width * Dice(i, seed, 1), area.Top + area.Height * Dice(i, seed, 2));
             using var blade = Line(i % 2 == 0 ? Hex(0x93C877, 190) : Hex(0xEAF8DC, 200), 3);
-            foreach (float lean in new[] { -7f, 0, 7 })
+            foreach (var lean in new[] { -7f, 0, 7 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 11 + MathF.Abs(lean) * .5f, blade);
         }
     }

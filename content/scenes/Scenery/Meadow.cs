@@ -60,7 +60,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     public void Live(Doll doll, float x, float y, float tall)
     {
         var at = At(x, y);
-        float scale = tall * pixelsPerUnit / 860;
+        var scale = tall * pixelsPerUnit / 860;
         var size = Camera.Looking(0, Down, tall * pixelsPerUnit / 26);
         var shadow = Task.Run(() => new Renderer(somebody.Solids, size, Morning(0), samples, Grounds.Floor).Shadow());
         shadows.Add(() => DrawShadow(shadow.Result, at));

@@ -35,13 +35,13 @@ static class PaintingDay
         using (var paper = Fade(Hex(0xFFF1E2), Hex(0xFBE0CF), 0, floor))
             canvas.DrawRect(0, 0, 900, floor, paper);
         using var stripe = Fill(Hex(0xF9D3C6, 110));
-        for (int x = 20; x < 900; x += 76)
+        for (var x = 20; x < 900; x += 76)
             canvas.DrawRect(x, 0, 38, floor, stripe);
         using var petal = Fill(Hex(0xF3A9A6, 150));
-        for (int i = 0; i < 60; i++)
+        for (var i = 0; i < 60; i++)
         {
             float x = 39 + i % 12 * 76, y = 50 + i / 12 * 130 + i % 2 * 65;
-            for (int j = 0; j < 5; j++)
+            for (var j = 0; j < 5; j++)
             {
                 var (sin, cos) = MathF.SinCos(j * 1.2566f);
                 canvas.DrawCircle(x + cos * 6, y + sin * 6, 4.6f, petal);
@@ -54,9 +54,9 @@ static class PaintingDay
     {
         const float wide = 124, step = 118;
         float[] tops = [60, 92, 38, 250];
-        for (int i = 0; i < tops.Length; i++)
+        for (var i = 0; i < tops.Length; i++)
         {
-            float left = 175 + (i - 3) * step;
+            var left = 175 + (i - 3) * step;
             using var strip = Fade(Hex(0xB4E5D8), Hex(0x93D3C2), tops[i], floor);
             canvas.DrawRoundRect(left, tops[i], wide, floor - tops[i], 12, 12, strip);
             using var overlap = Fill(Hex(0x6DB8A4, 60), 2);
@@ -69,7 +69,7 @@ static class PaintingDay
         using (var wood = Fade(Hex(0xE6B98F), Hex(0xF5D3B2), floor, 900))
             canvas.DrawRect(0, floor, 900, 240, wood);
         using (var seam = Line(Hex(0xB5774F, 60), 2.5f))
-            for (int i = -7; i <= 7; i++)
+            for (var i = -7; i <= 7; i++)
                 canvas.DrawLine(450 + i * 84, floor, 450 + i * 128, 900, seam);
         using var shade = Fade(Hex(0xA0624A, 80), Hex(0xA0624A, 0), floor, floor + 34);
         canvas.DrawRect(0, floor, 900, 34, shade);

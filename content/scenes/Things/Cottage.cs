@@ -9,25 +9,25 @@ static class Cottage
 
     const float Deep = 26, Over = 4.5f, GableHalf = 13, GableTop = 45;
 
-    static readonly uint[] Tiles = [0xF2937E, 0xF6A08A, 0xEE8A75, 0xF7A995];
+    static readonly uint[] tiles = [0xF2937E, 0xF6A08A, 0xEE8A75, 0xF7A995];
 
-    static readonly Surface Wall = new(Rgb(0xFFF0DA)) { Grain = p => .10f * Noise(p * 1.1f) + .03f * Noise(p * 4) };
-    static readonly Surface White = Stuff.Painted(0xFFFBF2) with { Gloss = .3f };
-    static readonly Surface Mint = Stuff.Painted(0x93D5C4);
-    static readonly Surface Stone = new(Rgb(0xEFE0CF)) { Grain = p => .15f * Noise(p * 1.5f) };
+    static readonly Surface wall = new(Rgb(0xFFF0DA)) { Grain = p => .10f * Noise(p * 1.1f) + .03f * Noise(p * 4) };
+    static readonly Surface white = Stuff.Painted(0xFFFBF2) with { Gloss = .3f };
+    static readonly Surface mint = Stuff.Painted(0x93D5C4);
+    static readonly Surface stone = new(Rgb(0xEFE0CF)) { Grain = p => .15f * Noise(p * 1.5f) };
 
     public static Thing Whole()
     {
         var house = Thing.Part(0, 0);
-        house.Add(Wall, Block(V(-Wide / 2, -Deep, 0), V(Wide / 2, 0, Eaves + 2), .8f));
-        house.Add(Stone, Block(V(-Wide / 2 - .8f, -Deep, -3), V(Wide / 2 + .8f, .8f, 3.2f), .7f));
+        house.Add(wall, Block(V(-Wide / 2, -Deep, 0), V(Wide / 2, 0, Eaves + 2), .8f));
+        house.Add(stone, Block(V(-Wide / 2 - .8f, -Deep, -3), V(Wide / 2 + .8f, .8f, 3.2f), .7f));
         Roof(house);
         Chimney(house, 20);
         Bird(house, -20, 1, 0x8FC4E8);
         Bird(house, -14, -1, 0xF7D27A);
         Gable(house);
         Door(house);
-        foreach (float side in new[] { -1f, 1 })
+        foreach (var side in new[] { -1f, 1 })
             Window(house, side * 24);
         return house;
     }
@@ -36,36 +36,36 @@ static class Cottage
     {
         // From the eaves up to the ridge the slope leans back; tiles lie on it in rows, each over the one below.
         var (foot, top) = (V(0, Over, Eaves - 1.5f), V(0, -Deep / 2, Ridge));
-        float length = (top - foot).Length();
+        var length = (top - foot).Length();
         var up = (top - foot) / length;
-        float lean = MathF.Atan2(-up.Y, up.Z) * 180 / MathF.PI;
-        house.Add(Stuff.Painted(Tiles[2]), Block(V(-Wide / 2 - 1, -.4f, 0), V(Wide / 2 + 1, .4f, length), .3f).Turn(Vector3.UnitX, lean).Move(foot.X, foot.Y, foot.Z));
-        house.Add(White, Rod(foot + V(-Wide / 2 - 4, .4f, -1.2f), foot + V(Wide / 2 + 4, .4f, -1.2f), 1.1f));
+        var lean = MathF.Atan2(-up.Y, up.Z) * 180 / MathF.PI;
+        house.Add(Stuff.Painted(tiles[2]), Block(V(-Wide / 2 - 1, -.4f, 0), V(Wide / 2 + 1, .4f, length), .3f).Turn(Vector3.UnitX, lean).Move(foot.X, foot.Y, foot.Z));
+        house.Add(white, Rod(foot + V(-Wide / 2 - 4, .4f, -1.2f), foot + V(Wide / 2 + 4, .4f, -1.2f), 1.1f));
         var tile = Slab(Tongue(2.6f, 6.6f), 1, .45f).Turn(Vector3.UnitX, lean + 6);
         const int rows = 9;
-        for (int row = 0; row < rows; row++)
+        for (var row = 0; row < rows; row++)
         {
             var at = foot + up * (row * length / rows + 1.8f);
-            float half = Wide / 2 + 2.6f - row % 2 * 1.2f;
-            int count = 15 - row % 2;
-            for (int i = 0; i <= count; i++)
+            var half = Wide / 2 + 2.6f - row % 2 * 1.2f;
+            var count = 15 - row % 2;
+            for (var i = 0; i <= count; i++)
             {
-                float x = (i - count / 2f) * half * 2 / count;
+                var x = (i - count / 2f) * half * 2 / count;
                 if (MathF.Abs(x) < GableHalf - 1.5f - (at.Z - Eaves) * GableHalf / (GableTop - Eaves))
                     continue;
-                house.Add(Stuff.Painted(Tiles[(int)(Dice(i, row) * 4)]) with { Gloss = .25f }, tile.Move(x, at.Y + .8f, at.Z + .5f));
+                house.Add(Stuff.Painted(tiles[(int)(Dice(i, row) * 4)]) with { Gloss = .25f }, tile.Move(x, at.Y + .8f, at.Z + .5f));
             }
         }
-        house.Add(Stuff.Painted(Tiles[1]) with { Gloss = .3f }, Rod(top + V(-Wide / 2 - 2, 0, .8f), top + V(Wide / 2 + 2, 0, .8f), 1.8f));
-        foreach (float x in new[] { -Wide / 2 - 4.6f, Wide / 2 + 4.6f })
-            house.Add(White, Rod(V(x, foot.Y + 2, foot.Z + .2f), V(x, top.Y + 1.4f, top.Z + 1.4f), 1.7f));
+        house.Add(Stuff.Painted(tiles[1]) with { Gloss = .3f }, Rod(top + V(-Wide / 2 - 2, 0, .8f), top + V(Wide / 2 + 2, 0, .8f), 1.8f));
+        foreach (var x in new[] { -Wide / 2 - 4.6f, Wide / 2 + 4.6f })
+            house.Add(white, Rod(V(x, foot.Y + 2, foot.Z + .2f), V(x, top.Y + 1.4f, top.Z + 1.4f), 1.7f));
     }
 
     /// <summary>A tile: straight above, round below.</summary>
     static Outline Tongue(float half, float length)
     {
         var edge = new List<Vector2> { new(-half, length / 2), new(half, length / 2) };
-        for (int i = 0; i <= 8; i++)
+        for (var i = 0; i <= 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
             edge.Add(new(cos * half, -length / 2 + half * .8f - sin * half * .8f));
@@ -75,9 +75,9 @@ static class Cottage
 
     static void Chimney(Thing house, float x)
     {
-        house.Add(Wall, Block(V(x - 3.2f, -12, Eaves + 8), V(x + 3.2f, -6, Ridge + 6), .6f));
-        house.Add(White, Rod(V(x - 3.1f, -5.8f, Eaves + 15.7f), V(x + 3.1f, -5.8f, Eaves + 15.7f), .9f));
-        house.Add(White, Block(V(x - 4, -12.8f, Ridge + 5), V(x + 4, -5.2f, Ridge + 7), .6f));
+        house.Add(wall, Block(V(x - 3.2f, -12, Eaves + 8), V(x + 3.2f, -6, Ridge + 6), .6f));
+        house.Add(white, Rod(V(x - 3.1f, -5.8f, Eaves + 15.7f), V(x + 3.1f, -5.8f, Eaves + 15.7f), .9f));
+        house.Add(white, Block(V(x - 4, -12.8f, Ridge + 5), V(x + 4, -5.2f, Ridge + 7), .6f));
         house.Add(Stuff.Terracotta, Drum(V(x, -9, Ridge + 6), 2, 3.6f, .4f));
     }
 
@@ -96,14 +96,14 @@ static class Cottage
     static void Gable(Thing house)
     {
         const float front = 8;
-        house.Add(Wall, Slab(new(new(-GableHalf, Eaves), new(GableHalf, Eaves), new(0, GableTop)), front + 12, .4f).Move(0, front / 2 - 6, 0));
-        house.Add(White, Block(V(-GableHalf - 1.5f, -1, Eaves - 2), V(GableHalf + 1.5f, front + 1, Eaves + .6f), .5f));
-        foreach (float side in new[] { -1f, 1 })
+        house.Add(wall, Slab(new(new(-GableHalf, Eaves), new(GableHalf, Eaves), new(0, GableTop)), front + 12, .4f).Move(0, front / 2 - 6, 0));
+        house.Add(white, Block(V(-GableHalf - 1.5f, -1, Eaves - 2), V(GableHalf + 1.5f, front + 1, Eaves + .6f), .5f));
+        foreach (var side in new[] { -1f, 1 })
         {
             var (foot, top) = (V(side * (GableHalf + 3.4f), 0, Eaves - 2.2f), V(0, 0, GableTop + 1.6f));
-            house.Add(Stuff.Painted(Tiles[1]) with { Gloss = .3f }, Board(foot, top, -17, front + 2.6f, 1.3f));
-            house.Add(White, Board(foot + V(-side * .6f, 0, -2), top + V(0, 0, -2), front - 1, front + 1.8f, .9f));
-            house.Add(White, Turned(V(side * (GableHalf - .6f), front - 1, 0), .3f, (1.3f, 0), (1.3f, 1.4f), (.85f, 1.8f), (.85f, Eaves - 3.4f), (1.3f, Eaves - 3), (1.3f, Eaves - 2)));
+            house.Add(Stuff.Painted(tiles[1]) with { Gloss = .3f }, Board(foot, top, -17, front + 2.6f, 1.3f));
+            house.Add(white, Board(foot + V(-side * .6f, 0, -2), top + V(0, 0, -2), front - 1, front + 1.8f, .9f));
+            house.Add(white, Turned(V(side * (GableHalf - .6f), front - 1, 0), .3f, (1.3f, 0), (1.3f, 1.4f), (.85f, 1.8f), (.85f, Eaves - 3.4f), (1.3f, Eaves - 3), (1.3f, Eaves - 2)));
         }
         Round(house, V(0, front, 34), 4.2f);
     }
@@ -119,29 +119,29 @@ static class Cottage
     static void Round(Thing house, Vector3 at, float radius)
     {
         Shape Disc(float r, float thick) => Drum(Vector3.Zero, r, thick, .3f).Turn(Vector3.UnitX, -90).Move(at.X, at.Y, at.Z);
-        house.Add(White, Disc(radius + 1.2f, 1));
-        house.Add(Glass, Disc(radius, 1.15f));
-        house.Add(White, Block(at + V(-.45f, .5f, -radius), at + V(.45f, 1.6f, radius), .3f), Block(at + V(-radius, .5f, -.45f), at + V(radius, 1.6f, .45f), .3f));
+        house.Add(white, Disc(radius + 1.2f, 1));
+        house.Add(glass, Disc(radius, 1.15f));
+        house.Add(white, Block(at + V(-.45f, .5f, -radius), at + V(.45f, 1.6f, radius), .3f), Block(at + V(-radius, .5f, -.45f), at + V(radius, 1.6f, .45f), .3f));
     }
 
-    static readonly Surface Glass = new(Rgb(0xFFE3A0)) { Bright = .3f, Gloss = 1, Rough = .15f };
+    static readonly Surface glass = new(Rgb(0xFFE3A0)) { Bright = .3f, Gloss = 1, Rough = .15f };
 
     static void Door(Thing house)
     {
         const float half = 6.4f, straight = 14;
-        house.Add(White, Slab(Arch(half + 1.5f, straight), 1.6f, .4f).Move(0, .4f, 0));
-        house.Add(Mint, Slab(Arch(half, straight), 1.6f, .3f).Move(0, .9f, 0));
-        foreach (float x in new[] { -3.2f, 0, 3.2f })
+        house.Add(white, Slab(Arch(half + 1.5f, straight), 1.6f, .4f).Move(0, .4f, 0));
+        house.Add(mint, Slab(Arch(half, straight), 1.6f, .3f).Move(0, .9f, 0));
+        foreach (var x in new[] { -3.2f, 0, 3.2f })
             house.Add(Stuff.Painted(0x7CC3B0), Block(V(x - .12f, 1.6f, .6f), V(x + .12f, 1.75f, 18), .05f));
         Round(house, V(0, 1.1f, 14.4f), 2.5f);
         house.Add(Stuff.Gold, Ball(V(4.3f, 2.3f, 8.2f), .75f));
-        house.Add(White, Block(V(-15, 0, -1), V(15, 9, .2f), .4f), Block(V(-12, 0, -3), V(12, 13, -1.4f), .4f));
+        house.Add(white, Block(V(-15, 0, -1), V(15, 9, .2f), .4f), Block(V(-12, 0, -3), V(12, 13, -1.4f), .4f));
     }
 
     static Outline Arch(float half, float straight)
     {
         var edge = new List<Vector2> { new(-half, 0), new(half, 0) };
-        for (int i = 0; i <= 12; i++)
+        for (var i = 0; i <= 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 12);
             edge.Add(new(cos * half, straight + sin * half));
@@ -151,20 +151,20 @@ static class Cottage
 
     static void Window(Thing house, float x)
     {
-        house.Add(White, Block(V(x - 6, 0, 8.4f), V(x + 6, 1.2f, 22.4f), .5f));
-        house.Add(Glass, Block(V(x - 4.9f, .4f, 9.6f), V(x + 4.9f, 1.3f, 21.2f), .2f));
-        house.Add(White, Block(V(x - .4f, .8f, 9), V(x + .4f, 1.7f, 22), .25f), Block(V(x - 5, .8f, 16), V(x + 5, 1.7f, 16.8f), .25f));
-        foreach (float side in new[] { -1f, 1 })
+        house.Add(white, Block(V(x - 6, 0, 8.4f), V(x + 6, 1.2f, 22.4f), .5f));
+        house.Add(glass, Block(V(x - 4.9f, .4f, 9.6f), V(x + 4.9f, 1.3f, 21.2f), .2f));
+        house.Add(white, Block(V(x - .4f, .8f, 9), V(x + .4f, 1.7f, 22), .25f), Block(V(x - 5, .8f, 16), V(x + 5, 1.7f, 16.8f), .25f));
+        foreach (var side in new[] { -1f, 1 })
         {
-            float at = x + side * 8.1f;
-            house.Add(Mint, Block(V(at - 1.9f, .1f, 8.2f), V(at + 1.9f, 1.2f, 22.6f), .4f));
-            for (int i = 0; i < 6; i++)
+            var at = x + side * 8.1f;
+            house.Add(mint, Block(V(at - 1.9f, .1f, 8.2f), V(at + 1.9f, 1.2f, 22.6f), .4f));
+            for (var i = 0; i < 6; i++)
                 house.Add(Stuff.Painted(0x7CC3B0), Block(V(at - 1.3f, 1, 9.8f + i * 2.1f), V(at + 1.3f, 1.4f, 10.3f + i * 2.1f), .15f));
         }
         // A box full of flowers.
         house.Add(Wood.Honey, Block(V(x - 7, .4f, 5), V(x + 7, 4.4f, 8.2f), .5f));
         uint[] petals = [0xF58FA2, 0xFFF6E6, 0xF9C65A, 0xF58FA2, 0xC3A9EE];
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
         {
             float across = x - 6.4f + 12.8f * Dice(i, (int)x, 1), deep = 1 + 3.4f * Dice(i, 2), up = 8.4f + 2.2f * Dice(i, 3);
             house.Add(Stuff.Leaf(i % 2 == 0 ? 0x76BC6Eu : 0x5FA86Au), Egg(V(across, deep, up - .4f), V(1.3f, 1.1f, 1)));

@@ -12,8 +12,8 @@ static class DiamondPlant
     /// <summary>Where the blossoms sit, and how they lean.</summary>
     static readonly (Vector3 At, float Lean)[] places = [(V(-12.6f, 2, 30), -22), (V(-1, 2, 41), -3), (V(13.5f, 2, 30), 22)];
 
-    static readonly Surface Stalk = Stuff.Leaf(0x62B07A);
-    static readonly Surface Calyx = Stuff.Leaf(0x7CC98C);
+    static readonly Surface stalk = Stuff.Leaf(0x62B07A);
+    static readonly Surface calyx = Stuff.Leaf(0x7CC98C);
 
     public static Thing Pot(params Bloom[] blooms)
     {
@@ -22,14 +22,14 @@ static class DiamondPlant
         plant.Add(clay, Leaves.Pot(Vector3.Zero, 6.4f, 8.6f, 13));
         plant.Add(Stuff.Painted(0xFFF3E2), Slab(Heart(2.5f), 1, .3f).Move(0, 7.9f, 5.6f));
         plant.Add(Stuff.Soil, Egg(V(0, 0, 11.4f), V(7.6f, 7.6f, 1.5f)));
-        for (int i = 0; i < places.Length; i++)
+        for (var i = 0; i < places.Length; i++)
         {
             var (at, lean) = places[i];
-            plant.Add(Stalk, Bow(V(at.X * .12f, 0, 11), V(at.X * .2f + MathF.Sin(i * 2.1f) * 2, at.Y * .5f, at.Z * .72f), at, .95f, .6f));
+            plant.Add(stalk, Bow(V(at.X * .12f, 0, 11), V(at.X * .2f + MathF.Sin(i * 2.1f) * 2, at.Y * .5f, at.Z * .72f), at, .95f, .6f));
             Blossom(plant, blooms[i], at, lean, i == 1 ? 1.4f : 1.12f);
         }
         // Large leaves below hide where the stalks begin, small ones climb along them.
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
             plant.Add(Leaves.Greens[i % 3], Leaves.Blade(11.6f - i % 3 * 1.6f, 3.2f, .035f).Turn(Vector3.UnitY, -30 - i % 3 * 12).Turn(Vector3.UnitZ, i * 40 + 28).Move(0, 0, 11.4f));
         foreach (var (x, z, turn, length) in new[] { (-1.6f, 22f, 168f, 9f), (.2f, 26f, 14f, 9.5f), (-1, 32f, 196f, 7f), (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f) })
             plant.Add(Leaves.Greens[(int)z % 2], Leaves.Blade(length, length * .3f, .04f).Turn(Vector3.UnitY, -36).Turn(Vector3.UnitZ, turn).Move(x, 1, z));
@@ -41,11 +41,11 @@ static class DiamondPlant
         Shape Put(Shape shape) => shape.Scale(size).Turn(Vector3.UnitY, lean).Move(at);
         if (bloom != Bloom.Picked)
             Gem(plant, at, lean, bloom == Bloom.Ripe ? size : size * .56f, bloom == Bloom.Ripe ? 5.4f : 9.6f);
-        plant.Add(Calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
+        plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
         // The leaves that held a diamond stay open after it was picked; those of a bud bend inwards.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Ripe => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
-        for (int i = 0; i < 6; i++)
-            plant.Add(Calyx, Put(Leaves.Blade(reach, 2.1f, .05f).Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
+        for (var i = 0; i < 6; i++)
+            plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f).Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
     }
 
     static void Gem(Thing on, Vector3 at, float lean, float size, float up)

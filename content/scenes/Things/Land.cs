@@ -10,13 +10,13 @@ static class Land
     /// <summary>A hill with a road that winds up to its top.</summary>
     public static Thing HillWithRoad(Vector3 radii, uint low, uint high, uint sand) => Of(radii, p =>
     {
-        float down = 1 - p.Z / radii.Z;
+        var down = 1 - p.Z / radii.Z;
         float bend = radii.X * .30f * MathF.Sin(down * 5.4f) * MathF.Sqrt(MathF.Max(down, 0)), half = 3.6f + 7 * down;
         return MathF.Abs(p.X - bend) < half && p.Y > 0 ? Rgb(sand) : Green(p, radii, low, high);
     });
 
-    static Thing Of(Vector3 radii, Func<Vector3, Vector3> colour) => Thing.Part(0, 0).Add(
-        new Surface(Vector3.One) { Pattern = colour, Fuzz = .25f, Grain = p => .25f * Noise(p * .7f) + .1f * Noise(p * 2.2f) },
+    static Thing Of(Vector3 radii, Func<Vector3, Vector3> color) => Thing.Part(0, 0).Add(
+        new Surface(Vector3.One) { Pattern = color, Fuzz = .25f, Grain = p => .25f * Noise(p * .7f) + .1f * Noise(p * 2.2f) },
         Egg(Vector3.Zero, radii));
 
     static Vector3 Green(Vector3 p, Vector3 radii, uint low, uint high) => Vector3.Lerp(Rgb(low), Rgb(high), Smooth(0, 1, p.Z / radii.Z));

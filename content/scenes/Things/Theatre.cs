@@ -10,17 +10,17 @@ static class Theatre
 
     const float TieAt = 50;
 
-    static readonly Surface Velvet = Cloth.Felt(0xF49DB6) with { Fuzz = .3f, Grain = p => .05f * Noise(p * 2) };
-    static readonly Surface Gold = Stuff.Painted(0xFBD483) with { Gloss = 1.2f };
+    static readonly Surface velvet = Cloth.Felt(0xF49DB6) with { Fuzz = .3f, Grain = p => .05f * Noise(p * 2) };
+    static readonly Surface gold = Stuff.Painted(0xFBD483) with { Gloss = 1.2f };
 
     public static Thing House()
     {
         var house = Thing.Part();
-        foreach (float side in new[] { -1f, 1 })
+        foreach (var side in new[] { -1f, 1 })
         {
             var drape = Drape();
-            house.Add(Velvet, side < 0 ? drape.Move(-Half - 2, 0, 0) : drape.Mirror().Move(Half + 2, 0, 0));
-            house.Add(Gold, Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, TieAt), Ball(V(side * (Half - 8), 10.4f, TieAt - 3), 1.7f));
+            house.Add(velvet, side < 0 ? drape.Move(-Half - 2, 0, 0) : drape.Mirror().Move(Half + 2, 0, 0));
+            house.Add(gold, Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, TieAt), Ball(V(side * (Half - 8), 10.4f, TieAt - 3), 1.7f));
         }
         Valance(house);
         Boards(house);
@@ -33,8 +33,8 @@ static class Theatre
     static Shape Drape() => new(p =>
     {
         float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 21) * MathF.Min(1.6f, edge * .09f);
-        float thick = MathF.Abs(p.Y - 5 - fold) - 1;
-        float side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - Tall, .4f - p.Z));
+        var thick = MathF.Abs(p.Y - 5 - fold) - 1;
+        var side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - Tall, .4f - p.Z));
         return MathF.Max(thick * .45f, side * .6f);
     }, V(-.5f, 2, .4f), V(34, 8, Tall));
 
@@ -46,14 +46,14 @@ static class Theatre
         var swags = new Shape(p =>
         {
             float x = p.X + Half, at = x / wide - MathF.Floor(x / wide) - .5f;
-            float fold = .9f * MathF.Sin((Tall + 14 - p.Z + at * at * 46) * .85f);
+            var fold = .9f * MathF.Sin((Tall + 14 - p.Z + at * at * 46) * .85f);
             return MathF.Max((MathF.Abs(p.Y - 11 - fold) - 1.1f) * .5f, (Hem(x) - p.Z) * .5f);
         }, V(-Half, 8.6f, Tall - 20), V(Half, 13.6f, Tall + 34));
         house.Add(Cloth.Felt(0xF8B0C6) with { Fuzz = .25f, Grain = null }, swags);
-        for (float x = .75f; x < Half * 2; x += 1.5f)
-            house.Add(Gold with { Gloss = .4f }, Rod(V(x - Half, 12.4f, Hem(x) + .6f), V(x - Half, 12.4f, Hem(x) - 2.2f), .62f));
-        for (int i = 0; i <= 5; i++)
-            house.Add(Gold, Ball(V(i * wide - Half, 14, Tall - 6), 2.3f));
+        for (var x = .75f; x < Half * 2; x += 1.5f)
+            house.Add(gold with { Gloss = .4f }, Rod(V(x - Half, 12.4f, Hem(x) + .6f), V(x - Half, 12.4f, Hem(x) - 2.2f), .62f));
+        for (var i = 0; i <= 5; i++)
+            house.Add(gold, Ball(V(i * wide - Half, 14, Tall - 6), 2.3f));
     }
 
     static void Boards(Thing house)
@@ -61,11 +61,11 @@ static class Theatre
         house.Add(Wood.Pale with { Gloss = .5f }, Block(V(-Half - 6, -34, -3), V(Half + 6, 30, 0), .8f));
         // The front of the stage: narrow boards under a rail.
         var lilac = Stuff.Painted(0xCDBDEE) with { Gloss = .25f };
-        for (float x = -Half - 4; x < Half + 4; x += 8)
+        for (var x = -Half - 4; x < Half + 4; x += 8)
             house.Add(lilac, Block(V(x + .12f, 25, -70), V(x + 7.88f, 27, -4), .7f));
         house.Add(Stuff.Painted(0xFFF6E9) with { Gloss = .4f }, Block(V(-Half - 6, 25, -7.4f), V(Half + 6, 30.5f, -2.2f), 1.2f));
-        for (int i = -3; i <= 3; i++)
-            house.Add(Gold, Slab(Parts.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
+        for (var i = -3; i <= 3; i++)
+            house.Add(gold, Slab(Parts.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
     }
 
     /// <summary>A conjurer's hat; its opening looks up.</summary>
@@ -84,9 +84,9 @@ static class Theatre
     {
         // Out along one circle, back along another that is moved up and aside.
         var edge = new List<Vector2>();
-        for (int i = 0; i <= 20; i++)
+        for (var i = 0; i <= 20; i++)
             edge.Add(On(10, 88.7f + i * 12.5f, Vector2.Zero));
-        for (int i = 19; i > 0; i--)
+        for (var i = 19; i > 0; i--)
             edge.Add(On(8.2f, 121.4f + i * 9.23f, new(4.5f, 3)));
         return Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(new([.. edge]), 3, 1.2f));
 

@@ -10,20 +10,20 @@ static class Truck
     /// <summary>The opening of the side window: left, low, right, high, on the near side of the cab.</summary>
     public static readonly Vector4 Window = new(47, 21, 57.5f, 33);
 
-    static readonly Surface Yellow = Stuff.Painted(0xFAD78C) with { Gloss = .7f };
-    static readonly Surface Cream = Stuff.Painted(0xFFF8EA) with { Gloss = .7f };
-    static readonly Surface Rubber = new(Rgb(0x6E5560)) { Gloss = .3f, Rough = .6f };
-    static readonly Surface Chrome = Stuff.Painted(0xF1ECF2) with { Gloss = 2.4f, Rough = .15f };
+    static readonly Surface yellow = Stuff.Painted(0xFAD78C) with { Gloss = .7f };
+    static readonly Surface cream = Stuff.Painted(0xFFF8EA) with { Gloss = .7f };
+    static readonly Surface rubber = new(Rgb(0x6E5560)) { Gloss = .3f, Rough = .6f };
+    static readonly Surface chrome = Stuff.Painted(0xF1ECF2) with { Gloss = 2.4f, Rough = .15f };
 
     public static Thing Loaded()
     {
         var truck = Thing.Part((int)MathF.Round(Long), (int)MathF.Round(Wide));
         Cab(truck);
-        truck.Add(Rubber, Block(V(2, 3, 6), V(60, Wide - 3, 9), .6f));
+        truck.Add(rubber, Block(V(2, 3, 6), V(60, Wide - 3, 9), .6f));
         truck.Add(Wood.Honey, Block(V(0, .6f, 8.6f), V(CabBack - 1, Wide - .6f, Bed), .4f));
         Boards(truck);
-        foreach (float x in new[] { 11.5f, 53 })
-            foreach (float y in new[] { 1.2f, Wide - 5.2f })
+        foreach (var x in new[] { 11.5f, 53 })
+            foreach (var y in new[] { 1.2f, Wide - 5.2f })
                 Wheel(truck, V(x, y, 6.4f));
         Load(truck);
         return truck;
@@ -37,14 +37,14 @@ static class Truck
         var window = Block(V(Window.X, -2, Window.Y), V(Window.Z, Wide + 2, Window.W), 2.2f);
         var screen = Block(V(56, 2.6f, 21.5f), V(64, Wide - 2.6f, 33), 2.2f);
         var arch = Rod(V(53, -4, 6.4f), V(53, Wide + 4, 6.4f), 8);
-        truck.Add(Yellow, Cut(Cut(Cut(hull, window, .5f), screen, .5f), arch, .5f));
+        truck.Add(yellow, Cut(Cut(Cut(hull, window, .5f), screen, .5f), arch, .5f));
         truck.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Gloss = .8f }, Block(V(CabBack + 2, 3.4f, 19), V(57, Wide - 4, 34.5f), 1));
-        truck.Add(Cream, Block(V(CabBack - .6f, -.6f, 35), V(60.4f, Wide + .6f, 38.6f), 1.7f));
-        truck.Add(Cream, Block(V(CabBack + 1.4f, -.3f, 16.4f), V(Long - 2.4f, Wide + .3f, 17.8f), .5f));
-        truck.Add(Chrome, Block(V(Long - 1.4f, 1, 6.4f), V(Long + 1, Wide - 1, 9), 1), Rod(V(46, Wide, 15), V(48.4f, Wide, 15), .5f));
-        foreach (float y in new[] { 4.6f, Wide - 4.6f })
+        truck.Add(cream, Block(V(CabBack - .6f, -.6f, 35), V(60.4f, Wide + .6f, 38.6f), 1.7f));
+        truck.Add(cream, Block(V(CabBack + 1.4f, -.3f, 16.4f), V(Long - 2.4f, Wide + .3f, 17.8f), .5f));
+        truck.Add(chrome, Block(V(Long - 1.4f, 1, 6.4f), V(Long + 1, Wide - 1, 9), 1), Rod(V(46, Wide, 15), V(48.4f, Wide, 15), .5f));
+        foreach (var y in new[] { 4.6f, Wide - 4.6f })
         {
-            truck.Add(Chrome, Ball(V(Long - 1, y, 13.8f), 2.5f));
+            truck.Add(chrome, Ball(V(Long - 1, y, 13.8f), 2.5f));
             truck.Add(new Surface(Rgb(0xFFF1B8)) { Bright = .6f, Gloss = 1 }, Ball(V(Long - .2f, y, 13.8f), 2.05f));
         }
     }
@@ -52,10 +52,10 @@ static class Truck
     static void Boards(Thing truck)
     {
         // Two planks a side with posts between, and a painted heart.
-        foreach (float y in new[] { .6f, Wide - 1.4f })
+        foreach (var y in new[] { .6f, Wide - 1.4f })
         {
             truck.Add(Wood.Pale, Block(V(0, y, Bed), V(CabBack - 1, y + .9f, 13.8f), .35f), Block(V(0, y, 14.3f), V(CabBack - 1, y + .9f, Board), .35f));
-            for (int i = 0; i < 4; i++)
+            for (var i = 0; i < 4; i++)
                 truck.Add(Wood.Honey, Block(V(.6f + i * 12.8f, y - .5f, 9.4f), V(2.4f + i * 12.8f, y + 1.4f, Board + .6f), .4f));
         }
         truck.Add(Wood.Pale, Block(V(0, .6f, Bed), V(.9f, Wide - .6f, Board), .35f));
@@ -65,8 +65,8 @@ static class Truck
     static void Wheel(Thing truck, Vector3 at)
     {
         Shape Disc(float radius, float wide, float y, float round) => Drum(Vector3.Zero, radius, wide, round).Turn(Vector3.UnitX, -90).Move(at.X, at.Y + y, at.Z);
-        truck.Add(Rubber, Disc(6.4f, 4, 0, 1.5f));
-        truck.Add(Cream, Disc(4, 4.5f, -.25f, .5f));
+        truck.Add(rubber, Disc(6.4f, 4, 0, 1.5f));
+        truck.Add(cream, Disc(4, 4.5f, -.25f, .5f));
         truck.Add(Stuff.Painted(0xF0798D), Disc(1.6f, 5.2f, -.6f, .5f));
     }
 

@@ -29,7 +29,7 @@ static class Bakery
     public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
     {
         var plain = Rgb(hex);
-        float level = .5f - (float)top / apart;
+        var level = .5f - (float)top / apart;
         return Glaze(hex) with
         {
             Pattern = p =>
@@ -39,7 +39,7 @@ static class Bakery
                 var middle = new Vector3(x + .35f + .3f * Dice(x, y, z), y + .35f + .3f * Dice(y, z, x), z + .5f);
                 var way = Vector3.Normalize(new(Dice(x, y, z + 40) - .5f, Dice(x, y, z + 50) - .5f, (Dice(x, y, z + 60) - .5f) * .4f));
                 var off = cell - middle;
-                float along = Math.Clamp(Vector3.Dot(off, way), -.22f, .22f);
+                var along = Math.Clamp(Vector3.Dot(off, way), -.22f, .22f);
                 return (off - way * along).Length() < .18f ? sprinkles[(int)(Dice(x, y, z + 70) * sprinkles.Length)] : plain;
             },
         };
@@ -51,8 +51,8 @@ static class Bakery
         var (edge, depth, skin) = ((float)down, (float)drip, over.Grow(thick));
         return Both(skin, new Shape(p =>
         {
-            float turn = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * drips / 2;
-            float hang = MathF.Abs(MathF.Sin(turn)) * (.55f + .45f * MathF.Sin(turn * .62f + 1));
+            var turn = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * drips / 2;
+            var hang = MathF.Abs(MathF.Sin(turn)) * (.55f + .45f * MathF.Sin(turn * .62f + 1));
             return (edge - depth * hang - p.Z) * .6f;
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
@@ -63,7 +63,7 @@ static class Bakery
         var (edge, depth, step, skin) = ((float)down, (float)drip, MathF.PI / (float)apart, over.Grow(thick));
         return Both(skin, new Shape(p =>
         {
-            float along = (p.X + p.Y) * step;
+            var along = (p.X + p.Y) * step;
             return (edge - depth * MathF.Abs(MathF.Sin(along)) * (.55f + .45f * MathF.Sin(along * .62f + 1)) - p.Z) * .6f;
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
@@ -75,13 +75,13 @@ static class Bakery
         var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX));
         var over = Vector3.Cross(along, side);
         var (white, red) = (Rgb(Cream), Rgb(stripe));
-        float pitch = (float)radius * 3.2f;
+        var pitch = (float)radius * 3.2f;
         on.Add(Glaze(Cream) with
         {
             Pattern = p =>
             {
                 p -= from;
-                float wound = Vector3.Dot(p, along) / pitch + MathF.Atan2(Vector3.Dot(p, over), Vector3.Dot(p, side)) / MathF.Tau;
+                var wound = Vector3.Dot(p, along) / pitch + MathF.Atan2(Vector3.Dot(p, over), Vector3.Dot(p, side)) / MathF.Tau;
                 return wound - MathF.Floor(wound) < .46f ? red : white;
             },
         }, Rod(from, to, radius));
@@ -93,9 +93,9 @@ static class Bakery
         var corners = new List<Vector2>();
         void Edge(Vector2 from, Vector2 to)
         {
-            int teeth = Math.Max((int)MathF.Round((to - from).Length() / (float)tooth), 1);
+            var teeth = Math.Max((int)MathF.Round((to - from).Length() / (float)tooth), 1);
             var outwards = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (float)tooth * .32f;
-            for (int i = 0; i < teeth * 5; i++)
+            for (var i = 0; i < teeth * 5; i++)
                 corners.Add(Vector2.Lerp(from, to, i / (teeth * 5f)) + outwards * MathF.Sin(i % 5 / 5f * MathF.PI));
         }
         float inset = (float)tooth * .32f, x = (float)halfWide - inset, z = (float)halfHigh - inset;
@@ -119,8 +119,8 @@ static class Bakery
     /// <summary>A row of icing drops.</summary>
     public static void Piped(this Thing on, Surface icing, Vector3 from, Vector3 to, double radius)
     {
-        int count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);
-        for (int i = 0; i <= count; i++)
+        var count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);
+        for (var i = 0; i <= count; i++)
             on.Add(icing, Ball(Vector3.Lerp(from, to, i / (float)count), radius));
     }
 
@@ -128,7 +128,7 @@ static class Bakery
     public static Shape Swirl(Vector3 foot, double radius)
     {
         var turns = new Shape[4];
-        for (int i = 0; i < turns.Length; i++)
+        for (var i = 0; i < turns.Length; i++)
             turns[i] = Egg(foot + V(Math.Cos(i * 2.2) * radius * .12, Math.Sin(i * 2.2) * radius * .12, radius * (.3 + i * .42)), V(radius * (1 - i * .24), radius * (1 - i * .24), radius * .4));
         return Blend(radius * .12, turns);
     }

@@ -22,7 +22,7 @@ public static class Bath
         tub.Add(painted, Bow(V(23, 13, 13.4), V(30.6, 13, 13.4), V(26.4, 13, 7), 1.2, 1.1), Bow(V(26.4, 13, 7), V(25, 13, 5), V(21.8, 13, 5.4), 1.1, 1));
         tub.Add(new Surface(Rgb(0xFBC3CE)) { Gloss = 1.4f, Rough = .1f, Bright = .08f }, Drum(middle + V(0, 0, 11), 10, 1.6, .2));
         var cream = new Surface(Rgb(0xFFFDF6)) { Fuzz = .3f, Bright = .1f };
-        for (int i = 0; i < 18; i++)
+        for (var i = 0; i < 18; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt((i + .5f) / 18) * 8;
             var at = middle + V(MathF.Cos(turn) * away, MathF.Sin(turn) * away, 12.6f);

@@ -11,10 +11,10 @@ public static class Beds
         var gable = new Outline(P(-13.4, 1.6), P(13.4, 1.6), P(13.4, 17), P(0, 30), P(-13.4, 17));
         bed.Add(Bakery.Gingerbread, Slab(gable, 2.2, .8).Move(wide / 2, 1.5, 0));
         // Snow of sugar on the roof, and a heart in the gable.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             bed.Add(icing, Blend(.8, Rod(V(wide / 2 + side * 12.9, 1.5, 16.8), V(wide / 2, 1.5, 30.4), 1.5), Ball(V(wide / 2 + side * 12.7, 1.5, 15.8), 1.6), Ball(V(wide / 2 + side * 8.6, 1.9, 20.2), 1.5), Ball(V(wide / 2 + side * 4, 1.9, 24.8), 1.5)));
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 bed.Add(Bakery.Glaze(i switch { 0 => Bakery.Mint, 1 => Bakery.Lemon, _ => Bakery.Rose }), Ball(V(wide / 2 + side * (11.4 - i * 4.4), 1.6, 20.6 + i * 4.4), 1.35));
         }
         bed.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(2.6), 1, .4).Move(wide / 2, 2.8, 21.4));

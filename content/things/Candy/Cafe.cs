@@ -10,14 +10,14 @@ public static class Cafe
         const float length = 40, tall = 15;
         var bar = Thing.OnFloor(103510, SubTab.Kitchen, 40, 13);
         bar.Add(Stuff.Painted(0xFFF6E8), Block(V(0, 0, 0), V(length, 11, tall - 1), .6));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF59AA8u : 0xFFF8EEu) with { Gloss = .3f }, Block(V(.8 + i * 5.5, 10, 1.4), V(6 + i * 5.5, 11.8, tall - 2), .5));
         bar.Add(Wood.Honey, Block(V(-.6, -.2, tall - 1.4), V(length + .6, 13, tall), .6));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             bar.Add(Stuff.Painted(0xFFF8EE), Rod(V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, tall), V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, 36), .55));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
-            float x = 2.5f + i * 5;
+            var x = 2.5f + i * 5;
             bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF58C9Cu : 0xFFF9F0u) with { Gloss = .2f }, Blend(.3, Rod(V(x, .4, 38.6), V(x, 13.2, 34.6), 2.5), Ball(V(x, 14, 33.4), 2.5)));
         }
         bar.Put(Trinkets.Cakes(), V(3, 3, tall), 1.25);
@@ -32,7 +32,7 @@ public static class Cafe
         on.Add(Stuff.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
         on.Add(Stuff.Painted(0xE9B072), Drum(at + V(0, 0, 2.8), 4, 2, .3));
         on.Add(Stuff.Painted(0xFFF8F0), Drum(at + V(0, 0, 4.6), 4.2, 1.5, .7));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
             on.Add(Stuff.China(0xEE5A66), Egg(at + (i == 6 ? V(0, 0, 6.8) : V(cos * 2.7, sin * 2.7, 6.6)), V(.9, .9, 1)));
@@ -48,7 +48,7 @@ public static class Cafe
         board.Add(new Surface(Rgb(0x55796E)) { Grain = p => .03f * Noise(p * 4) }, Block(V(.9, 0, .9), V(17.1, .75, 21.1), .05));
         var chalk = new Surface(Rgb(0xFFF8EA)) { Bright = .2f };
         board.Add(chalk, Ring(Vector3.Zero, 2.2, .3).Turn(Vector3.UnitX, 90).Move(9, .9, 16), Block(V(6.6, .7, 13), V(11.4, 1, 13.5), .1));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Bright = .2f }, Block(V(3, .7, 10.4 - i * 2.3), V(10 + i % 3, 1, 11 - i * 2.3), .1), Block(V(13, .7, 10.4 - i * 2.3), V(15, 1, 11 - i * 2.3), .1));
         return board;
     }

@@ -38,7 +38,7 @@ public static class Clouds
         var thread = Cloth.Felt(0x6C7FA8);
         foreach (float side in new[] { -1, 1 })
         {
-            float x = 22 + side * 6.4f;
+            var x = 22 + side * 6.4f;
             rug.Add(thread, Bow(V(x - 2.8, 13, .9), V(x, 17.6, .9), V(x + 2.8, 13, .9), .45, .45));
             rug.Add(Cloth.Felt(0xF9BCC8), Drum(V(x + side * 3, 19, .5), 2.2, .6, .2));
         }

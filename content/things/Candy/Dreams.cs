@@ -26,8 +26,8 @@ public static class Dreams
             {
                 // From a point high above the pillows down to the corners of the bed, in folds.
                 float down = Math.Clamp((43 - p.Z) / 37, 0, 1), out_ = 1.2f + 14.6f * MathF.Sqrt(down), deep = .8f + 9.4f * down;
-                float fold = .35f * MathF.Sin(p.Y * 2.6f + down * 3) * down;
-                float sheet = MathF.Abs(p.X - out_ - fold) - .35f;
+                var fold = .35f * MathF.Sin(p.Y * 2.6f + down * 3) * down;
+                var sheet = MathF.Abs(p.X - out_ - fold) - .35f;
                 return MathF.Max(sheet * .55f, MathF.Max(MathF.Abs(p.Y - 1 - deep / 2) - deep / 2, MathF.Max(p.Z - 43, 6 - p.Z)) * .8f);
             }, V(.4, 0, 6), V(17, 12, 43));
             bed.Add(linen, (side > 0 ? drape : drape.Mirror()).Move(wide / 2, 0, 0));
@@ -68,7 +68,7 @@ public static class Dreams
     public static Thing Telescope()
     {
         var scope = Thing.OnFloor(103506, SubTab.Toy, 15, 15);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .55f);
             scope.Add(Wood.Honey, Rod(V(7.5 + cos * 6.4, 7.5 + sin * 6.4, .5), V(7.5 + cos * .8, 7.5 + sin * .8, 15), .55, .7));
@@ -88,7 +88,7 @@ public static class Dreams
         const int wide = 46, stars = 10;
         var garland = Thing.OnWall(103507, SubTab.WallOrnament, 46, 1);
         var cord = garland.Cord(wide);
-        for (int i = 0; i < stars; i++)
+        for (var i = 0; i < stars; i++)
         {
             float x = wide * (i + .5f) / stars, drop = i % 2 == 0 ? 2.4f : 4.4f;
             garland.Add(Stuff.Paper, Rod(V(x, .6, cord(x)), V(x, .6, cord(x) - drop), .1));

@@ -27,7 +27,7 @@ public static class Kitchen
             },
         }, Block(V(3.8, deep, 4.6), V(wide - 3.8, deep + .8, 12.6), .7));
         oven.Add(Bakery.Biscuit, Rod(V(4.4, deep + 1.3, 13.6), V(wide - 4.4, deep + 1.3, 13.6), .6));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             oven.Add(Bakery.Glaze(i switch { 0 => Bakery.Cherry, 1 => Bakery.Lemon, 2 => Bakery.Rose, _ => Bakery.Cherry }), Ball(V(3.8 + i * 3.8, deep + .4, 16.2), .95));
         foreach (var (x, y) in new[] { (5.2f, 7.4f), (13.8f, 7.4f) })
             oven.Add(Bakery.Chocolate, Drum(V(x, y, tall + .2), 3, .6, .25));

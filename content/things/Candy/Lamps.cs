@@ -21,7 +21,7 @@ public static class Lamps
             },
         }, Egg(Vector3.Zero, V(6.4, 2.5, 6.9)).Move(middle));
         var ribbon = Cloth.Felt(Bakery.Mint);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             lamp.Add(ribbon, Egg(Vector3.Zero, V(2, .7, 1.2)).Turn(Vector3.UnitY, side * 24).Move(6 + side * 1.9, 7, 18.2), Rod(V(6, 7, 18), V(6 + side * 1.5, 7.3, 15), .5, .65));
         lamp.Add(ribbon, Ball(V(6, 7.1, 18), .85));
         return lamp;

@@ -10,7 +10,7 @@ public static class OnWalls
         clock.Add(Bakery.Biscuit, Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * (r - .5f + .5f * MathF.Abs(MathF.Cos(a * 8))), 160), 1.5, .5).Move(r, .75, r));
         clock.Add(Bakery.Glaze(Bakery.Rose), Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * (4.8f + .3f * MathF.Sin(a * 7)), 90), 1, .45).Move(r, 1.4, r));
         uint[] drops = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0xC4A6EC];
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             clock.Add(i % 3 == 0 ? Bakery.Glaze(drops[i / 3]) : Bakery.Glaze(Bakery.Cream), Ball(V(r + sin * 3.7, 1.8, r + cos * 3.7), i % 3 == 0 ? .68 : .34));
@@ -26,7 +26,7 @@ public static class OnWalls
         var garland = Thing.OnWall(103484, SubTab.WallOrnament, 46, 2);
         var cord = garland.Cord(wide);
         uint[] glazes = [Bakery.Rose, Bakery.Cream, Bakery.Mint, Bakery.Lemon];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             float x = wide * (i + .5f) / count, z = cord(x) - 3.2f;
             Outline shape = (i % 3) switch { 0 => Heart(2.1), 1 => Star(2.5), _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90) };
@@ -46,7 +46,7 @@ public static class OnWalls
         var board = Block(V(0, 0, 0), V(wide, 5.4, 1.6), .6);
         shelf.Add(Bakery.Biscuit, board);
         shelf.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(board, .6, 1.9, 2.9, .35));
-        foreach (float x in new[] { 3.6f, wide - 3.6f })
+        foreach (var x in new[] { 3.6f, wide - 3.6f })
             shelf.Cane(V(x, .7, -4), V(x, 4, -.4), .6);
         Storage.Jar(shelf, V(4.4f, 2.8f, 1.9f), 2, 4.6f, Bakery.Cherry, .8f);
         Storage.Jar(shelf, V(9.4f, 2.8f, 1.9f), 1.8f, 3.8f, Bakery.Lemon, .5f);

@@ -12,7 +12,7 @@ public static class Plants
         tree.Cane(middle + V(0, 0, 6), middle + V(0, 0, 20), 1);
         var floss = Cloth.Felt(0xFBB3C8) with { Fuzz = .6f, Glow = .3f, Grain = p => .2f * Noise(new(p.X * .8f + p.Z, p.Y * .8f - p.Z, p.Z * 4)) };
         var puffs = new Shape[11];
-        for (int i = 0; i < puffs.Length; i++)
+        for (var i = 0; i < puffs.Length; i++)
         {
             float up = 1 - i / 5f, flat = MathF.Sqrt(MathF.Max(1 - up * up, 0)), turn = i * 2.4f;
             puffs[i] = Ball(V(7 + MathF.Cos(turn) * flat * 3.6, 7 + MathF.Sin(turn) * flat * 3.6, 25.6 + up * 4.2), 3.5);
@@ -20,7 +20,7 @@ public static class Plants
         var crown = Blend(1.2, puffs);
         tree.Add(floss, crown);
         uint[] sweets = [Bakery.Lemon, Bakery.Cream, Bakery.Mint, Bakery.Cherry];
-        for (int i = 0; i < 17; i++)
+        for (var i = 0; i < 17; i++)
         {
             float up = 1 - (i + .5f) / 17 * 1.7f, flat = MathF.Sqrt(1 - up * up), turn = i * 2.4f + .8f;
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
@@ -41,10 +41,10 @@ public static class Plants
         cup.Add(Stuff.China(Bakery.Cream) with { Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream) },
             Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)), Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
         cup.Add(Stuff.Soil, Drum(middle + V(0, 0, 3.2), 2.5, 1, .2));
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float away = .6f + i % 4 * .62f;
+            var away = .6f + i % 4 * .62f;
             cup.Add(Leaves.Greens[i % 3], Egg(Vector3.Zero, V(1.3, 1, .35)).Turn(Vector3.UnitY, 24).Turn(Vector3.UnitZ, i * 137.5).Move(4 + cos * away, 4 + sin * away, 7 - away * .7));
         }
         var seeds = Stuff.China(0xEE4F5E) with

@@ -21,7 +21,7 @@ public static class Rugs
                 if (away > Hem(turn) - 1.6f)
                     return edge;
                 // Glaze with a wavy edge, a heart of cream piped on it.
-                float glaze = 15.6f + 1.1f * MathF.Sin(turn * 9);
+                var glaze = 15.6f + 1.1f * MathF.Sin(turn * 9);
                 if (away < glaze)
                     return away > glaze - 1.1f || MathF.Abs(heart.Distance(off)) < .6f ? cream : rose;
                 float sector = MathF.Tau / 20, at = MathF.Round(turn / sector) * sector;
@@ -50,7 +50,7 @@ public static class Rugs
                 : Rgb(p.X / 3.6f % 1 < .5f ? Bakery.Mint : 0xFFF8ECu),
         };
         mat.Add(paper, Slab(Curve(turn => P(Math.Cos(turn) * 9, Math.Sin(turn) * 6.8)), .8, .35).Turn(Vector3.UnitX, -90).Move(14, 7, .4));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             Vector2[] fan = [P(side * 7, 1.4), .. Enumerable.Range(0, 21).Select(i => P(side * (13.2 + .6 * Math.Sin(i * 1.57)), 6 - i * .6)), P(side * 7, -1.4)];
             mat.Add(paper, Slab(new(fan), .7, .3).Turn(Vector3.UnitX, -90).Move(14, 7, .38));

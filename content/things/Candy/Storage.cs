@@ -8,11 +8,11 @@ public static class Storage
         const float length = 26, deep = 9, tall = 38;
         var shelf = Thing.OnFloor(103430, SubTab.Shelf, 26, 10);
         shelf.Add(Stuff.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) }, Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
-        foreach (float x in new[] { 1.4f, length - 1.4f })
-            foreach (float y in new[] { 1.4f, deep - 1 })
+        foreach (var x in new[] { 1.4f, length - 1.4f })
+            foreach (var y in new[] { 1.4f, deep - 1 })
                 shelf.Cane(V(x, y, .9), V(x, y, tall - 1), .95);
         float[] boards = [3, 12.2f, 21.4f, 30.2f];
-        foreach (float z in boards)
+        foreach (var z in boards)
             shelf.Add(Bakery.Biscuit, Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
         var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
         shelf.Add(Bakery.Biscuit, roof);
@@ -44,7 +44,7 @@ public static class Storage
                 // Balls that lie in rows, seen through the glass.
                 float turn = MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * radius / 1.5f, row = MathF.Floor((p.Z - foot.Z) / 1.25f);
                 float across = turn + row % 2 * .5f, up = (p.Z - foot.Z) / 1.25f - row - .5f;
-                float away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
+                var away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
                 return away < .44f ? (int)(MathF.Floor(across) + row * 2) % 3 == 0 ? shade : sweet : sweet * .72f;
             },
         }, Turned(foot, .5, (radius * .9, 0), (radius, tall * .3), (radius, tall * .75), (radius * .8, tall)));
@@ -61,16 +61,16 @@ public static class Storage
         var gable = new Outline(P(1.4, 1), P(wide - 1.4, 1), P(wide - 1.4, eaves), P(wide / 2, eaves + 10), P(1.4, eaves));
         house.Add(Bakery.Gingerbread, Slab(gable, deep - 2, .6).Move(0, deep / 2, 0));
         house.Add(Bakery.Biscuit, Block(V(.2, .2, 0), V(wide - .2, deep + .6, 2), .7));
-        float slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
+        var slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
         var tile = Bakery.Glaze(Bakery.Rose) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u) };
         var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
         // Icing along the gable, with gumdrops.
         uint[] drops = [Bakery.Mint, Bakery.Lemon, 0xC4A6EC, Bakery.Cherry];
-        foreach (int side in new[] { -1, 1 })
-            for (int i = 0; i < 5; i++)
+        foreach (var side in new[] { -1, 1 })
+            for (var i = 0; i < 5; i++)
             {
-                float along = i / 5f;
+                var along = i / 5f;
                 var at = V(wide / 2 + side * 10 * (1 - along), deep + .7, eaves - 1.2f + 12 * along);
                 house.Add(icing, Egg(at, V(1.5, .9, 1.3)));
                 if (i % 2 == 1)
@@ -81,7 +81,7 @@ public static class Storage
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0, Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2), Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
         house.Add(icing, pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17), pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17), pane.Move(wide / 2, 1, 17));
         // Two biscuit doors; she left her broom.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);
             house.Add(Bakery.Pricked(Bakery.Biscuit, V(wide / 2 + side * 4.4, 0, 14), 3.2f), door.Move(wide / 2 + side * 4.4, deep - .4, 14));
@@ -101,9 +101,9 @@ public static class Storage
     {
         const float wide = 24, deep = 12;
         var drawers = Thing.OnFloor(103432, SubTab.Cabinet, 24, 14).Carry(18, 0, 0, 24, 12);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            float z = 1.8f + i * 5;
+            var z = 1.8f + i * 5;
             drawers.Add(Bakery.Biscuit, Block(V(.4, .4, z), V(wide - .4, deep - .6, z + 4.3), .8), Block(V(1.8, deep - 2, z + .3), V(wide - 1.8, deep + .2 + (i == 2 ? 1.2 : 0), z + 4), .6));
             drawers.Add(Cloth.Felt(i == 1 ? 0xFCC0CDu : 0xFFF8ECu), Emboss(Block(V(.1, .1, z + 3.8), V(wide - .1, deep - .2, z + 5.4), .7), .3, p => .25f * MathF.Sin((p.X + p.Y) * 1.6f)));
             foreach (float x in new[] { 7, 17 })

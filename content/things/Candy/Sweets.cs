@@ -9,15 +9,15 @@ public static class Sweets
     {
         var cart = Thing.Part();
         cart.Add(Stuff.Painted(0xFFF8EC), Block(V(1, 1, 3.4), V(13, 8, 9.4), .7));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             cart.Add(Stuff.Painted(0xF59AA8), Block(V(2 + i * 2.9, 7.6, 4), V(3.4 + i * 2.9, 8.3, 8.6), .2));
         cart.Add(Wood.Honey, Block(V(.4, .4, 9), V(13.6, 8.6, 10.2), .4), Rod(V(7, 4, 9), V(7, 4, 20), .4));
         // Two wheels, two legs and a bar to push: it stands still while it sells.
-        foreach (float y in new[] { .2f, 8.1f })
+        foreach (var y in new[] { .2f, 8.1f })
         {
             Shape Upright(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(4, y, 3);
             cart.Add(Stuff.Painted(0xF6C455), Upright(Ring(V(0, 0, .4), 2.5, .45)), Upright(Drum(Vector3.Zero, .8, .9, .25)));
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 cart.Add(Stuff.Painted(0xFFF8EC), Upright(Rod(V(0, -2.3, .4), V(0, 2.3, .4), .2).Turn(Vector3.UnitZ, i * 60)));
             cart.Add(Wood.Honey, Rod(V(11.6, y + .4, 4), V(11.6, y + .4, .5), .5, .42), Rod(V(12.6, y + .4, 8), V(14.5, y + .4, 8.8), .32));
         }
@@ -25,7 +25,7 @@ public static class Sweets
         var silk = Cloth.Felt(0x8FD3C1) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u) };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6, 9.6, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1), .3));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             cart.Add(Stuff.Silver, Ring(V(2.8 + i * 3.1, 6, 10.4), 1.35, .25)).Add(Stuff.Painted(scoops[i]) with { Gloss = .2f, Grain = p => .12f * Noise(p * 3) }, Egg(V(2.8 + i * 3.1, 6, 10.6), V(1.3, 1.3, 1.2)));
         cart.Add(Stuff.Wicker(0xE3AC66), Rod(V(12, 6, 10.4), V(12, 6, 12.6), .25, .85)).Add(Stuff.Painted(0xF7A3B4), Ball(V(12, 6, 13.4), 1.05)).Add(Stuff.Painted(0xE8505B), Ball(V(12, 6, 14.6), .4));
         return cart;
@@ -46,7 +46,7 @@ public static class Sweets
         present.Add(band,
             Block(V(-1, -4, -5), V(1, 4, 1), .2), Block(V(-4, -1, -5), V(4, 1, 1), .2),
             Block(V(-1.05, -4.55, .4), V(1.05, 4.55, 2.55), .3), Block(V(-4.55, -1.05, .4), V(4.55, 1.05, 2.55), .3));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             present.Add(band,
                 Loop().Turn(Vector3.UnitY, side * 38).Move(side * 1.5, .4, 3.7),
                 Block(V(-.75, -.16, -1.5), V(.75, .16, 1.5), .14).Turn(Vector3.UnitX, -58).Turn(Vector3.UnitZ, side * -34).Move(side * 1.1, 1.7, 2.9));
@@ -67,8 +67,8 @@ public static class Sweets
         return p =>
         {
             var at = MathF.Abs(p.X) > MathF.Abs(p.Y) ? new Vector2(p.Y, p.Z) : new Vector2(p.X, p.Z);
-            int row = (int)MathF.Floor(at.Y / 1.5f);
-            float x = at.X / 1.7f + row % 2 * .5f;
+            var row = (int)MathF.Floor(at.Y / 1.5f);
+            var x = at.X / 1.7f + row % 2 * .5f;
             return new Vector2((x - MathF.Floor(x) - .5f) * 1.7f, at.Y - (row + .5f) * 1.5f).Length() < .36 ? spot : plain;
         };
     }

@@ -10,7 +10,7 @@ public static class Tables
         var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4, p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
         table.Add(Bakery.Biscuit, top);
         table.Add(Bakery.Sprinkled(Bakery.Rose, 2.6f, top: 9), Bakery.Poured(Drum(middle + V(0, 0, 6.6), 10.1, 2, .9), middle, 7.8, 1.6, 18));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.PI / 2);
             table.Cane(middle + V(cos * 7.6, sin * 7.6, .9), middle + V(cos * 6.6, sin * 6.6, 6.6), .95);
@@ -27,14 +27,14 @@ public static class Tables
         table.Add(Bakery.Gingerbread, Slab(Bakery.Toothed(wide / 2, deep / 2, 2.2), 2, .6).Turn(Vector3.UnitX, 90).Move(wide / 2, deep / 2, 14));
         var icing = Bakery.Glaze(Bakery.Cream);
         // Lace along the edge, flat enough to set a cup on.
-        foreach (float y in new[] { 1.9f, deep - 1.9f })
-            for (int i = 0; i < 14; i++)
+        foreach (var y in new[] { 1.9f, deep - 1.9f })
+            for (var i = 0; i < 14; i++)
                 table.Add(icing, Egg(V(2.4 + i * 2.093, y, 14.95), V(.75, .55, .3)));
-        foreach (float x in new[] { 2.2f, wide - 2.2f })
-            for (int i = 0; i < 8; i++)
+        foreach (var x in new[] { 2.2f, wide - 2.2f })
+            for (var i = 0; i < 8; i++)
                 table.Add(icing, Egg(V(x, 3.4 + i * 2.03, 14.95), V(.55, .75, .3)));
-        foreach (float x in new[] { 4, wide - 4 })
-            foreach (float y in new[] { 4, deep - 4 })
+        foreach (var x in new[] { 4, wide - 4 })
+            foreach (var y in new[] { 4, deep - 4 })
             {
                 table.Cane(V(x, y, 1.3), V(x, y, 13.2), 1.25);
                 table.Add(icing, Ball(V(x, y, 1.6), 1.6));
@@ -49,7 +49,7 @@ public static class Tables
         const float wide = 30, deep = 15;
         var desk = Thing.OnFloor(103412, SubTab.Desk, 30, 15).Carry(16, 11, 1, 25, 14);
         desk.Add(Bakery.Chocolate, Block(V(.4, .4, 13), V(wide - .4, deep - .4, 14.8), .5));
-        for (int i = 0; i < 18; i++)
+        for (var i = 0; i < 18; i++)
         {
             int column = i / 3, row = i % 3;
             if (column == 5 && row > 0)
@@ -61,7 +61,7 @@ public static class Tables
         desk.Add(Stuff.Silver, Emboss(Block(V(7, -.1, 12.6), V(10.4, deep + .1, 16.2), .6), .3, p => .25f * Noise(p * 1.6f)));
         desk.Add(Stuff.Painted(Bakery.Rose) with { Pattern = p => Rgb(MathF.Abs(p.X - 4) < 1 ? 0xFFF3D6u : Bakery.Rose) }, Block(V(-.4, -.3, 12.3), V(8.4, deep + .3, 16.4), .6));
         desk.Add(Bakery.Biscuit, Block(V(1.4, 1.4, 3), V(9, deep - 2, 12.6), .6));
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             desk.Add(Bakery.Pricked(Bakery.Biscuit, V(5.2f, 0, 5.6f + i * 4.5f), 1.9f), Slab(Bakery.Toothed(3.4, 2, 1.2), 1.2, .4).Move(5.2, deep - 2, 5.6 + i * 4.5));
             desk.Add(Stuff.China(Bakery.Cherry), Ball(V(5.2, deep - 1, 5.6 + i * 4.5), .7));

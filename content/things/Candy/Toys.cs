@@ -18,7 +18,7 @@ public static class Toys
         man.Add(icing, Bow(V(4.9, 4.5, 11.4), V(6.5, 4.7, 9.9), V(8.1, 4.5, 11.4), .3, .3));
         man.Add(Cloth.Felt(0xF9A8A0), Egg(V(4.1, 4.3, 11.7), V(.7, .35, .5)), Egg(V(8.9, 4.3, 11.7), V(.7, .35, .5)));
         man.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(6.5, 4.5, 7.4), .6), Ball(V(6.5, 4.5, 5.4), .6));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             man.Add(Cloth.Felt(Bakery.Mint), Egg(Vector3.Zero, V(1.3, .5, .85)).Turn(Vector3.UnitY, side * 14).Move(6.5 + side * 1.3, 4.6, 9.2));
         man.Add(Cloth.Felt(Bakery.Mint), Ball(V(6.5, 4.8, 9.2), .55));
         return man;
@@ -64,10 +64,10 @@ public static class Toys
         var train = Thing.OnTables(103492, SubTab.Toy, 22, 7);
         void Wheels(double from, double to, int count)
         {
-            for (int i = 0; i < count; i++)
-                foreach (float y in new[] { .9f, 6.1f })
+            for (var i = 0; i < count; i++)
+                foreach (var y in new[] { .9f, 6.1f })
                 {
-                    double x = from + (to - from) * i / (count - 1);
+                    var x = from + (to - from) * i / (count - 1);
                     train.Add(Bakery.Biscuit, Drum(Vector3.Zero, 1.5, .9, .35).Turn(Vector3.UnitX, -90).Move(x, y - .45, 1.5));
                     train.Add(Bakery.Glaze(Bakery.Cream), Ball(V(x, y < 3 ? .5 : 6.6, 1.5), .5));
                 }
@@ -86,7 +86,7 @@ public static class Toys
         train.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .1f }, Blend(.4, Ball(V(2.8, 3.5, 10), 1.3), Ball(V(3.9, 3.5, 11.4), 1.1), Ball(V(5.4, 3.5, 12.2), .8)));
         train.Add(Bakery.Pricked(Bakery.Biscuit, V(17.9f, 0, 4.4f), 1.5f), Cut(Block(V(14, 1, 2.8), V(21.8, 6, 6.2), .5), Block(V(14.8, 1.8, 4), V(21, 5.2, 9), .3), .2));
         uint[] load = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0xC4A6EC, Bakery.Cream, Bakery.Rose];
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
             train.Add(Bakery.Glaze(load[i % 6]), Ball(V(15.7 + i % 5 * 1.1, 2.7 + i / 5 * 1.6, 6.2 + Dice(i, 8) * .8), 1.05));
         return train;
     }

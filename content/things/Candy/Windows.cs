@@ -18,9 +18,9 @@ public static class Windows
         window.Add(Bakery.Biscuit, sill, lintel);
         window.Add(Bakery.Glaze(Bakery.Rose), Bakery.Poured(lintel, tall - 1.4, 3.2, 3.6, .5));
         uint[] drops = [Bakery.Cream, Bakery.Mint, Bakery.Lemon, Bakery.Cherry, 0xC4A6EC];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             window.Add(Bakery.Glaze(drops[i]), Both(Ball(V(3.2 + i * 6.4, 1.9, tall + 1), 1.7), Block(V(0, 0, tall), V(wide, 5, tall + 9), 0), .4));
-        foreach (float x in new[] { 1.6f, wide - 1.6f })
+        foreach (var x in new[] { 1.6f, wide - 1.6f })
             window.Cane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
         window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
         // A small pie cools down.

@@ -16,12 +16,12 @@ public static class Bar
         var machine = Thing.OnTables(104600, SubTab.Kitchen, 18, 11);
         machine.Add(Stuff.Silver, Block(V(.6, .8, .6), V(17.4, 10.8, 2.2), .7), Block(V(2, 2.4, 2), V(16, 4.8, 8.6), .6));
         machine.Add(Enamel, Block(V(2, 1, 2), V(16, 3.4, 9), .6));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             machine.Add(Stuff.Gold, Block(V(4.6, .7, 3.4 + i * 1.7), V(13.4, 1.4, 4.3 + i * 1.7), .3));
         machine.Add(Stuff.Ink, Block(V(2, 5.4, 2), V(16, 10.2, 2.45), .15));
         machine.Add(Enamel, Block(V(.4, .4, 1.4), V(3.4, 8.6, 12.6), 1.3), Block(V(14.6, .4, 1.4), V(17.6, 8.6, 12.6), 1.3), Block(V(.8, .5, 7.2), V(17.2, 8.2, 12.4), 1.5));
         machine.Add(Stuff.Gold, Slab(Parts.Heart(1.5), .8, .3).Move(9, 8.4, 9.8), Rod(V(1.6, 7.4, 14), V(16.4, 7.4, 14), .28), Rod(V(1.6, 7.4, 12), V(1.6, 7.4, 14), .28), Rod(V(16.4, 7.4, 12), V(16.4, 7.4, 14), .28));
-        foreach (float x in new[] { 5.4f, 12.6f })
+        foreach (var x in new[] { 5.4f, 12.6f })
         {
             machine.Add(Stuff.Silver, Drum(V(x, 7.4, 5.8), 1.5, 2.2, .3), Rod(V(x, 7.4, 12), V(x + .5, 8.6, 17), .35));
             machine.Add(Wood.Walnut, Rod(V(x, 8.4, 6.4), V(x, 10.9, 6), .55, .7), Egg(V(x + .5, 8.7, 17.6), V(.95, .95, 1.3)));
@@ -45,9 +45,9 @@ public static class Bar
         var bar = Thing.OnFloor(104601, SubTab.Kitchen, 42, 15).Carry(15, 0, 0, 19, 14);
         bar.Add(Stuff.Painted(0xFFF3DF), Block(V(.4, .4, .6), V(case_ + .4, deep - 1, 14), .5), Block(V(case_, .4, .6), V(wide - .4, deep - 1, 7), .5));
         bar.Add(Wood.Walnut, Block(V(.2, .2, 0), V(wide - .2, deep - .4, 1.8), .4), Block(V(-.4, 0, 13.6), V(case_ + .6, deep + .6, 15), .6));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             bar.Add(Sage, Block(V(1.3 + i * 6.1, deep - 1.6, 2.8), V(6.6 + i * 6.1, deep - .5, 12.6), .5));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             bar.Add(Sage, Block(V(case_ + 1.4 + i * 6.9, deep - 1.6, 2.8), V(case_ + 7.3 + i * 6.9, deep - .5, 5.9), .4));
         // Doors on the side where one works.
         foreach (var (x, end) in new[] { (1.4f, 9.8f), (10.4f, 18.8f), (21, 30.4f), (31, 40.4f) })
@@ -56,12 +56,12 @@ public static class Bar
         bar.Add(new Surface(Rgb(0xFFF0CF)) { Bright = .22f }, Block(V(case_ + .6, .4, 6), V(wide - .6, 1.2, 22.4), .2));
         bar.Add(Wood.Walnut, Block(V(case_, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(case_, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
         bar.Add(Stuff.Paper, Block(V(case_ + .8, .8, 14.6), V(wide - .8, 9.4, 15.4), .3));
-        foreach (float x in new[] { case_ + 1, wide - .8f })
+        foreach (var x in new[] { case_ + 1, wide - .8f })
             bar.Add(Stuff.Gold, Bow(V(x, deep - .8, 7.8), V(x, deep - .4, 21), V(x, deep - 4, 22.6), .42, .42), Rod(V(x, 1, 7), V(x, 1, 22.4), .42));
         bar.Add(Stuff.Gold, Rod(V(case_ + 1, 9.5, 15), V(wide - .8, 9.5, 15), .32));
         Gateau(bar, V(25.6, 7.6, 8));
         Tart(bar, V(35.8, 8, 8));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var at = V(23.4 + i * 4.9, 5.6, 15.4);
             if (i % 2 == 0)
@@ -82,7 +82,7 @@ public static class Bar
         on.Add(Stuff.China(0xFFF6EC), Turned(at, .15, (2, 0), (4.9, .5), (4.9, .9)));
         on.Add(Bakery.Chocolate, Whole(.9, 4.1, 1.7), Whole(3, 4.1, 1.5));
         on.Add(Bakery.Glaze(Bakery.Cream), Whole(2.2, 4, 1));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(2.4f + i * .95f);
             on.Add(Stuff.China(Bakery.Cherry), Ball(at + V(cos * 2.8, sin * 2.8, 4.9), .8));
@@ -93,7 +93,7 @@ public static class Bar
     {
         on.Add(Bakery.Biscuit, Emboss(Turned(at, .3, (3.3, 0), (4.3, 2.2), (3.5, 2.2), (3.3, 1.4)), .25, p => .22f * MathF.Sin(MathF.Atan2(p.Y - at.Y, p.X - at.X) * 16)));
         on.Add(Bakery.Glaze(Bakery.Lemon), Drum(at + V(0, 0, 1.1), 3.5, .8, .2));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
             on.Add(Stuff.China(i % 2 == 0 ? 0xF07A6Au : 0xFFF3DFu), Ball(at + (i == 6 ? V(0, 0, 2.3) : V(cos * 2.2, sin * 2.2, 2.2)), .85));
@@ -103,7 +103,7 @@ public static class Bar
     static void Croissant(Thing on, Vector3 at)
     {
         var rolls = new Shape[7];
-        for (int i = 0; i < rolls.Length; i++)
+        for (var i = 0; i < rolls.Length; i++)
         {
             float along = i / 3f - 1, thick = 1.5f - .95f * MathF.Abs(along);
             rolls[i] = Egg(at + V(along * 2.3, along * along * 1.7, thick), V(.75, thick, thick));

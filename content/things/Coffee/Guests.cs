@@ -49,7 +49,7 @@ public static class Guests
     {
         var sign = Thing.OnFloor(104603, SubTab.Ornament, 15, 10);
         Shape Board(Vector3 low, Vector3 high, double round, bool front) => front ? Block(low, high, round).Turn(Vector3.UnitX, 7.5).Move(0, 8, .2) : Block(low, high, round).Turn(Vector3.UnitX, -7.5).Move(0, .6, .2);
-        foreach (bool front in new[] { true, false })
+        foreach (var front in new[] { true, false })
         {
             sign.Add(Wood.Upright(Wood.Honey), Board(V(0, 0, 0), V(2, 1.3, 24), .5, front), Board(V(13, 0, 0), V(15, 1.3, 24), .5, front));
             sign.Add(Wood.Honey, Board(V(.4, 0, 2.4), V(14.6, 1.3, 4.4), .5, front), Board(V(.4, 0, 22.2), V(14.6, 1.3, 24.4), .5, front));
@@ -62,10 +62,10 @@ public static class Guests
     static Vector3 Chalk(float x, float z)
     {
         var (board, chalk, rose) = (Rgb(0x4E7468), Rgb(0xFFF6E4), Rgb(0xFFB3A6));
-        float wide = 3.4f - .09f * (12.4f - z) * (12.4f - z) * .6f;
+        var wide = 3.4f - .09f * (12.4f - z) * (12.4f - z) * .6f;
         if (z is > 7 and < 12.4f && MathF.Abs(x) < wide)
         {
-            float side = MathF.Abs(x);
+            var side = MathF.Abs(x);
             bool eye = (side - 1.3) * (side - 1.3) * 2.6 + (z - 10.4) * (z - 10.4) < .4, smile = side < 1 && MathF.Abs(z - 8.6f - x * x * .6f) < .27f;
             return eye || smile ? board : (side - 2.3) * (side - 2.3) + (z - 9.1) * (z - 9.1) < .22 ? rose : chalk;
         }
@@ -88,7 +88,7 @@ public static class Guests
             Pattern = p =>
             {
                 var off = new Vector2((p.X - stamp.X) / 1.9f, (p.Z - stamp.Z) / 2.6f);
-                bool bean = p.Y > stamp.Y && off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
+                var bean = p.Y > stamp.Y && off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
                 return Rgb(bean ? 0xB5694Au : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu : 0xE9C896u);
             },
         };
@@ -100,10 +100,10 @@ public static class Guests
         var open = V(5.6, 8.2, 0);
         sacks.Add(Sacking(V(5.6, 8.2, 4)), Standing(Blend(1.5, Egg(open + V(0, 0, 3.6), V(5.5, 5.5, 5)), Drum(open, 4.5, 7.6, 1))), Emboss(Ring(open + V(0, 0, 7.9), 4.3, 1.15), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 8.2f, p.X - 5.6f) * 11)));
         sacks.Add(Bar.Roasted, Egg(open + V(0, 0, 7.8), V(4, 4, 1.5)));
-        for (int i = 0; i < 44; i++)
+        for (var i = 0; i < 44; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt(i / 44f);
-            sacks.Add(i % 3 == 0 ? Bar.Roasted with { Colour = Rgb(0xA1664A) } : Bar.Roasted, Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * Dice(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
+            sacks.Add(i % 3 == 0 ? Bar.Roasted with { Color = Rgb(0xA1664A) } : Bar.Roasted, Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * Dice(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
                 .Move(open.X + MathF.Cos(turn) * away * 3.7f, open.Y + MathF.Sin(turn) * away * 3.7f, 9.4f - 1.1f * away * away + .3f * Dice(i, 9)));
         }
         sacks.Add(Stuff.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2)).Add(Wood.Honey, Rod(V(8.4, 7.8, 11.4), V(10.4, 6.4, 13.2), .5, .65));

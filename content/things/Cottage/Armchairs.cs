@@ -14,7 +14,7 @@ public static class Armchairs
         // The rolls stand on a horseshoe and fall from the back to the arms.
         const int count = 15;
         var rolls = new Shape[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             float along = i / (count - 1f) * 2 - 1, side = MathF.Abs(along), turn = Math.Clamp(along * 1.62f, -1, 1) * MathF.PI / 2;
             var (sin, cos) = MathF.SinCos(turn);

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Kitchen
 {
-    static readonly Surface Cream = Stuff.Painted(0xFFF6E6);
+    static readonly Surface cream = Stuff.Painted(0xFFF6E6);
 
     public static Thing Fridge()
     {
@@ -10,7 +10,7 @@ public static class Kitchen
         var mint = Stuff.China(0x8FD3C1) with { Gloss = 1 };
         fridge.Add(mint, Block(V(0, 0, 1.4), V(14, 11, 22), 1.8), Block(V(0, 0, 22.3), V(14, 11, 34), 1.8));
         fridge.Add(Stuff.Gold, Rod(V(2.2, 11.9, 15), V(2.2, 11.9, 20), .4), Rod(V(2.2, 11.9, 24.4), V(2.2, 11.9, 28), .4));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             fridge.Add(Stuff.Silver, Rod(V(2.4, .1, 4 + i * 2.2), V(11.6, .1, 4 + i * 2.2), .4));
         fridge.Add(Stuff.Paper, Block(V(6, 10.9, 25.4), V(9.4, 11.2, 29.4), .05));
         fridge.Add(Stuff.Painted(0xEE7F8C), Ball(V(7.7, 11.2, 29.2), .55));
@@ -25,10 +25,10 @@ public static class Kitchen
         var counter = Thing.OnFloor(103101, SubTab.Kitchen, 52, 12).Carry(15, 29, 0, 52, 12);
         counter.Add(Stuff.Painted(0xF6B7A4), Block(V(0, 0, 0), V(length, 11, 13.6), .5));
         counter.Add(Wood.Honey, Block(V(-.3, 0, 13.4), V(length + .3, 12, 15), .5));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            float x = .8f + i * 10.2f;
-            counter.Add(Cream, Block(V(x, 10.4, 1.4), V(x + 9.6, 11.4, 12.6), .4));
+            var x = .8f + i * 10.2f;
+            counter.Add(cream, Block(V(x, 10.4, 1.4), V(x + 9.6, 11.4, 12.6), .4));
             counter.Add(Stuff.Gold, Ball(V(x + 1.6, 11.8, 10.6), .45));
         }
         counter.Add(Stuff.China(0xEE7F74), Turned(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)), Egg(V(8, 6, 18.6), V(2.8, 2.8, .8)), Ball(V(8, 6, 19.7), .5));
@@ -45,13 +45,13 @@ public static class Kitchen
         board.Add(Wood.Honey, Block(V(0, 0, 0), V(34, 5, 1.1), .35), Block(V(0, 0, 10), V(34, 5, 11.1), .35),
             Block(V(0, 0, 0), V(.9, 5, 11), .3), Block(V(33.1, 0, 0), V(34, 5, 11), .3));
         uint[] glaze = [0x8FB8E8, 0xFFF8EC, 0xF5A9B6, 0x9AD8C8, 0xF7D27A];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             board.Add(Stuff.China(glaze[(i * 3 + 1) % 5]), Drum(Vector3.Zero, 2.9, .5, .2).Turn(Vector3.UnitX, -78).Move(4 + i * 4.6, 1.3, 4));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             board.Add(Stuff.China(glaze[i]), Turned(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
-            float tall = 3.4f + Dice(i, 5) * 2.4f;
+            var tall = 3.4f + Dice(i, 5) * 2.4f;
             board.Add(Stuff.China(glaze[i * 2 % 5]), Turned(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
             board.Add(Wood.Pale, Drum(V(4 + i * 5.2, 2.5, 11 + tall), 1.1, .9, .2));
         }
@@ -62,7 +62,7 @@ public static class Kitchen
     {
         var table = Thing.OnFloor(103103, SubTab.Table, 22, 22).AllRound();
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
-        table.Add(Cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
+        table.Add(cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
         table.Add(Stuff.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
         foreach (var (x, y, colour) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
             table.Add(Stuff.China(colour), Ball(V(x, y, 16.4), 1.25));

@@ -5,7 +5,7 @@ public static class Lamps
     public static Thing FloorLamp()
     {
         var lamp = Thing.OnFloor(103050, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 24, shade: Shade.Cloth).AllRound();
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .9f);
             lamp.Add(Wood.Pale, Rod(V(5.5 + cos * 4.6, 5.5 + sin * 4.6, .4), V(5.5 + cos * .5, 5.5 + sin * .5, 20), .42, .5));

@@ -3,8 +3,8 @@ namespace Casolet.Content.Things.Cottage;
 /// <summary>What one carries into a new home, and back out of it when all is in its place.</summary>
 public static class Moving
 {
-    static readonly Surface Card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
-    static readonly Surface Tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
+    static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
+    static readonly Surface tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
 
     /// <summary>A new player learns to clear away with this one.</summary>
     public static Thing MovingBox() => Carton(103002, 13, 11, 9, 0xF2788C);
@@ -14,8 +14,8 @@ public static class Moving
     static Thing Carton(int key, int wide, int deep, int tall, uint heart)
     {
         var box = Thing.OnFloor(key, SubTab.Cabinet, wide, deep).Carry(tall);
-        box.Add(Card, Block(V(0, 0, 0), V(wide, deep, tall), .45));
-        box.Add(Tape, Block(V(wide / 2d - 1.1, -.1, tall * .72), V(wide / 2d + 1.1, deep + .1, tall + .1), .1));
+        box.Add(card, Block(V(0, 0, 0), V(wide, deep, tall), .45));
+        box.Add(tape, Block(V(wide / 2d - 1.1, -.1, tall * .72), V(wide / 2d + 1.1, deep + .1, tall + .1), .1));
         box.Add(Stuff.Painted(heart) with { Gloss = .1f }, Slab(Heart(wide * .13), .5, .1).Move(wide / 2d, deep, tall * .36));
         return box;
     }
@@ -23,12 +23,12 @@ public static class Moving
     public static Thing Stepladder()
     {
         var ladder = Thing.OnFloor(103015, SubTab.Ornament, 13, 10);
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             double x = 1 + i * 11;
             ladder.Add(Wood.Pale, Rod(V(x, 9, .5), V(x * .8 + 1.3, 4.4, 34), .6), Rod(V(x, 1, .5), V(x * .8 + 1.3, 4, 34), .5));
         }
-        for (int i = 1; i < 7; i++)
+        for (var i = 1; i < 7; i++)
             ladder.Add(Wood.Honey, Block(V(1.2, 8.2 - i * .66, i * 4.7), V(12, 9.6 - i * .66, i * 4.7 + .8), .3));
         return ladder;
     }

@@ -8,7 +8,7 @@ public static class OnWalls
         Shape Disc(float r, float y0, float y1) => Drum(Vector3.Zero, r, y1 - y0, .2).Turn(Vector3.UnitX, -90).Move(5, y0, 5);
         clock.Add(Wood.Pale, Disc(5, 0, 1.2f));
         clock.Add(Stuff.Paper, Disc(4.2f, .6f, 1.35f));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             clock.Add(Stuff.Painted(0xE98A6B), Ball(V(5 + cos * 3.4, 1.35, 5 + sin * 3.4), i % 3 == 0 ? .34 : .2));
@@ -25,9 +25,9 @@ public static class OnWalls
         shelf.Add(Stuff.Gold, Rod(V(2.4, .4, -2.6), V(2.4, 4, -.2), .25), Rod(V(15.6, .4, -2.6), V(15.6, 4, -.2), .25));
         shelf.Add(Stuff.China(0xF5A9B6), Leaves.Pot(V(13.6, 2.6, 1.1), 1.3f, 1.7f, 3));
         shelf.Add(Stuff.China(0xFFF6E8), Leaves.Pot(V(4.4, 2.6, 1.1), 1.4f, 1.9f, 3.4f));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
             shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Leaves.Blade(3.6f, .75f, .05f).Turn(Vector3.UnitY, -35 - i % 3 * 18).Turn(Vector3.UnitZ, i * 137).Move(13.6, 2.6, 3.6));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x6DB36Bu : 0x8ACB7Cu), Egg(V(4.4 + cos * 1.7, 2.6 + sin * 1.7, 5 + i % 3 * .5), V(1.05, 1.05, .6)));
@@ -35,7 +35,7 @@ public static class OnWalls
         shelf.Add(Stuff.Leaf(0x5FA86A), Egg(V(4.4, 2.6, 4.9), V(1.7, 1.7, 1)));
         (float X, float End)[] strands = [(2.6f, -5), (4.6f, -8.5f), (6.4f, -2.5f)];
         foreach (var (x, end) in strands)
-            for (int i = 0; 4 - i * 1.35 > end; i++)
+            for (var i = 0; 4 - i * 1.35 > end; i++)
                 shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
         // Its lower edge is where the longest strand ends.
         return Thing.OnWall(103085, SubTab.WallShelf, 18, 5).Put(shelf, V(0, 0, 8.6));
@@ -49,7 +49,7 @@ public static class OnWalls
         uint[] colours = [0xF5A9B6, 0xFFF6E6, 0x8FC4E8, 0xF7D27A, 0x9AD8C8];
         var cord = bunting.Cord(wide);
         var flag = Slab(new(new(-1.9f, 0), new(1.9f, 0), new(0, -4.4f)), .35, .1);
-        for (int i = 0; i < flags; i++)
+        for (var i = 0; i < flags; i++)
         {
             float x = wide * (i + .5f) / flags, slope = 40 * (x / wide - .5f) / wide * 57.3f;
             bunting.Add(Cloth.Felt(colours[i % colours.Length]), flag.Turn(Vector3.UnitY, -slope).Move(x, .6, cord(x)));

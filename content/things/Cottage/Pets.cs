@@ -12,7 +12,7 @@ public static class Pets
                 p -= V(3, 3, 2.5);
                 // Three bundles of thread wound across each other.
                 float a = MathF.Abs(p.X), b = MathF.Abs(p.Y), c = MathF.Abs(p.Z);
-                float along = a > b && a > c ? p.Y + p.Z * .4f : b > c ? p.Z + p.X * .4f : p.X + p.Y * .4f;
+                var along = a > b && a > c ? p.Y + p.Z * .4f : b > c ? p.Z + p.X * .4f : p.X + p.Y * .4f;
                 return .22f * MathF.Sin(along * 7);
             },
         };

@@ -21,7 +21,7 @@ public static class Picnic
         {
             Pattern = p =>
             {
-                float from = new Vector2(p.X - 4, p.Z - 4).Length();
+                var from = new Vector2(p.X - 4, p.Z - 4).Length();
                 return Rgb(from > 2.75 ? 0x66B36Bu : from > 2.4 ? 0xF4F6D8u : 0xF0606Au);
             },
         };

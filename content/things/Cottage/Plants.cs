@@ -8,7 +8,7 @@ public static class Plants
         var plant = Thing.OnFloor(103060, SubTab.Plant, 14, 14);
         plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(7, 7, 2.4), 3.6f, 4.7f, 7.4f));
         plant.Add(Stuff.Soil, Drum(V(7, 7, 8), 4, 1, .2));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
             plant.Add(Wood.Pale, Rod(V(7 + cos * 3.6, 7 + sin * 3.6, .4), V(7 + cos * 3, 7 + sin * 3, 4.6), .45, .6));
@@ -38,7 +38,7 @@ public static class Plants
         {
             Pattern = p => Vector3.Lerp(Rgb(0x4F9068), Rgb(0xA9CF8E), Smooth(.5f, .7f, Noise(new(p.X * .5f, p.Y * .5f, p.Z * 1.6f)))),
         };
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             float turn = i * 137.5f, away = i == 0 ? 0 : 1.7f, tall = 17 - i * .9f;
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

@@ -23,7 +23,7 @@ public static class Rugs
                 // Twelve blossoms between two rings.
                 float sector = MathF.Tau / 12, at = MathF.Round(angle / sector) * sector;
                 var off = new Vector2(p.X - MathF.Cos(at) * 16.7f, p.Y - MathF.Sin(at) * 16.7f);
-                float petal = 1.5f + .75f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
+                var petal = 1.5f + .75f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
                 if (off.Length() < petal)
                     return off.Length() < .75 ? butter : (int)MathF.Round(angle / sector) % 2 == 0 ? cream : rose;
                 return away < 12.2 ? middle : ground;
@@ -58,7 +58,7 @@ public static class Rugs
             Grain = p => .12f * Noise(p * 3) + .16f * MathF.Sin((p - centre).Length() * 3.4f),
             Pattern = p =>
             {
-                float wave = .35f * MathF.Sin(MathF.Atan2(p.Y - radius, p.X - radius) * 12);
+                var wave = .35f * MathF.Sin(MathF.Atan2(p.Y - radius, p.X - radius) * 12);
                 return Rgb(rings[Math.Clamp((int)(((p - centre).Length() + wave) / radius * rings.Length), 0, rings.Length - 1)]);
             },
         };

@@ -11,9 +11,9 @@ public static class Seats
             Block(V(1, 1, 2.6), V(39, 17.4, 7), 1.2),
             Block(V(1.5, .4, 4), V(38.5, 6, 17.4), 2.6),
             arm, arm.Move(34.6, 0, 0));
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
-            float x = 5.6f + i * 14.5f;
+            var x = 5.6f + i * 14.5f;
             sofa.Add(cloth,
                 Block(V(x, 5, 6.6), V(x + 14.3, 18, 10.2), 1.6),
                 Block(V(x + .2, 4.4, 9), V(x + 14.1, 8.6, 16.4), 2));
@@ -26,7 +26,7 @@ public static class Seats
         // A blanket is the skin of what it lies on, a little thicker, between two planes.
         var blanket = Both(arm.Move(34.6, 0, 0).Grow(.45), Block(V(30, 7.2, 5), V(44, 15.4, 14), .2), .3);
         sofa.Add(Cloth.Checked(0xFFF6E6, 0x7FB3DE, Vector3.UnitY, V(.7, 0, .7), 2.6) with { Grain = Cloth.Stitches }, blanket);
-        for (float y = 7.6f; y < 15.3; y += .95f)
+        for (var y = 7.6f; y < 15.3; y += .95f)
             sofa.Add(Cloth.Felt(0xFFF6E6), Rod(V(40.3, y, 5), V(40.4, y, 3.7), .3, .22));
         return sofa;
     }
@@ -39,7 +39,7 @@ public static class Seats
             Grain = p =>
             {
                 // Braids run from the middle of the top down to the floor.
-                float braid = MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 9;
+                var braid = MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 9;
                 return .35f * MathF.Abs(MathF.Sin(braid)) + .12f * MathF.Sin(p.Z * 5 + MathF.Abs(MathF.Sin(braid)) * 3);
             },
         };
@@ -72,7 +72,7 @@ public static class Seats
         chair.Add(fur, Blend(1, Block(V(1.2, .4, 3), V(16.8, 6, 18), 2.75), ear, ear.Mirror().Move(18, 0, 0)));
         var inner = Ear(.5, 1.2).Move(5, 4.8, 18.2);
         chair.Add(Cloth.Felt(0xF9A7B0), inner, inner.Mirror().Move(18, 0, 0));
-        for (int i = -1; i <= 1; i++)
+        for (var i = -1; i <= 1; i++)
             chair.Add(Cloth.Felt(0xE08F58), Rod(V(9 + i * 1.7, 5.5, 17.3), V(9 + i * 1.3, 5.95, 15.9 + i * i * .5), .42, .3));
         var arm = Block(V(0, 1.6, 2.8), V(4.4, 16.6, 10.4), 2.15);
         chair.Add(fur, arm, arm.Move(13.6, 0, 0), Block(V(1, 1, 2.6), V(17, 15.6, 7), 1.2));

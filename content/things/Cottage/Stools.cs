@@ -12,7 +12,7 @@ public static class Stools
     {
         var stool = Thing.OnFloor(key, SubTab.Stool, 9, 9).Sit(4.5, 4.5, 10.2).Carry(10.2, 1, 1, 8, 8).AllRound();
         stool.Add(Cloth.Felt(seat), Drum(V(4.5, 4.5, 8.6), 4.4, 1.6, .7));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.PI / 2);
             stool.Add(Wood.Pale, Rod(V(4.5 + cos * 4, 4.5 + sin * 4, .5), V(4.5 + cos * 2.8, 4.5 + sin * 2.8, 8.8), .5));

@@ -10,7 +10,7 @@ public static class Storage
         shelf.Add(Stuff.Painted(0xFFF3DF), Block(V(.6, 0, 1.4), V(length - .6, .8, tall - .6), .2));
         shelf.Add(Wood.Upright(Wood.Honey), Block(V(0, 0, 0), V(1.6, deep, tall), .45), Block(V(length - 1.6, 0, 0), V(length, deep, tall), .45));
         shelf.Add(Wood.Honey, Block(V(-.5, 0, tall - 1), V(length + .5, deep + .5, tall + .7), .5), Block(V(.8, 0, .2), V(length - .8, deep - .6, 2.2), .3));
-        foreach (float z in boards[1..])
+        foreach (var z in boards[1..])
             shelf.Add(Wood.Honey, Block(V(1, .5, z - 1.2), V(length - 1, deep - .1, z), .35));
 
         shelf.Books(2, 13.2f, boards[0], 3);

@@ -29,10 +29,10 @@ public static class Studio
                 trolley.Add(Stuff.Ink, Ball(V(x, y, .9), .9));
             }
         uint[] paints = [0xF2788C, 0xF6C455, 0x6FB9E0, 0x7CCBB5, 0xB79AD6];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             trolley.Add(Stuff.Painted(paints[i]), Turned(V(2.6 + i * 2.5, 3.4 + i % 2 * 3.4, 4.6), .25, (1.1, 0), (1.1, 2.6), (.6, 3.4)));
         trolley.Add(Stuff.China(0x9ED7EC), Turned(V(4, 4.4, 12.4), .25, (1.7, 0), (2, 4.4), (1.6, 4.4), (1.5, 1)));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.26f + .3f);
             var tip = V(4 + cos * 2.2, 4.4 + sin * 2.2, 21.4 + i % 2);
@@ -40,7 +40,7 @@ public static class Studio
             trolley.Add(Stuff.Painted(paints[i]), Egg(tip + V(0, 0, .8), V(.55, .55, 1.2)));
         }
         trolley.Add(Wood.Honey, Drum(V(10.4, 5, 12.6), 3, .6, .2));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.1f);
             trolley.Add(Stuff.China(paints[i]), Egg(V(10.4 + cos * 1.8, 5 + sin * 1.8, 13.3), V(.7, .7, .35)));

@@ -7,7 +7,7 @@ public static class Trinkets
         var vase = Thing.OnTables(103062, SubTab.Plant, 6, 6).AllRound();
         vase.Add(Stuff.China(0xFFF6E8), Turned(V(3, 3, 0), .2, (1.1, 0), (1.8, 1.4), (1.5, 3), (.95, 4.1), (1.25, 4.9), (.9, 4.9), (.6, 4)));
         uint[] colours = [0xF08A9C, 0xF7C25C, 0xFFF0E0, 0xF3A08A, 0xEE7F95];
-        for (int i = 0; i < colours.Length; i++)
+        for (var i = 0; i < colours.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .4f);
             var head = V(3 + cos * 2, 3 + sin * 2, 9.4 + i % 2 * 1.3);

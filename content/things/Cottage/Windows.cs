@@ -48,7 +48,7 @@ public static class Windows
         if (z < far)
             return Rgb(0xB2DDA6);
         bool Puff(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
-        bool cloud = z > .52 && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
+        var cloud = z > .52 && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
         return cloud ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xC9ECFA), Rgb(0x86C5F2), (z - far) / (1 - far));
     }
 
@@ -74,8 +74,8 @@ public static class Windows
     static Shape Curtain(float tall) => new(p =>
     {
         float edge = CurtainEdge(p.Z, tall), fold = MathF.Sin(p.X / edge * 20) * .55f;
-        float thick = MathF.Abs(p.Y - 3.3f - fold) - .22f;
-        float side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall - 1.4f, -2.6f - p.Z));
+        var thick = MathF.Abs(p.Y - 3.3f - fold) - .22f;
+        var side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall - 1.4f, -2.6f - p.Z));
         return MathF.Max(thick * .5f, side * .8f);
     }, V(0, 2.3, -2.6), V(9.5, 4.3, tall + 1.4));
 }

@@ -5,18 +5,18 @@ static class Roses
 {
     internal const uint Wine = 0x962E48, Claret = 0x7E263F, Blush = 0xF0A3AE, Cream = 0xFFEFDC;
 
-    static readonly uint[] Blooms = [0xBC3650, Blush, Wine, 0xFBD9CF, 0xDE6478];
+    static readonly uint[] blooms = [0xBC3650, Blush, Wine, 0xFBD9CF, 0xDE6478];
 
-    internal static readonly Surface OldGold = Stuff.Gold with { Colour = Rgb(0xD9A348) };
+    internal static readonly Surface OldGold = Stuff.Gold with { Color = Rgb(0xD9A348) };
     internal static readonly Surface Rosewood = Wood.Of(0x94503F, 0x783A30);
 
     /// <summary>A full rose that looks along <paramref name="to"/>, its petals wound around its heart.</summary>
-    internal static void Rose(this Thing on, Vector3 at, Vector3 to, float size, int colour)
+    internal static void Rose(this Thing on, Vector3 at, Vector3 to, float size, int color)
     {
         to = Vector3.Normalize(to);
         var right = Vector3.Normalize(Vector3.Cross(to, MathF.Abs(to.Z) > .8f ? Vector3.UnitX : Vector3.UnitZ));
         var up = Vector3.Cross(right, to);
-        var paint = Rgb(Blooms[colour % Blooms.Length]);
+        var paint = Rgb(blooms[color % blooms.Length]);
         float Wound(Vector3 p)
         {
             p = (p - at) / size;
@@ -30,11 +30,11 @@ static class Roses
     /// <summary>A pair of leaves behind a rose.</summary>
     internal static void RoseLeaves(this Thing on, Vector3 at, float size, double turn)
     {
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
             on.Add(Leaves.Greens[i], Egg(Vector3.Zero, V(size, size * .25, size * .55)).Move(size * .9, 0, 0).Turn(Vector3.UnitY, turn + i * 150).Move(at));
     }
 
     /// <summary>A petal that has fallen.</summary>
     internal static void Petal(this Thing on, Vector3 at, int i) =>
-        on.Add(Cloth.Felt(Blooms[i % 3]) with { Grain = null }, Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));
+        on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null }, Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));
 }

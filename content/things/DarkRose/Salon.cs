@@ -19,13 +19,13 @@ public static class Salon
         chaise.Add(seat, Block(V(5, 4, 7), V(36.8, 17.6, 10.8), 1.8));
         chaise.Add(OldGold, Bow(V(2.6, 3.4, 24), V(15, 3.4, 27), V(35.2, 3.4, 10.2), .75, .75), Ball(V(2.4, 3.4, 23.8), 1.3), Ball(V(35.6, 3.4, 9.8), 1.2),
             Drum(Vector3.Zero, 1.6, .8, .3).Turn(Vector3.UnitX, -90).Move(3.4, 17.9, 15.6), Rod(V(2.6, 17.2, 4.8), V(35.6, 17.2, 4.8), .55));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             var at = Line(.14f + i * .085f);
             chaise.Add(OldGold, Ball(V(at.X, 5.2, at.Y - (i % 2 == 0 ? 3.2 : 6)), .42));
         }
-        foreach (double x in new[] { 3.6, 34.4 })
-            foreach (double y in new[] { 3.4, 15.4 })
+        foreach (var x in new[] { 3.6, 34.4 })
+            foreach (var y in new[] { 3.4, 15.4 })
                 chaise.Add(OldGold, Turned(V(x, y, 0), .25, (.9, 0), (.7, 1), (1.5, 4.6)));
         chaise.Add(Cloth.Felt(Cream), Pillow(V(9.4, 7.4, 14.2), 3.9, 8));
         chaise.Rose(V(9.5, 9.8, 14.6), V(0, 1, .35), 1.3f, 0);
@@ -45,10 +45,10 @@ public static class Salon
         mirror.Add(OldGold, Cut(Slab(Arch(9.4, 1, 37.4), 2.8, 1), Slab(Arch(7, 3.6, 34.6), 9, .3), .5).Move(12, 4, 0));
         var (pale, deep) = (Rgb(0xEAF6F8), Rgb(0xB9DCE6));
         mirror.Add(new Surface(pale) { Gloss = 1.2f, Rough = .1f, Bright = .12f, Pattern = p => (p.X + p.Z * .8f) % 17 is > 3 and < 6 or > 7 and < 8 ? pale : deep }, Slab(Arch(7.4, 3.2, 35), .8, .2).Move(12, 4.3, 0));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             mirror.Add(OldGold, Bow(V(12 + side * 8, 1.2, .9), V(12 + side * 8, 4.4, 5), V(12 + side * 8, 8, .9), .9, .9), Ball(V(12 + side * 8, 8, 1), 1.1), Ball(V(12 + side * 8, 1.1, 1), 1));
         // They climb from the left foot over the top and look down on the right.
-        for (int i = 0; i < 15; i++)
+        for (var i = 0; i < 15; i++)
         {
             float t = i / 14f, turn = MathF.PI * Math.Clamp((t - .34f) / .46f, 0, 1), r = 9.6f + .7f * MathF.Sin(i * 2.1f);
             var at = V(12 - MathF.Cos(turn) * r, 5 + .5 * MathF.Sin(i * 1.7f), t < .34f ? 5 + t * 66 : t > .8f ? 27.6 - (t - .8f) * 42 : 27.6 + MathF.Sin(turn) * r * 1.06);
@@ -70,7 +70,7 @@ public static class Salon
             lamp.Add(Stuff.Shade(0xFFD469) with { Bright = .7f }, Blend(.4, Ball(at + V(0, 0, high + 1.5), .85), Rod(at + V(0, 0, high + 1.6), at + V(0, 0, high + 3.3), .6, .16)));
         }
         Candle(V(7, 7, 26.6), 5.4);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var way = V(MathF.Cos(MathF.PI / 4 + i * MathF.PI / 2), MathF.Sin(MathF.PI / 4 + i * MathF.PI / 2), 0);
             var end = V(7, 7, 0) + way * 6.2f;
@@ -91,7 +91,7 @@ public static class Salon
         basket.Add(Cloth.Velvet(Wine), Blend(.9, [.. Enumerable.Range(0, 12).Select(i => Ball(middle + V(MathF.Cos(i * MathF.Tau / 12) * 5.4, MathF.Sin(i * MathF.Tau / 12) * 5.4, 4.6), 1.7)), Egg(middle + V(0, 0, 3.4), V(5.4, 5.4, 1.8))]));
         basket.Put(Kitten(), middle + V(0, 0, 4.6));
         // A bow on the front, a rose at its knot.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             basket.Add(Cloth.Felt(Blush), Egg(Vector3.Zero, V(2.1, .8, 1.3)).Turn(Vector3.UnitY, side * -18).Move(9 + side * 2.3, 15.3, 4), Rod(V(9, 15.3, 3.6), V(9 + side * 2, 15.4, 1), .55, .7));
         basket.Rose(V(9, 15.3, 3.8), V(0, 1, .3), 1.2f, 0);
         return basket;
@@ -106,7 +106,7 @@ public static class Salon
         cat.Add(cocoa, Bow(V(5, .4, 1.6), V(5.4, 5, 1.2), V(.2, 4.3, 1.2), .95, .7));
         var head = V(-2.5, 2.2, 3.1);
         cat.Add(cream, Egg(head, V(2.9, 2.4, 2.35)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             cat.Add(cocoa, Rod(head + V(side * 1.7, -.2, 1.3), head + V(side * 2.2, -.3, 3.2), 1.05, .3), Egg(V(-2.4 + side * 1.3, 4.5, .9), V(.9, 1.3, .7)));
             cat.Add(Stuff.Ink, Bow(head + V(side * 1.25 - .55, 2.12, .4), head + V(side * 1.25, 2.5, -.3), head + V(side * 1.25 + .55, 2.12, .4), .17, .17));
@@ -122,8 +122,8 @@ public static class Salon
         var player = Thing.OnFloor(104804, SubTab.Ornament, 15, 15);
         player.Sound = "SFX_P104Rose_Phonograph";
         player.Add(Rosewood, Block(V(1.4, 1.4, 3), V(13.6, 13.6, 13), .9), Block(V(.8, .8, 12), V(14.2, 14.2, 13.8), .5), Block(V(.8, .8, 2.6), V(14.2, 14.2, 4), .5));
-        foreach (double x in new[] { 2.6, 12.4 })
-            foreach (double y in new[] { 2.6, 12.4 })
+        foreach (var x in new[] { 2.6, 12.4 })
+            foreach (var y in new[] { 2.6, 12.4 })
                 player.Add(OldGold, Turned(V(x, y, 0), .2, (.6, 0), (1.1, 3)));
         player.Add(Cloth.Velvet(Wine), Block(V(3, 13, 5), V(12, 13.9, 11), .4)).Add(OldGold, Slab(Heart(1.6), .6, .25).Move(7.5, 14, 7.8));
         player.Add(Stuff.Ink with { Gloss = 1.4f }, Drum(V(7.5, 8.6, 13.8), 4.9, .7, .2)).Add(Stuff.Painted(0xE2596E), Drum(V(7.5, 8.6, 14.3), 1.8, .4, .1)).Add(OldGold, Ball(V(7.5, 8.6, 14.8), .4));
@@ -131,9 +131,9 @@ public static class Salon
         // The horn is a rose in full bloom.
         Shape Open(Shape shape) => shape.Turn(Vector3.UnitX, -52).Move(7.5, 3.6, 20.6);
         player.Add(OldGold, Open(Turned(V(0, 0, -.6), .3, (1, 0), (1.5, 2), (3, 4.4))));
-        (int Count, double Lean, double Out, double Up, double Size, uint Colour)[] rows = [(6, 52, 4.7, 5.6, 3.5, Wine), (6, 34, 3.3, 6, 3, 0xC5415A), (5, 18, 1.9, 6.1, 2.2, 0xDC6176)];
+        (int Count, double Lean, double Out, double Up, double Size, uint Color)[] rows = [(6, 52, 4.7, 5.6, 3.5, Wine), (6, 34, 3.3, 6, 3, 0xC5415A), (5, 18, 1.9, 6.1, 2.2, 0xDC6176)];
         foreach (var (row, (count, lean, away, high, size, colour)) in rows.Index())
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
                 player.Add(Cloth.Velvet(colour), Open(Egg(Vector3.Zero, V(.75, size, size)).Turn(Vector3.UnitY, lean).Move(away, 0, high).Turn(Vector3.UnitZ, i * 360.0 / count + row * 31)));
         player.Add(OldGold, Open(Ball(V(0, 0, 6.4), 1.1)));
         player.Petal(V(3.2, 12.4, 14), 0);
@@ -159,7 +159,7 @@ public static class Salon
                 float away = off.Length(), turn = MathF.Atan2(off.Y, off.X);
                 if (away < 1.9f)
                     return Rgb(0xE9BC66);
-                int row = petals.Length - 1;
+                var row = petals.Length - 1;
                 while (row > 0 && away > Edge(row, turn))
                     row--;
                 return Vector3.Lerp(Rgb(petals[row]), Rgb(Cream), Smooth(1.1f, .2f, Edge(row, turn) - away) * .55f);
@@ -177,9 +177,9 @@ public static class Salon
         bed.Add(Cloth.Velvet(0xAF4058), Slab(Rounded(12.6, 9, .8), 2.6, 1.2).Move(wide / 2, 2.8, 17.6));
         bed.Add(OldGold, Slab(Rounded(13.7, 10.1, .8), 1.2, .5).Move(wide / 2, 2, 17.6), Rod(V(1, length, 11), V(wide - 1, length, 11), .7).Move(0, -1.2, 0));
         bed.Add(Cloth.Velvet(Claret), Emboss(Block(V(2, .8, 16), V(wide - 2, 1.8, high), .4), .3, p => .25f * MathF.Sin(p.X * 2.2f)));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             bed.Add(OldGold, Ball(V(wide / 2 + (i - 3) * 3.3, 4.1, i % 2 == 0 ? 20 : 23), .45));
-        foreach (double x in new[] { 1.6, wide - 1.6 })
+        foreach (var x in new[] { 1.6, wide - 1.6 })
         {
             bed.Add(OldGold, Turned(V(x, length - 1.5, 0), .3, (1.1, 0), (1.4, 3), (1.1, 11), (1.8, 13), (.7, 14.2)), Ball(V(x, length - 1.5, 15), 1.4), Rod(V(x, 1.7, 0), V(x, 1.7, high), 1));
             bed.Add(OldGold, Turned(V(x, 1.7, 0), .3, (1.1, 0), (1.5, 4)));
@@ -187,18 +187,18 @@ public static class Salon
         // The canopy over the pillows.
         var velvet = Cloth.Velvet(Wine);
         bed.Add(velvet, Both(Block(V(.2, .2, high), V(wide - .2, 16, high + 12), 1.1), Egg(V(wide / 2, 8, high - 2.4), V(25, 12.6, 11.4)), 1.6));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             bed.Add(velvet, Drum(Vector3.Zero, 3.1, 1.1, .5).Turn(Vector3.UnitX, -90).Move(3.2 + i * 5.32, 14.9, high));
-        foreach (double x in new[] { .9, wide - .9 })
-            for (int i = 0; i < 3; i++)
+        foreach (var x in new[] { .9, wide - .9 })
+            for (var i = 0; i < 3; i++)
                 bed.Add(velvet, Drum(Vector3.Zero, 2.7, 1.1, .5).Turn(Vector3.UnitY, 90).Move(x - .55, 2.9 + i * 5.1, high));
         bed.Add(OldGold, Rod(V(.8, 16, high + .5), V(wide - .8, 16, high + .5), .55), Rod(V(.5, 1, high + .5), V(.5, 16, high + .5), .55), Rod(V(wide - .5, 1, high + .5), V(wide - .5, 16, high + .5), .55), Turned(V(wide / 2, 8, high + 8.4), .3, (2, 0), (.8, 1.2), (.7, 2)), Ball(V(wide / 2, 8, high + 11.4), 1.5));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             bed.Rose(V(wide / 2 + (i - 2) * 3.2, 16.4, high + 2.2 - (i % 2) * .8), V(0, 1, .3), i == 2 ? 2.3f : 1.7f, i);
         // Curtains, gathered by a golden cord.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            float x = wide / 2 + side * (wide / 2 - 1.5f);
+            var x = wide / 2 + side * (wide / 2 - 1.5f);
             float Gather(float z) => z > 17 ? 1.5f + 4 * Smooth(17, high - 3, z) : 1.5f + 1.8f * Smooth(17, 5, z);
             Shape drape = new(p =>
             {
@@ -209,12 +209,12 @@ public static class Salon
             bed.Add(OldGold, Ring(Vector3.Zero, 1.9, .55).Move(x, 4, 17));
         }
         bed.Add(Cloth.Felt(Cream), Block(V(1.2, 2.4, 6.6), V(wide - 1.2, length - 2.4, 11.6), 1.9));
-        foreach (double x in new[] { 9.6, wide - 9.6 })
+        foreach (var x in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(x < 12 ? 0xFFF8EEu : 0xF6BFC4u), Cushion(V(x, 8.4, 13), 6, 4.2, 2.3));
         var (low, top) = (V(.2, 15, 4.6), V(wide - .2, length - 1.9, 12.8));
         bed.Add(Cloth.Spread(Prints.Blossoms(0xB33D57, 0xBE4A62, 0xF3B3B4, 0xF5D08A), low, top), Emboss(Block(low, top, 2.2), .3, p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Cream), Block(V(.1, 13.4, 5), V(wide - .1, 17.4, 13.3), 2));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             bed.Petal(V(10 + i * 3.4, 25 + 7 * Dice(i, 8), 13), i);
         return bed;
     }

@@ -6,7 +6,7 @@ namespace Casolet.Content.Things.Divination;
 [Won(Way.Pack)]
 public static class Signs
 {
-    static readonly Surface Wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Glow = .6f, Bright = .08f };
+    static readonly Surface wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Glow = .6f, Bright = .08f };
 
     /// <summary>Behind these it is always a clear night.</summary>
     public static Thing StarCurtains()
@@ -19,19 +19,19 @@ public static class Signs
         var curtain = new Shape(p =>
         {
             float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 19) * .6f;
-            float side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall, -1.4f - p.Z));
+            var side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall, -1.4f - p.Z));
             return MathF.Max((MathF.Abs(p.Y - 3 - fold) - .32f) * .5f, side * .62f);
         }, V(0, 1.8, -1.4), V(16, 4.2, tall));
         var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
         Surface Cloth(Func<float, float> across) => Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
         window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
         // The upper edge hangs in bows, with a bobble between them.
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6), Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             window.Add(Stuff.Gold, Ball(V(Math.Clamp(i * 7.2, .5, wide - .5), 4.6, tall - 2.4), .8));
         window.Add(Stuff.Gold, Rod(V(0, 3.4, tall + 1.5), V(wide, 3.4, tall + 1.5), .7));
-        foreach (float x in new[] { 2.8f, wide - 2.8f })
+        foreach (var x in new[] { 2.8f, wide - 2.8f })
             window.Add(Stuff.Gold, Ring(Vector3.Zero, 2.5, .5).Turn(Vector3.UnitX, 10).Move(x, 3, 11));
         return window;
     }
@@ -42,7 +42,7 @@ public static class Signs
         bool Disc(float cx, float cz, float r) => (x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r;
         if (Disc(.6f, 18, 6) && !Disc(3.6f, 19.4f, 5))
         {
-            bool lid = MathF.Abs(new Vector2(x + 2.6f, z - 18.6f).Length() - 1) < .24f && z < 18.6f;
+            var lid = MathF.Abs(new Vector2(x + 2.6f, z - 18.6f).Length() - 1) < .24f && z < 18.6f;
             return Rgb(lid ? 0xC98F4Cu : Disc(-2.6f, 16.2f, .6f) ? 0xF9B98Cu : 0xFFEDB0u);
         }
         float tail = (x - 5) * .8f + (z - 23.4f) * .6f, off = (z - 23.4f) * .8f - (x - 5) * .6f;
@@ -66,7 +66,7 @@ public static class Signs
         {
             var foot = V(x, y, z);
             lamp.Add(Stuff.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
-            lamp.Add(Wax, Blend(.4, Drum(foot, 1.5, tall, .45), Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)), Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)), Drum(foot, 1.9, .7, .3)));
+            lamp.Add(wax, Blend(.4, Drum(foot, 1.5, tall, .45), Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)), Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)), Drum(foot, 1.9, .7, .3)));
             lamp.Add(Stuff.Shade(0xFFB84E, 1) with { Bright = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
             lamp.Add(Stuff.Shade(0xFFF3B8, 1) with { Bright = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
         }
@@ -79,7 +79,7 @@ public static class Signs
     public static Thing CardScreen()
     {
         var screen = Thing.OnFloor(104645, SubTab.Ornament, 38, 9);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             screen.Put(Panel(i), V(6.9 + i * 12.1, 4.5, 0), 1, i % 2 == 0 ? 20 : -20);
         return screen;
     }
@@ -136,8 +136,8 @@ public static class Signs
     static Vector3 Cat(float x, float z)
     {
         bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;
-        bool ear = z is > 3 and < 6 && MathF.Abs(MathF.Abs(x) - 1.25f) < (6 - z) * .34f;
-        bool tail = MathF.Abs(new Vector2(x - 2.6f, z + 4).Length() - 1.7f) < .5f && x > 2.4f;
+        var ear = z is > 3 and < 6 && MathF.Abs(MathF.Abs(x) - 1.25f) < (6 - z) * .34f;
+        var tail = MathF.Abs(new Vector2(x - 2.6f, z + 4).Length() - 1.7f) < .5f && x > 2.4f;
         if (body || head || ear || tail)
             return Rgb(MathF.Abs(MathF.Abs(x) - .9f) < .42f && MathF.Abs(z - 3) < .5f ? 0xFFE08Au : In(x, z, 0, 2.1f, .3f) ? 0xF5A3B8u : 0x55407Cu);
         if (In(x, z, 0, 12, 2.8f) && !In(x, z, 1.3f, 12.8f, 2.3f))

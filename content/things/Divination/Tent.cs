@@ -32,14 +32,14 @@ public static class Tent
         // The upper cloth ends in scallops, each with its bobble.
         var over = Turned(centre, .4, (9.5, 10), (9.3, 15.2));
         table.Add(Cloth.Velvet(Rose), Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
             table.Add(Stuff.Gold, Ball(V(10.5 + cos * 9.8, 10.5 + sin * 9.8, 9.8), .6));
         }
         var ball = V(10.5, 9, 21.4);
         table.Add(Stuff.Gold, Turned(V(10.5, 9, 15), .25, (3.9, 0), (3.6, .9), (1.9, 1.8), (3.1, 3.4), (2.4, 3.4)));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
             table.Add(Stuff.Gold, Bow(V(10.5 + cos * 2.6, 9 + sin * 2.6, 17.6), V(10.5 + cos * 5, 9 + sin * 5, 18.2), V(10.5 + cos * 4.4, 9 + sin * 4.4, 20.6), .5, .4));
@@ -54,11 +54,11 @@ public static class Tent
             Pattern = p =>
             {
                 p -= ball;
-                float mist = Noise(new Vector3(p.X + p.Z * .5f, p.Y, p.Z * 1.5f - p.X * .5f) * .27f + V(4, 2, 9));
+                var mist = Noise(new Vector3(p.X + p.Z * .5f, p.Y, p.Z * 1.5f - p.X * .5f) * .27f + V(4, 2, 9));
                 return Vector3.Lerp(Vector3.Lerp(sky, pink, Smooth(.25f, .6f, mist)), milk, Smooth(.12f, 0, MathF.Abs(mist - .5f)) * .4f);
             },
         }, Ball(ball, 4.7));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             table.Put(Card(i), V(6.2 + i * 4.3, 16.4 + (i == 1 ? .7 : 0), 15.2), .92, 14 - i * 14);
         return table;
     }
@@ -80,27 +80,27 @@ public static class Tent
         var sofa = Thing.OnFloor(104642, SubTab.Sofa, 42, 19).Sit(14.4, 11.6, 11).Sit(27.6, 11.6, 11);
         Vector2 Arc(double u, double half, double low) => P(middle + u * half, tips - low * Math.Sqrt(Math.Max(1 - u * u, 0)));
         var moon = new List<Vector2>();
-        for (int i = 0; i <= 30; i++)
+        for (var i = 0; i <= 30; i++)
             moon.Add(Arc(-Math.Cos(i * Math.PI / 30), 20.6, 19));
-        for (int i = 30; i >= 0; i--)
+        for (var i = 30; i >= 0; i--)
             moon.Add(Arc(-Math.Cos(i * Math.PI / 30), 16.6, 12.2));
         // The night behind it.
         var stars = Starry(Midnight, static p => new(p.X + 1, p.Z + 1), 5.4f, 1.1f);
         var night = new List<Vector2>();
-        for (int i = 0; i <= 24; i++)
+        for (var i = 0; i <= 24; i++)
             night.Add(Arc(-Math.Cos(i * Math.PI / 24) * .93, 20.4, 15));
-        for (int i = 23; i > 0; i--)
+        for (var i = 23; i > 0; i--)
             night.Add(P(middle - Math.Cos(i * Math.PI / 24) * 18.9, tips - 4 + 6.4 * Math.Sin(i * Math.PI / 24)));
         sofa.Add(stars with { Pattern = p => MathF.Abs(p.Y - 3.2f) > 2 ? stars.At(p) : Rgb(Midnight) }, Slab(new([.. night]), 4.6, 1.9).Move(0, 3.2, 0));
         sofa.Add(Cloth.Velvet(Moonlight), Slab(new([.. moon]), 16.6, 1.7).Move(0, 9.2, 0));
         sofa.Add(Cloth.Velvet(0xFFF3DF), Block(V(7.6, 5.2, 7.6), V(21.1, 18, 11.2), 1.7), Block(V(20.9, 5.2, 7.6), V(34.4, 18, 11.2), 1.7));
         sofa.Add(Cloth.Velvet(Rose), Parts.Pillow(V(11.8, 7.4, 15), 3.9, -14));
         sofa.Add(Cloth.Velvet(Violet), Slab(Parts.Star(4.3), 2.4, 1.1).Turn(Vector3.UnitX, 14).Turn(Vector3.UnitY, 12).Move(30, 7.6, 15));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             sofa.Add(Cloth.Felt(0xFFF8F4), Both(Blend(1.2, [.. new[] { (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2) }
                 .Select(puff => Ball(V(middle + side * puff.Item1, puff.Item2, puff.Item3 * .62), puff.Item3))]), Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
         // It smiles in its sleep.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             sofa.Add(Stuff.Ink, Bow(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3)).Add(Cloth.Felt(0xF6A98C), Egg(V(middle + side * 5.8, 17.3, 4.6), V(.95, .4, .7)));
         sofa.Add(Stuff.Ink, Bow(V(middle - 1, 17.6, 4.2), V(middle, 17.8, 3), V(middle + 1, 17.6, 4.2), .26, .26));
         // Something always hangs from the tip of the moon.
@@ -124,7 +124,7 @@ public static class Tent
         nest.Add(Stuff.Ink, Bow(V(2.6, 3.8, 12.4), V(3.7, 3.9, 10.6), V(4.9, 3.8, 12), .26, .26)).Add(Cloth.Felt(0xF6A98C), Egg(V(4.9, 3.6, 10), V(.8, .3, .6)));
         // The comb.
         nest.Add(Stuff.Painted(Rose), Block(V(15.6, 16.2, 0), V(19.8, 17.2, .8), .3));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             nest.Add(Stuff.Painted(Rose), Rod(V(15.9 + i * .72, 16.4, .4), V(15.9 + i * .72, 14.8, .35), .25));
         return nest;
     }

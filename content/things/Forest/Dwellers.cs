@@ -10,7 +10,7 @@ public static class Dwellers
         var fern = Thing.OnTables(103620, SubTab.Plant, 11, 11).AllRound();
         fern.Add(Stuff.Terracotta, Leaves.Pot(V(5.5, 5.5, 0), 2.4f, 3.4f, 5));
         fern.Add(Stuff.Soil, Drum(V(5.5, 5.5, 4.2), 2.9, .6, .2));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
             fern.Add(Leaves.Greens[i % 3], Leaves.Frond(6.4f + 1.4f * Dice(i, 6), 1.5f, .09f).Turn(Vector3.UnitY, -38 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(5.5f, 5.5f, 4.8f));
         return fern;
     }
@@ -49,7 +49,7 @@ public static class Dwellers
         tent.Add(cloth, Cut(Cut(cone, cone.Grow(-1), .2), Both(Block(V(6.4, 12, -3), V(17.6, 40, 17), 3.4), Block(V(0, 12, -3), V(24, 40, 17), 1), .4), .6));
         tent.Add(Wood.Honey, Rod(V(12, 11, 24), V(13.4, 10.4, 31), .5), Rod(V(12, 11, 24), V(10.4, 11.4, 30.4), .5));
         tent.Add(Cloth.Knitted(0xF7D8A0), Cushion(V(12, 12, 1.4), 8, 7, 1.4));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             tent.Add(Stuff.Lit(0xFFE7A2, .9f), Ball(V(7.4 + i * 1.85, 20.2 - MathF.Abs(i - 2.5f) * .8, 13.6 - MathF.Abs(i - 2.5f) * 1.4), .6));
         return tent;
     }
@@ -121,7 +121,7 @@ public static class Dwellers
         var shelf = Thing.OnWall(103630, SubTab.WallShelf, 26, 8).Carry(4.4, 0, 0, 26, 7);
         shelf.Add(Wood.Honey, Block(V(0, 0, 3.2), V(26, 7, 4.4), .5));
         shelf.Add(new Surface(Rgb(0x9C7656)) { Grain = p => .3f * Noise(p * 1.4f) }, Bow(V(4, .6, -2), V(4, 6, -1), V(4, 6, 3.4), .7, .5), Bow(V(22, .6, -2), V(22, 6, -1), V(22, 6, 3.4), .7, .5));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             shelf.Add(Leaves.Greens[i % 3], Leaves.Blade(3, .9f, .1f).Turn(Vector3.UnitY, 50 + i * 9).Turn(Vector3.UnitZ, 20 + i * 40).Move(2 + i * 3.7f, 6.6f, 3.4f));
         return shelf;
     }

@@ -6,15 +6,15 @@ public static class Garden
     public static Thing Sunflowers()
     {
         var bed = Thing.OnFloor(103702, SubTab.Plant, 13, 8);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             float x = 2.4f + i * 4.1f, y = 3 + i % 2 * 2.4f, tall = 17 + 7 * Dice(i, 4);
             var head = V(x + .8, y + 1, tall);
             bed.Add(Stuff.Leaf(0x6DB36B), Bow(V(x, y, 0), V(x - 1, y, tall * .6), head, .42, .36));
-            for (int leaf = 0; leaf < 3; leaf++)
+            for (var leaf = 0; leaf < 3; leaf++)
                 bed.Add(Stuff.Leaf(leaf % 2 == 0 ? 0x7DC07Au : 0x62AC6Au), Leaves.Blade(5, 1.3f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, leaf * 130 + i * 50 + 30).Move(x - .4f, y, tall * (.22f + leaf * .17f)));
             Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -38).Move(head.X, head.Y, head.Z);
-            for (int petal = 0; petal < 14; petal++)
+            for (var petal = 0; petal < 14; petal++)
             {
                 var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 14);
                 bed.Add(Cloth.Felt(petal % 2 == 0 ? 0xF9C846u : 0xFBD66Au), Facing(Egg(V(cos * 2.9, sin * 2.9, petal % 2 * .3), V(1.1 + MathF.Abs(cos) * .5, 1.1 + MathF.Abs(sin) * .5, .35))));
@@ -33,7 +33,7 @@ public static class Garden
         barrow.Add(Wood.Honey, Rod(V(0, 1.6, 6.4), V(12, 1.6, 4), .5), Rod(V(0, 8.4, 6.4), V(12, 8.4, 4), .5), Rod(V(5, 1.8, 5), V(4, 1.8, .4), .5), Rod(V(5, 8.2, 5), V(4, 8.2, .4), .5));
         barrow.Add(Stuff.Painted(0xF2917F), Drum(Vector3.Zero, 2.8, 1.2, .5).Turn(Vector3.UnitX, -90).Move(16.4, 4.4, 2.8));
         uint[] petals = [0xF7A3B4, 0xFFF8EE, 0xF9C877, 0xC9B2EC];
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt(i / 26f);
             var at = V(9.8 + MathF.Cos(turn) * away * 5.8, 5 + MathF.Sin(turn) * away * 3.9, 10.4 + 1.6 * (1 - away * away));
@@ -51,7 +51,7 @@ public static class Garden
         {
             bicycle.Add(Stuff.Painted(0x6E6478), Ring(Vector3.Zero, 5, .55).Turn(Vector3.UnitX, 90).Move(x, 2.5, 5.5));
             bicycle.Add(Stuff.Paper, Ring(Vector3.Zero, 4.3, .25).Turn(Vector3.UnitX, 90).Move(x, 2.5, 5.5));
-            for (int i = 0; i < 4; i++)
+            for (var i = 0; i < 4; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 4 + .3f);
                 bicycle.Add(Stuff.Paper, Rod(V(x - cos * 4.4, 2.5, 5.5 - sin * 4.4), V(x + cos * 4.4, 2.5, 5.5 + sin * 4.4), .12));

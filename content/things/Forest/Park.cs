@@ -30,7 +30,7 @@ public static class Park
         var bed = Thing.OnFloor(103712, SubTab.Plant, 18, 11);
         bed.Add(Wood.Pale, Block(V(0, 0, 0), V(18, 11, 2), .4));
         bed.Add(Stuff.Soil, Block(V(.8, .8, 1), V(17.2, 10.2, 2.4), .4));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             float x = 2.4f + i % 5 * 3.3f, y = 3 + i / 5 * 5;
             if (i / 5 == 0)
@@ -51,7 +51,7 @@ public static class Park
         fountain.Add(stone, Turned(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)), Turned(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)), Turned(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
         fountain.Add(water, Drum(foot + V(0, 0, 1), 11.8, 2, .1), Drum(foot + V(0, 0, 10.4), 5.7, 1.1, .1), Egg(foot + V(0, 0, 17.4), V(2.6, 2.6, 1)));
         var drops = new Surface(Rgb(0xD6F1FB)) { Gloss = 1.6f, Rough = .1f, Bright = .3f };
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .2f);
             fountain.Add(drops, Bow(foot + V(cos * 3.2, sin * 3.2, 17.2), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6), .35, .5));

@@ -3,13 +3,13 @@ namespace Casolet.Content.Things.Forest;
 /// <summary>Furniture that a tree would recognise.</summary>
 public static class Timber
 {
-    static readonly Surface Bark = new(Rgb(0xBC8A62))
+    static readonly Surface bark = new(Rgb(0xBC8A62))
     {
         Pattern = p => Vector3.Lerp(Rgb(0xC4956D), Rgb(0xB3835B), Smooth(.38f, .66f, Furrows(p))),
         Grain = p => -.45f * Smooth(.42f, .66f, Furrows(p)),
     };
-    static readonly Surface Lying = Bark with { Pattern = p => Bark.At(new(p.Z, p.Y, p.X)), Grain = p => Bark.Grain!(new(p.Z, p.Y, p.X)) };
-    static readonly Surface Moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
+    static readonly Surface lying = bark with { Pattern = p => bark.At(new(p.Z, p.Y, p.X)), Grain = p => bark.Grain!(new(p.Z, p.Y, p.X)) };
+    static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
 
     // Long and upright, as on an old oak.
     static float Furrows(Vector3 p) => Noise(new Vector3(p.X * 1.1f, p.Y * 1.1f, p.Z * .22f));
@@ -27,14 +27,14 @@ public static class Timber
     {
         var sofa = Thing.OnFloor(103600, SubTab.Sofa, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
         var trunk = Turned(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
-        sofa.Add(Lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
+        sofa.Add(lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
         // Its sawn ends show how old it was.
         var rings = new Surface(Rgb(0xEFCFA2)) { Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))) };
-        foreach (float x in new[] { .7f, 36.7f })
+        foreach (var x in new[] { .7f, 36.7f })
             sofa.Add(rings, Cut(Turned(Vector3.Zero, .25, (7.5, 0), (7.5, .6)).Turn(Vector3.UnitY, 90).Move(x, 8.8, 10.2), Block(V(-2, 5.6, 30), V(40, 30, 40), 1), .1));
-        foreach (float x in new[] { 7f, 31 })
+        foreach (var x in new[] { 7f, 31 })
             sofa.Add(Wood.Walnut, Rod(V(x, 3.4, .9), V(x, 5.4, 4), 1.2, 1.6), Rod(V(x, 14.2, .9), V(x, 12.2, 4), 1.2, 1.6));
-        sofa.Add(Moss, Cushion(V(12, 10.8, 10.2), 8.2, 6.4, 1.9), Cushion(V(26, 10.8, 10.2), 8.2, 6.4, 1.9));
+        sofa.Add(moss, Cushion(V(12, 10.8, 10.2), 8.2, 6.4, 1.9), Cushion(V(26, 10.8, 10.2), 8.2, 6.4, 1.9));
         sofa.Add(Cloth.Knitted(0xF7C87E), Pillow(V(8.4, 7.4, 14), 3.6, -18));
         sofa.Add(Cloth.Dotted(0xEE7F72, 0xFFF4E2, Vector3.UnitX, Vector3.UnitZ, 2.2, .6), Pillow(V(29.6, 7.4, 14), 3.6, 16));
         sofa.Foliage([V(2.6, 2.6, 17.6), V(5.4, 2.2, 18.4), V(8, 2.4, 18)], 1.7f, 0x86C46E, 0xFFF6E8);
@@ -45,9 +45,9 @@ public static class Timber
     public static Thing StumpTable()
     {
         var table = Thing.OnFloor(103601, SubTab.Table, 20, 20).Carry(9, 4, 4, 16, 16).AllRound();
-        table.Add(Bark, Blend(1.6, Turned(V(10, 10, 0), .6, (8.4, 0), (7, 3), (7.6, 8.6)), Rod(V(10, 10, 2), V(17.6, 13, .9), 2, 1), Rod(V(10, 10, 2), V(4, 17, .9), 2, 1), Rod(V(10, 10, 2), V(5, 3.4, .9), 2, 1)));
+        table.Add(bark, Blend(1.6, Turned(V(10, 10, 0), .6, (8.4, 0), (7, 3), (7.6, 8.6)), Rod(V(10, 10, 2), V(17.6, 13, .9), 2, 1), Rod(V(10, 10, 2), V(4, 17, .9), 2, 1), Rod(V(10, 10, 2), V(5, 3.4, .9), 2, 1)));
         table.Add(Rings(V(10, 10, 0)), Drum(V(10, 10, 7.6), 7.9, 1.4, .4));
-        table.Add(Moss, Ball(V(3.6, 14.6, 1), 1.6), Ball(V(15.8, 5, 1), 1.3));
+        table.Add(moss, Ball(V(3.6, 14.6, 1), 1.6), Ball(V(15.8, 5, 1), 1.3));
         return table;
     }
 
@@ -64,7 +64,7 @@ public static class Timber
     {
         var shelf = Thing.OnFloor(103603, SubTab.Shelf, 26, 11);
         var hollow = Blend(2, Block(V(4.2, 2, 12), V(21.8, 20, 34), 5), Block(V(4.2, 2, 3), V(21.8, 20, 16), 1.6));
-        shelf.Add(Bark, Cut(Blend(2, Block(V(2, .6, 0), V(24, 9.6, 40), 4), Root(V(4, 6, 7), V(1.2, 9.8, .9)), Root(V(22, 6, 7), V(24.8, 9.8, .9))), hollow, .9));
+        shelf.Add(bark, Cut(Blend(2, Block(V(2, .6, 0), V(24, 9.6, 40), 4), Root(V(4, 6, 7), V(1.2, 9.8, .9)), Root(V(22, 6, 7), V(24.8, 9.8, .9))), hollow, .9));
         shelf.Add(Wood.Pale, Block(V(4.6, 1.8, 2.6), V(21.4, 2.6, 36), .3), Block(V(3.4, 1.6, 12), V(22.6, 9, 13), .35), Block(V(3.4, 1.6, 22), V(22.6, 9, 23), .35));
         shelf.Books(5.4f, 15, 13, 5);
         shelf.Bear(V(18.2, 5, 13));
@@ -82,7 +82,7 @@ public static class Timber
         var bed = Thing.OnFloor(103604, SubTab.Bed, 32, 44).Sit(16, 22, 10);
         bed.Add(Wood.Honey, Block(V(1.4, 1.6, 2), V(30.6, 42.6, 6.6), 1.6));
         foreach (var (x, y, high) in new[] { (2.6, 2.8, 14.0), (29.4, 2.8, 14), (2.6, 41.4, 9.6), (29.4, 41.4, 9.6) })
-            bed.Add(Bark, Drum(V(x, y, 0), 2.2, high, .5)).Add(Rings(V(x, y, 0)), Drum(V(x, y, high - .3), 1.8, .6, .2));
+            bed.Add(bark, Drum(V(x, y, 0), 2.2, high, .5)).Add(Rings(V(x, y, 0)), Drum(V(x, y, high - .3), 1.8, .6, .2));
         (float Turn, float X, float Size, uint Green)[] leaves = [(-34, 11, 15, 0x76BC6E), (34, 21, 15, 0x76BC6E), (0, 16, 19, 0x93CF7C)];
         foreach (var (turn, x, size, green) in leaves)
         {
@@ -90,8 +90,8 @@ public static class Timber
             Shape Upright(Shape shape) => shape.Turn(Vector3.UnitY, turn).Move(x, turn == 0 ? 2.8f : 1.6f, 6);
             bed.Add(Stuff.Leaf(green) with { Gloss = .25f }, Upright(Slab(leaf, 1.5, .6)));
             bed.Add(Stuff.Painted(0xCBE8A8), Upright(Rod(V(0, .8, 1), V(0, .8, size * .86f), .35, .2)));
-            for (int i = 1; i < 4; i++)
-                foreach (int side in new[] { -1, 1 })
+            for (var i = 1; i < 4; i++)
+                foreach (var side in new[] { -1, 1 })
                     bed.Add(Stuff.Painted(0xCBE8A8), Upright(Rod(V(0, .8, size * .19f * i), V(side * size * .24f, .8, size * (.19f * i + .17f)), .26, .16)));
         }
         bed.Add(Cloth.Linen(0xFFF6E6), Block(V(2.2, 3.6, 5), V(29.8, 41, 9.4), 1.9));
@@ -110,7 +110,7 @@ public static class Timber
     public static Thing HollowWardrobe()
     {
         var wardrobe = Thing.OnFloor(103605, SubTab.Cabinet, 22, 13);
-        wardrobe.Add(Bark, Blend(2, Block(V(1.8, .6, 0), V(20.2, 10.4, 36), 4.6), Root(V(4, 6, 7), V(1.2, 11.6, .9)), Root(V(18, 6, 7), V(20.8, 11.6, .9))));
+        wardrobe.Add(bark, Blend(2, Block(V(1.8, .6, 0), V(20.2, 10.4, 36), 4.6), Root(V(4, 6, 7), V(1.2, 11.6, .9)), Root(V(18, 6, 7), V(20.8, 11.6, .9))));
         Shape Facing(Outline outline, double thick, double y, double z) => Slab(outline, thick, .3).Move(11, (float)y, (float)z);
         wardrobe.Add(Stuff.Painted(0xFFF1DC), Facing(Rounded(7.2, 13, .8), 1.6, 10.4, 16.6));
         wardrobe.Add(Stuff.Painted(0xF08C7C), Facing(Rounded(5.9, 11.6, .8), 1.4, 11.1, 16.6));
@@ -132,7 +132,7 @@ public static class Timber
         stove.Add(clay, Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5), Turned(V(4, 4, 10), .6, (3, 0), (2.2, 7), (2, 17)));
         stove.Add(Stuff.Terracotta, Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6), Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6), Turned(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
         // Bricks stand around the fire like rays.
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);
             stove.Add(new Surface(Rgb(i % 2 == 0 ? 0xE58F73u : 0xF0A98Cu)), Block(V(-.9, -.6, -1.1), V(.9, .6, 1.1), .3).Turn(Vector3.UnitY, 90 - i * 30).Move(9 + cos * 4.7f, 12.9f, 5.6f + sin * 4.1f));

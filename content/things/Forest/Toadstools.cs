@@ -13,7 +13,7 @@ public static class Toadstools
             Pattern = p =>
             {
                 var way = Vector3.Normalize(p - V(6, 6, 3.4));
-                for (int i = 0; i < 15; i++)
+                for (var i = 0; i < 15; i++)
                 {
                     float up = 1 - i * .066f, turn = i * 2.4f + .5f, flat = MathF.Sqrt(1 - up * up);
                     if (Vector3.Dot(way, V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)) > (i % 2 == 0 ? .972 : .985))
@@ -39,7 +39,7 @@ public static class Toadstools
         foreach (var (turn, up, size) in new[] { (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f), (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1) })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            float flat = MathF.Sqrt(1 - up * up);
+            var flat = MathF.Sqrt(1 - up * up);
             lamp.Add(Stuff.Shade(0xFFF3DC), Both(skin, Ball(V(6 + cos * flat * 5.9, 6 + sin * flat * 5.9, 7.4 + up * 6.2), size * 1.15), .15));
         }
         return lamp;

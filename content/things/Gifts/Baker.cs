@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Gifts;
 [Won(Way.Visitor)]
 public static class Baker
 {
-    static readonly Surface Crust = Stuff.Painted(0xDE9A4E) with { Gloss = .35f, Grain = static p => .06f * Noise(p * 3) };
+    static readonly Surface crust = Stuff.Painted(0xDE9A4E) with { Gloss = .35f, Grain = static p => .06f * Noise(p * 3) };
 
     /// <summary>Bread in a basket, with a greeting in flour.</summary>
     public static Thing HeartLoaf()
@@ -12,13 +12,13 @@ public static class Baker
         var basket = Thing.OnTables(104210, SubTab.Ornament, 10, 10);
         var middle = V(5, 5, 0);
         var straw = Stuff.Painted(0xD9A060) with { Gloss = .3f, Grain = p => .12f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 30 + p.Z * 3) };
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             basket.Add(straw, Ring(middle + V(0, 0, .6 + i * .95), 3.7 + i * .25, .62));
         basket.Add(straw, Drum(middle, 3.8, 1, .3));
         var cloth = Cloth.Checked(0xFFF8EE, 0x7CC4B4, Vector3.UnitX, Vector3.UnitY, 1.8);
         basket.Add(cloth, Emboss(Turned(middle + V(0, 0, 2.9), .5, (3.6, 0), (5, 1), (4.9, 1.7), (3.4, 1.7)), .2, p => .13f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 7)));
         var (pale, brown) = (Rgb(0xFFF0D2), Rgb(0xDE9A4E));
-        basket.Add(Crust with
+        basket.Add(crust with
         {
             Pattern = p =>
             {
@@ -48,7 +48,7 @@ public static class Baker
             Bow(V(3.9, .5, 4), V(4, .7, 5.2), V(4.4, .9, 5.9), .26, .24), Bow(V(3.9, -.5, 4), V(4, -.7, 5.2), V(4.4, -.9, 5.9), .26, .24));
         snail.Add(Stuff.Ink, Ball(V(4.4, .9, 6.1), .42), Ball(V(4.4, -.9, 6.1), .42), Ball(V(4.6, .9, 3.9), .22), Ball(V(4.6, -.9, 3.9), .22));
         var (bread, spice) = (Rgb(0xEDB66C), Rgb(0xA55F34));
-        var rolled = Crust with
+        var rolled = crust with
         {
             Pattern = p =>
             {
@@ -71,13 +71,13 @@ public static class Baker
         var fruit = Stuff.China(0xDC3F52) with { Grain = p => .25f * Noise(p * 2) };
         pie.Add(fruit, Cut(Turned(middle + V(0, 0, .6), .4, (3.5, 0), (4.5, 2.2)), slice, .2));
         var top = Drum(middle + V(0, 0, 1.6), 4.5, 2.2, .5);
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
         {
-            double at = 5.5 + i * 1.75;
-            pie.Add(Crust, Cut(Both(Block(V(at - .5, 0, 2.3), V(at + .5, 11, 3.3), .35), top, .1), slice, .2), Cut(Both(Block(V(0, at - .5, 2.4), V(11, at + .5, 3.45), .35), top, .1), slice, .2));
+            var at = 5.5 + i * 1.75;
+            pie.Add(crust, Cut(Both(Block(V(at - .5, 0, 2.3), V(at + .5, 11, 3.3), .35), top, .1), slice, .2), Cut(Both(Block(V(0, at - .5, 2.4), V(11, at + .5, 3.45), .35), top, .1), slice, .2));
         }
         var rim = Emboss(Ring(middle + V(0, 0, 2.7), 4.5, .72), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) * 20));
-        pie.Add(Crust, Cut(rim, slice, .2));
+        pie.Add(crust, Cut(rim, slice, .2));
         return pie;
     }
 

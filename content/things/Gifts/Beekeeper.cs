@@ -17,7 +17,7 @@ public static class Beekeeper
         jar.Put(Bee(), V(3.8, 6.5, 2), .62, 90);
         // The dipper lies across the rim and drips down the side.
         jar.Add(Wood.Honey, Rod(V(.4, 2, 8.8), V(5.2, 3.9, 7.2), .34, .38));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             jar.Add(Wood.Honey, Egg(Vector3.Zero, V(.36, i is 0 or 3 ? .95 : 1.25, i is 0 or 3 ? .95 : 1.25)).Turn(Vector3.UnitY, 18).Turn(Vector3.UnitZ, 21).Move(4.8 + i * .62, 3.75 + i * .24, 7.35 - i * .2));
         jar.Add(honey, Blend(.5, Egg(V(6, 4.3, 6.5), V(1.2, 1, .6)), Rod(V(6.7, 4.5, 6.4), V(7.1, 4.6, 3.2), .55, .5), Ball(V(7.1, 4.6, 2.9), .7)));
         return jar;
@@ -31,7 +31,7 @@ public static class Beekeeper
         hive.Add(Wood.Honey, Block(V(.6, .4, 0), V(10.4, 10.8, 1), .4));
         var straw = Stuff.Painted(0xECB654) with { Gloss = .3f, Grain = p => .1f * MathF.Sin(MathF.Atan2(p.Y - 5.2f, p.X - 5.5f) * 26 + p.Z * 2) };
         float[] radii = [3.7f, 3.95f, 3.9f, 3.65f, 3.2f, 2.5f, 1.5f];
-        for (int i = 0; i < radii.Length; i++)
+        for (var i = 0; i < radii.Length; i++)
             hive.Add(straw, Ring(middle + V(0, 0, 1.6 + i * 1.25), radii[i], .8));
         hive.Add(straw, Turned(middle + V(0, 0, 1), .5, (3.8, 0), (3.8, 4), (1.6, 8.2)), Ball(middle + V(0, 0, 10), .9));
         hive.Add(Stuff.Ink, Egg(V(5.5, 9.1, 2.5), V(1.4, 1.2, 1.6)));

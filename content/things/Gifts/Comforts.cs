@@ -22,7 +22,7 @@ public static class Comforts
                 float x = u - column - .5f, y = v - row - .5f, edge = .5f - MathF.Max(MathF.Abs(x), MathF.Abs(y));
                 if (edge < .07f && MathF.Sin((MathF.Abs(x) > MathF.Abs(y) ? y : x) * 40) > -.2f)
                     return thread;
-                int patch = (column * 3 + row * 5) % paints.Length;
+                var patch = (column * 3 + row * 5) % paints.Length;
                 bool dotted = (column + row * 2) % 4 == 0, striped = (column * 2 + row) % 5 == 0;
                 return dotted && new Vector2((x * 3 + 9) % 1 - .5f, (y * 3 + 9) % 1 - .5f).Length() < .24f || striped && (x * 4 + 9) % 1 < .4f ? Vector3.Lerp(paints[patch], print, .75f) : paints[patch];
             },
@@ -47,7 +47,7 @@ public static class Comforts
         dog.Add(Cloth.Felt(0x8E4A34), Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, -14).Move(24.4, 7, 3.6), Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, 14).Move(24.4, 1.8, 3.6));
         dog.Add(tan, Egg(V(6.4, 7, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 7, .8), V(1.9, 1.1, .8)), Egg(V(6.4, 1.4, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 1.4, .8), V(1.9, 1.1, .8)));
         dog.Add(Stuff.Ink, Ball(V(29.5, 4.7, 3.7), .72));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             dog.Add(Stuff.Ink, Bow(V(26.2, 4.5 + side * 1.7, 5.8), V(26.9, 4.5 + side * 2, 5.2), V(27.3, 4.5 + side * 1.4, 5.5), .17, .17));
         dog.Add(Cloth.Knitted(0x6CC4B4), Ring(Vector3.Zero, 2.3, .7).Turn(Vector3.UnitY, 80).Move(22.3, 4.3, 3.5));
         return dog;
@@ -66,7 +66,7 @@ public static class Comforts
         cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5), Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
         cradle.Add(Cloth.Felt(0xF08A9C), Cushion(V(4.8, 7.5, 6.2), 2, 3.4, 1.1));
         // Leaves for rockers.
-        foreach (double x in new[] { 4.5, 15.5 })
+        foreach (var x in new[] { 4.5, 15.5 })
             cradle.Add(Wood.Honey, Both(Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11), Block(V(0, 1, 0), V(20, 14, 3.4), .3), .2));
         return cradle;
     }
@@ -88,7 +88,7 @@ public static class Comforts
         pouf.Add(dark, head, Bow(V(5.8, 12, 6.4), V(5, 12.4, 8.6), V(3.8, 13, 8.8), .3, .26), Bow(V(8.2, 12, 6.4), V(9, 12.4, 8.6), V(10.2, 13, 8.8), .3, .26), Ball(V(3.7, 13, 8.8), .6), Ball(V(10.3, 13, 8.8), .6));
         foreach (var (x, y) in new[] { (2.2, 2.6), (11.8, 2.6), (1.6, 7), (12.4, 7), (2.8, 10.8), (11.2, 10.8) })
             pouf.Add(dark, Turned(V(x, y, 0), .4, (1.2, 0), (1, 3.2)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             pouf.Add(Stuff.Painted(0xFFFBF2), Egg(V(7 + side * 1.15, 14, 4.7), V(.85, .55, 1)));
             pouf.Add(Stuff.Ink, Ball(V(7 + side * 1.05, 14.4, 4.6), .45));
@@ -107,7 +107,7 @@ public static class Comforts
         {
             Pattern = p =>
             {
-                float spots = Noise(p * .62f + V(4, 8, 2));
+                var spots = Noise(p * .62f + V(4, 8, 2));
                 return spots > .55f ? patch : coat;
             },
         };

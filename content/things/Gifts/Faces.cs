@@ -7,7 +7,7 @@ static class Faces
     /// <param name="apart">How far to the side the eyes look.</param>
     public static void Face(this Thing on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
     {
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             Vector3 Skin(double x, double z) => Leaves.Outmost(head, middle, Vector3.Normalize(V(side * x, 1, z)));
             var at = Skin(apart, up);

@@ -17,7 +17,7 @@ public static class Fisherman
         inside.Add(Stuff.Painted(0xF7C04E), Slab(new(P(0, 0), P(1.2, .3), P(0, .7)), .4, .1).Move(6, 4, 7.4));
         bottle.Add(Glass.Along(inside, middle, 0x9FD6E6), Turned(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8)).Turn(Vector3.UnitY, 90).Move(.6, 4, 4.6));
         bottle.Add(Wood.Pale, Drum(Vector3.Zero, 1.05, 2.2, .3).Turn(Vector3.UnitY, 90).Move(14, 4, 4.6));
-        foreach (double x in new[] { 2.4, 8 })
+        foreach (var x in new[] { 2.4, 8 })
             bottle.Add(Wood.Walnut, Cut(Block(V(x - .6, .8, 0), V(x + .6, 7.2, 3.6), .35), Rod(V(x - 5, 4, 4.6), V(x + 5, 4, 4.6), 3.3), .1));
         bottle.Add(Wood.Walnut, Block(V(1.8, 3, .1), V(8.6, 5, 1), .3));
         return Thing.OnTables(104250, SubTab.Ornament, 14, 7).Put(bottle, V(0, 0, 0), .84);
@@ -33,11 +33,11 @@ public static class Fisherman
         tin.Add(Stuff.Gold, Rod(V(1.4, 1.2, 4), V(9.6, 1.2, 4), 1), Rod(V(9, 1.2, 4), V(11, 1.2, 4), .3), Ring(Vector3.Zero, .8, .28).Turn(Vector3.UnitX, 90).Move(11.2, 1.2, 4.9));
         tin.Add(Cloth.Felt(0xFFFAF0), Cushion(V(5.5, 3.5, 2.8), 4.6, 1.9, 1.2));
         var scales = Stuff.China(0x86AEEA);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            double x = 2.4 + i * 3.1;
+            var x = 2.4 + i * 3.1;
             tin.Add(scales, Egg(V(x, 4.5, 3.8), V(1.4, 2.7, 1.3)), Blend(.5, Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, 34).Move(x + .5, 8.9, 5.1), Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, -34).Move(x - .5, 8.9, 5.1)));
-            foreach (int side in new[] { -1, 1 })
+            foreach (var side in new[] { -1, 1 })
             {
                 tin.Add(Stuff.Ink, Bow(V(x + side * .7 - .35, 3.7, 4.85), V(x + side * .7, 4.2, 5.1), V(x + side * .7 + .35, 3.7, 4.85), .15, .15));
                 tin.Add(Cloth.Felt(0xF9A8A0), Egg(V(x + side * .95, 3, 4.45), V(.4, .4, .25)));
@@ -54,7 +54,7 @@ public static class Fisherman
     {
         var floats = Thing.OnWall(104252, SubTab.WallOrnament, 12, 5);
         floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 18), V(11.1, 1.2, 18.4), .9, .75), .2, p => .15f * Noise(p)));
-        (float X, float Z, float R, uint Colour)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
+        (float X, float Z, float R, uint Color)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
         foreach (var (x, z, r, colour) in balls)
         {
             var at = V(x, 2.6, z);

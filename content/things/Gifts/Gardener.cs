@@ -27,22 +27,22 @@ public static class Gardener
         var card = new Surface(Rgb(0x9CC4EC)) { Grain = p => .02f * Noise(p * 5) };
         box.Add(card, Block(V(.2, .4, 0), V(10.8, 7.8, 1), .4), Block(V(.2, 0, .4), V(10.8, 1, 5), .45));
         box.Add(Stuff.Painted(0xFFF3DF), Slab(Heart(1.2), .5, .2).Move(5.5, 1, 3.4));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             box.Add(card, Egg(V(2.2 + i % 3 * 3.3, .3, 1.6 + i / 3 * 2.1), V(1.2, .9, .9)));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             var at = V(2.2 + i % 3 * 3.3, 2.8 + i / 3 * 3.2, .4);
             box.Add(card, Turned(at, .25, (1.1, 0), (1.6, 2), (1.2, 2), (1, 1)));
             box.Add(Stuff.Soil, Drum(at + V(0, 0, 1), 1.25, .8, .2));
-            float tall = 1.2f + Dice(i, 3) * 1.1f;
+            var tall = 1.2f + Dice(i, 3) * 1.1f;
             if (i == 4)
                 tall = 3.4f;
             box.Add(Leaves.Greens[1], Rod(at + V(0, 0, 1.6), at + V(0, 0, 1.8 + tall), .22));
-            foreach (int side in new[] { -1, 1 })
+            foreach (var side in new[] { -1, 1 })
                 box.Add(Leaves.Greens[i % 2], Egg(Vector3.Zero, V(.95, .6, .3)).Turn(Vector3.UnitY, side * -28).Move(side * .75, 0, 0).Turn(Vector3.UnitZ, i * 50).Move(at + V(0, 0, 1.9 + (i == 4 ? 1.2 : tall))));
             if (i != 4)
                 continue;
-            for (int petal = 0; petal < 6; petal++)
+            for (var petal = 0; petal < 6; petal++)
                 box.Add(Cloth.Felt(0xFFF8EC), Egg(V(.85, 0, 0), V(.65, .45, .3)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -30).Move(at + V(0, .1, 5.3)));
             box.Add(Cloth.Felt(0xF7C04E), Ball(at + V(0, .2, 5.5), .55));
         }
@@ -61,7 +61,7 @@ public static class Gardener
         gnome.Add(Stuff.Gold, Ball(V(6.9, 5.2, 11.5), .75));
         // What he was about to plant.
         gnome.Add(Leaves.Greens[0], Rod(V(4, 6.9, 2), V(4.3, 7.2, 4), .25));
-        for (int petal = 0; petal < 5; petal++)
+        for (var petal = 0; petal < 5; petal++)
             gnome.Add(Cloth.Felt(0xF7C04E), Ball(V(4.3 + .7 * MathF.Cos(petal * 1.257f), 7.3, 4.6 + .7 * MathF.Sin(petal * 1.257f)), .45));
         gnome.Add(Cloth.Felt(0xA8603C), Ball(V(4.3, 7.5, 4.6), .45));
         return gnome;

@@ -27,7 +27,7 @@ static class Glass
             Pattern = p =>
             {
                 var way = Vector3.Normalize(inwards(p));
-                for (float far = .05f; far < 14;)
+                for (var far = .05f; far < 14;)
                 {
                     var at = p + way * far;
                     var (near, solid) = (float.MaxValue, inside.Solids[0]);
@@ -37,7 +37,7 @@ static class Glass
                     if (near < .04f)
                     {
                         // Brighter where it looks up.
-                        float up = Math.Clamp((solid.Shape.Distance(at + new Vector3(0, 0, .1f)) - near) * 10, -1, 1);
+                        var up = Math.Clamp((solid.Shape.Distance(at + new Vector3(0, 0, .1f)) - near) * 10, -1, 1);
                         return solid.Surface.At(at) * (.8f + .25f * up);
                     }
                     far += near;

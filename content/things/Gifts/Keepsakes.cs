@@ -11,7 +11,7 @@ public static class Keepsakes
         var middle = V(4, 4, 0);
         var buttons = Thing.Part();
         uint[] colours = [0xF2707C, 0xFFD966, 0x5FC0AE, 0x74A4F0, 0xFFF6E8, 0xF59A55, 0xB59CEC];
-        for (int i = 0; i < 33; i++)
+        for (var i = 0; i < 33; i++)
         {
             // Against the glass, flat enough to be seen whole.
             var (row, turn) = (i / 11, i % 11 * 360 / 11f + i / 11 * 19);
@@ -69,14 +69,14 @@ public static class Keepsakes
             Pattern = p =>
             {
                 float x = p.X - 5, z = p.Z - 4.2f, around = MathF.Atan2(z, x) / MathF.Tau, far = MathF.Sqrt(x * x + z * z) / 1.5f;
-                float spiral = far - around * (p.Y > 3.5f ? 1 : -1);
+                var spiral = far - around * (p.Y > 3.5f ? 1 : -1);
                 return far < 2.1f && MathF.Abs(spiral - MathF.Round(spiral)) < .17f ? pale : deep;
             },
         }, Cut(shell, Drum(V(5, 3.5, 6.6), 2, 4, .2), .3));
         snail.Add(Stuff.Soil, Drum(V(5, 3.5, 6.2), 2.1, .9, .2));
         // Houseleeks, open like roses.
         foreach (var (x, y, size, colour) in new[] { (4.2, 3.1, 1f, 0x76BC8Eu), (6.2, 4.2, .8f, 0xF29AA4u), (5.9, 2.3, .6f, 0xA7D07Eu) })
-            for (int i = 0; i < 11; i++)
+            for (var i = 0; i < 11; i++)
                 snail.Add(Stuff.Leaf(colour), Egg(V(size * (1 - i * .07), 0, 0), V(.85 * size, .5 * size, .3 * size)).Turn(Vector3.UnitY, -12 - i * 6).Turn(Vector3.UnitZ, i * 137.5).Move(x, y, 7.4 + i * .09 * size));
         return snail;
     }
@@ -85,7 +85,7 @@ public static class Keepsakes
     public static Thing TowerOfTeacups()
     {
         var tower = Thing.OnTables(104328, SubTab.Ornament, 8, 8);
-        (double X, double Z, double Lean, double Size, uint Colour, uint Rim)[] cups =
+        (double X, double Z, double Lean, double Size, uint Color, uint Rim)[] cups =
         [
             (4, .4, 0, 1.2, 0x7CC9BC, 0xFFF3DF), (4.3, 4.3, 7, 1.05, 0xFFF3DF, 0xF2707C), (3.7, 7.7, -8, .95, 0xF5A0B0, 0xFFF3DF), (4.1, 10.8, 5, .9, 0xFFD76E, 0xFFF3DF),
         ];
@@ -130,12 +130,12 @@ public static class Keepsakes
     {
         var board = Thing.OnWall(104332, SubTab.WallOrnament, 14, 3);
         board.Add(Stuff.Painted(0x8CC9E8), Slab(new(P(-5.6, 0), P(5.6, 0), P(5.6, 8), P(0, 13), P(-5.6, 8)), 1.2, .4).Move(7, .7, 4));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             board.Add(Stuff.Painted(0xF0707C), Block(V(0, 0, -.7), V(9, 2, .7), .4).Turn(Vector3.UnitY, side > 0 ? 41 : 139).Move(7, side > 0 ? 0 : 0, 17.6));
         board.Add(Stuff.Painted(0xFFF6E8), Slab(Heart(1.9), .6, .2).Move(7, 1.5, 12.2));
         board.Add(Wood.Honey, Block(V(1.8, .8, 7), V(12.2, 1.9, 8.8), .35));
         uint[] tags = [0xFFD25C, 0xF59A55, 0x62C0A4];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             double x = 3.7 + i * 3.3, low = i == 1 ? 1 : 0;
             board.Add(Stuff.Gold, Rod(V(x, 1.6, 7.8), V(x, 2.6, 8), .28), Ring(Vector3.Zero, 1, .32).Turn(Vector3.UnitX, 90).Move(x, 2.3, 6.8 - low), Rod(V(x, 2.3, 5.8 - low), V(x, 2.3, 1.8 - low), .34), Block(V(x, 2, 1.8 - low), V(x + 1.3, 2.6, 2.4 - low), .1), Block(V(x, 2, 3 - low), V(x + 1, 2.6, 3.6 - low), .1));
@@ -151,7 +151,7 @@ public static class Keepsakes
         var chain = Thing.Part();
         var cord = chain.Cord(wide);
         uint[] papers = [0xF2808E, 0xFFD25C, 0x6CC4B4, 0x7FAAF0, 0xF7A35E];
-        for (int i = 0; i < papers.Length; i++)
+        for (var i = 0; i < papers.Length; i++)
         {
             float x = wide * (i + .5f) / papers.Length, z = cord(x) - 1;
             var paper = Stuff.Painted(papers[i]) with { Gloss = .2f };
@@ -172,9 +172,9 @@ public static class Keepsakes
         var house = Thing.OnWall(104326, SubTab.WallOrnament, 14, 5);
         house.Add(Wood.Honey, Slab(new(P(-4.6, 0), P(4.6, 0), P(4.6, 6.4), P(0, 10.6), P(-4.6, 6.4)), 2.4, .3).Move(7, 1.2, 3));
         house.Add(Stuff.Painted(0x5FB39C), Block(V(0, 0, 0), V(8.6, 3.6, 1.1), .4).Turn(Vector3.UnitY, 42).Move(7, 0, 14.2), Block(V(0, 0, 0), V(8.6, 3.6, 1.1), .4).Turn(Vector3.UnitY, 42).Move(-7, 0, 14.2).Mirror());
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            double x = 7 + side * 2.3;
+            var x = 7 + side * 2.3;
             house.Add(Stuff.Ink, Both(Slab(Rounded(1.65, 2.6, .9), .6, .1).Move(x, 2.3, 5.4), Block(V(0, 0, 3.6), V(14, 5, 12), .1), .1));
         }
         house.Add(Wood.Walnut, Block(V(1.2, .6, 2.2), V(12.8, 5, 3.3), .4));

@@ -27,12 +27,12 @@ public static class Knitter
         var green = Cloth.Knitted(0x6DB87A);
         var body = Emboss(Egg(V(3.5, 3, 6.8), V(2.1, 2.1, 4)), .2, p => .16f * MathF.Cos(MathF.Atan2(p.Y - 3, p.X - 3.5f) * 8));
         cactus.Add(green, Blend(.5, body, Bow(V(5, 3, 5.6), V(7.4, 3, 5.3), V(6.8, 3, 8.6), .85, .8), Bow(V(2, 3, 6.8), V(-.2, 3, 6.8), V(.3, 3, 9.4), .75, .7)));
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
         {
             float turn = i * 2.4f, up = -.45f + i / 22f * 1.2f;
             cactus.Add(Cloth.Felt(0xFFF6E0), Ball(Leaves.Outmost(body, V(3.5, 3, 6.8 + up * 2.6), V(MathF.Cos(turn), MathF.Sin(turn), up * .3)), .24));
         }
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             cactus.Add(Cloth.Felt(0xF2708C), Egg(V(.9, 0, 0), V(.8, .6, .4)).Turn(Vector3.UnitY, -25).Turn(Vector3.UnitZ, i * 72).Move(3.5, 3, 10.9));
         cactus.Add(Cloth.Felt(0xF7C866), Ball(V(3.5, 3, 11.3), .6));
         return cactus;

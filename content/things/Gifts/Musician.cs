@@ -13,13 +13,13 @@ public static class Musician
         Shape Along(Shape shape, double degrees) => shape.Move(0, 0, 19).Turn(Vector3.UnitY, degrees).Move(8, 3, -15.4);
         Shape Fold(double radius, double thick, double degrees) => Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);
         const int folds = 13;
-        for (int i = 0; i < folds; i++)
+        for (var i = 0; i < folds; i++)
             box.Add(Stuff.Painted(i % 2 == 0 ? 0xFFF3DFu : 0x62B8AC), Fold(i % 2 == 0 ? 2.8 : 2.3, .85, -14.4 + 28.8f * i / (folds - 1)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             box.Add(Stuff.Painted(0xD9515E) with { Gloss = 1 }, Fold(3.1, 1.7, side * 18.6));
             box.Add(Stuff.Gold, Fold(3.15, .5, side * 16));
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
                 box.Add(Stuff.Gold, Along(Ball(V(side * .95, i % 3 * 1.2 - 1.2, i / 3 * 1.3 - .65), .42), side * 18.6));
         }
         return Thing.OnTables(104270, SubTab.Instrument, 13, 5).Put(box, V(0, 0, 0), .82);
@@ -31,7 +31,7 @@ public static class Musician
         var bells = Thing.Part();
         bells.Add(Wood.Honey, Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4), Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55), Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
         uint[] colours = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x5FA8D8];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             double r = 1.65 - i * .13, x = 3.3 + i * 2.6;
             var at = V(x, 2.5, 8.3 - r * 2.1);

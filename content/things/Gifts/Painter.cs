@@ -13,11 +13,11 @@ public static class Painter
         jar.Add(Stuff.China(0xDCEFF2) with { Pattern = p => p.Z > 5 ? lip : p.Z < 3.3f + .15f * MathF.Sin(p.X * 3) ? Vector3.Lerp(water, Rgb(0xF0A3BE), Smooth(.3f, .7f, Noise(p * .9f))) : glass },
             Turned(middle, .3, (2.2, 0), (2.4, 1), (2.4, 4.6), (2.1, 5), (2.4, 5.6), (1.9, 5.6), (1.7, 4.6)));
         uint[] paints = [0xE8606C, 0x5FA8D8, 0xF7C04E, 0x62B58A, 0xF58FB0];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .5f);
             Vector3 At(float up) => middle + V(cos * (.8 + up * .13), sin * (.8 + up * .13), 3.6 + up);
-            float tall = 5.2f + Dice(i, 4) * 2;
+            var tall = 5.2f + Dice(i, 4) * 2;
             jar.Add(i % 2 == 0 ? Wood.Honey : Stuff.Painted(0xFFF3DF), Rod(At(0), At(tall), .3, .4));
             jar.Add(Stuff.Gold, Rod(At(tall), At(tall + .9f), .48));
             jar.Add(Stuff.Painted(paints[i]), Blend(.3, Egg(At(tall + 2), V(.8, .8, 1.15)), Rod(At(tall + 2), At(tall + 3.4f), .45, .2)));
@@ -38,7 +38,7 @@ public static class Painter
 
     static uint House(float x, float y)
     {
-        float dx = MathF.Abs(x - .46f);
+        var dx = MathF.Abs(x - .46f);
         if (y is > .24f and < .56f && dx < .25f)
             return dx < .075f && y < .45f ? 0x5FA8D8u : MathF.Abs(dx - .16f) < .045f && y is > .36f and < .48f ? 0xF7C04Eu : 0xFFF3DFu;
         if (y is >= .56f and < .84f && dx < .34f - (y - .56f) * 1.1f || x is > .58f and < .66f && y is > .6f and < .82f)

@@ -63,7 +63,7 @@ public static class Playthings
         scope.Add(Stuff.Gold, Tube(3.6, 5.6, 3.1, .5), Tube(-1, 0, 2.3), Tube(-6, -5, 1.6), Rod(V(4, 6, 1), V(4, 6, 4.6), .7), Turned(V(4, 6, 0), .3, (3, 0), (2.6, .8), (.9, 1.4)));
         uint[] glass = [0xF2637A, 0xFFD25C, 0x55C0B0, 0x6C8CF0, 0xFFF4E0, 0xF59A55];
         var paints = Array.ConvertAll(glass, Rgb);
-        float tilt = (float)(lean * Math.PI / 180);
+        var tilt = (float)(lean * Math.PI / 180);
         scope.Add(Stuff.Lit(0xFFFFFF, .25f) with
         {
             Gloss = 1.2f,
@@ -88,7 +88,7 @@ public static class Playthings
         box.Add(Stuff.Painted(0xF7C04E), Block(V(.1, .6, 5.4), V(8.9, 9.2, 6.3), .3), Slab(Star(2), .5, .2).Move(4.5, 9, 2.9), Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(8.7, 4.9, 2.9), Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(.3, 4.9, 2.9));
         box.Add(Stuff.Painted(0xE8606C), Block(V(.3, -.1, 6), V(8.7, .9, 13.6), .4));
         var middle = V(4.5, 5, 0);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             box.Add(Stuff.Silver, Ring(middle + V(.1 * i, 0, 6.6 + i * .75), 1.7, .34));
         var down = Cloth.Velvet(0xFFD55C);
         var head = Ball(middle + V(.6, .3, 14.8), 2.3);
@@ -187,7 +187,7 @@ public static class Playthings
         var dog = Thing.OnTables(104357, SubTab.Toy, 13, 6);
         var rubber = Stuff.China(0xF2637A) with { Gloss = 2, Rough = .08f, Glow = .3f };
         Shape Puff(Vector3 from, Vector3 to, double radius) => Rod(from, to, radius);
-        foreach (double y in new[] { 1.6, 4.4 })
+        foreach (var y in new[] { 1.6, 4.4 })
             dog.Add(rubber, Puff(V(3.2, y, 1.3), V(3.4, y, 3.4), 1.25), Puff(V(8.4, y, 1.3), V(8.2, y, 3.4), 1.25), Puff(V(9.6, y, 11.6), V(9.2, y, 13.4), 1));
         dog.Add(rubber, Puff(V(4, 3, 5.4), V(7.6, 3, 5.4), 1.6), Puff(V(8.9, 3, 7), V(9.2, 3, 9), 1.2), Puff(V(10.2, 3, 10.6), V(11.8, 3, 10.2), 1.25),
             Puff(V(2.4, 3, 7), V(1.7, 3, 9.2), .8), Ball(V(1.4, 3, 11), 1.35));

@@ -34,7 +34,7 @@ public static class Postwoman
         var cord = line.Cord(wide);
         Func<float, float, uint>[] views = [Paintings.Sea, Paintings.Tulip, Paintings.Lighthouse, Paintings.Cherries];
         uint[] pegs = [0xE8606C, 0xF7C04E, 0x5FA8D8, 0x62B58A];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             float x = wide * (i + .5f) / 4, z = cord(x);
             double tilt = i % 2 == 0 ? 5 : -6;

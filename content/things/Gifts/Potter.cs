@@ -15,12 +15,12 @@ public static class Potter
         vase.Face(head, V(4, 4, 3.9), .42, .42, .05, asleep: true);
         vase.Add(Stuff.Painted(0xE8707C), Bow(V(3.4, 7.45, 2.3), V(4, 7.5, 1.7), V(4.6, 7.45, 2.3), .2, .2));
         vase.Add(Stuff.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .5, .55)));
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
             vase.Add(Leaves.Greens[i % 3], Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));
         foreach (var (x, y, z, colour) in new[] { (2.6, 5.2, 12.2, 0xFFF8ECu), (5.6, 4.6, 11.4, 0xF7A3B4u), (4, 2.6, 13, 0xFFF8ECu) })
         {
             vase.Add(Leaves.Greens[1], Rod(V(4, 4, 7), V(x, y, z), .22));
-            for (int petal = 0; petal < 6; petal++)
+            for (var petal = 0; petal < 6; petal++)
                 vase.Add(Cloth.Felt(colour), Egg(V(.95, 0, 0), V(.7, .5, .32)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -28).Move(x, y, z));
             vase.Add(Cloth.Felt(0xF7C04E), Ball(V(x, y + .1, z + .25), .6));
         }
@@ -34,10 +34,10 @@ public static class Potter
         var glaze = Stuff.China(0xA9B4F0);
         var head = Ball(V(8.8, 4.5, 5.2), 2.5);
         pot.Add(glaze, Blend(.7, Egg(V(5.4, 4.5, 4.2), V(3.8, 3.4, 3.3)), head, Bow(V(10.6, 4.5, 4.4), V(13.2, 4.5, 3), V(13.2, 4.5, 7.8), 1.15, .7)));
-        foreach (double x in new[] { 3.6, 7.6 })
-            foreach (double y in new[] { 2.7, 6.3 })
+        foreach (var x in new[] { 3.6, 7.6 })
+            foreach (var y in new[] { 2.7, 6.3 })
                 pot.Add(glaze, Rod(V(x, y, 1), V(x, y, 2.4), 1.05));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             pot.Add(glaze, Egg(Vector3.Zero, V(1.7, .5, 2)).Turn(Vector3.UnitZ, side * 28).Move(7.9, 4.5 + side * 3, 5.9));
             pot.Add(Stuff.China(0xF7B3C4), Egg(Vector3.Zero, V(1.15, .35, 1.45)).Turn(Vector3.UnitZ, side * 28).Move(8, 4.5 + side * 3.3, 5.9));

@@ -25,7 +25,7 @@ public static class Reader
     {
         var stack = Thing.OnTables(104231, SubTab.Ornament, 8, 7);
         uint[] covers = [0x6FA8DC, 0xF3C65B, 0xE8707C];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Shape Turned(Shape shape) => shape.Turn(Vector3.UnitZ, i * 13 - 12).Move(4, 3.5, i * 1.7);
             stack.Add(Stuff.Painted(covers[i]), Turned(Cut(Block(V(-3.5, -2.6, 0), V(3.5, 2.6, 1.7), .35), Block(V(-3, -4, .35), V(5, 4, 1.35), .1), .1)));
@@ -34,11 +34,11 @@ public static class Reader
         var fur = Cloth.Velvet(0xF1D3B4);
         var head = Egg(V(4, 3.3, 8.9), V(1.7, 1.6, 1.5));
         stack.Add(fur, Egg(V(4, 2.9, 6.7), V(1.7, 1.6, 1.9)), head, Egg(V(3, 4.6, 5.5), V(.6, 1, .5)), Egg(V(5, 4.6, 5.5), V(.6, 1, .5)), Rod(V(2.7, 3.3, 7.2), V(2.7, 4.6, 7), .45), Rod(V(5.3, 3.3, 7.2), V(5.3, 4.6, 7), .45));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             stack.Add(fur, Drum(V(0, 0, -.3), 1.25, .6, .28).Turn(Vector3.UnitX, -90).Move(4 + side * 1.6, 2.9, 10.3)).Add(Cloth.Felt(0xF7A8B4), Drum(V(0, 0, -.1), .8, .3, .12).Turn(Vector3.UnitX, -90).Move(4 + side * 1.6, 3.3, 10.3));
         stack.Add(Stuff.Painted(0xF2788C), Ball(V(4, 4.9, 8.8), .32), Bow(V(3, 1.8, 5.5), V(0, 1, 5.2), V(-.2, 3.2, 4.4), .28, .2));
         stack.Face(head, V(4, 3.3, 8.9), .5, .24, .14);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             stack.Add(Stuff.Painted(0x5FB39C), Block(V(0, -.15, -1), V(1.5, .15, 1), .12).Turn(Vector3.UnitX, 25).Turn(Vector3.UnitZ, side > 0 ? -22 : 202).Move(4, 5.6, 7))
                 .Add(Stuff.Paper, Block(V(.05, -.3, -.85), V(1.35, .1, .85), .1).Turn(Vector3.UnitX, side * 25).Turn(Vector3.UnitZ, side > 0 ? -22 : 202).Move(4, 5.4, 7.05));
         return stack;

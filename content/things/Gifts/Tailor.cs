@@ -15,7 +15,7 @@ public static class Tailor
         hedgehog.Add(Stuff.Ink, Ball(V(8.8, 3.5, 2.2), .5), Ball(V(7.3, 2.3, 2.9), .3), Ball(V(7.3, 4.7, 2.9), .3));
         hedgehog.Add(Cloth.Felt(0xF9A8A0), Ball(V(6.9, 1.8, 2), .4), Ball(V(6.9, 5.2, 2), .4));
         uint[] heads = [0xF7C04E, 0x5FA8D8, 0xFFF8EC, 0x62B58A, 0xC4A6EC];
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             float turn = i * 2.4f, up = .25f + .75f * (1 - (i + .5f) / 20), flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);

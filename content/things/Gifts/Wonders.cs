@@ -15,7 +15,7 @@ public static class Wonders
         inside.Add(Stuff.Painted(0xE0505A), Slab(new(P(-2.2, 0), P(2.2, 0), P(0, 2.2)), 3.2, .15).Move(5.1, 5, 7), Block(V(5.8, 4.4, 7.6), V(6.4, 5, 9.4), .1));
         inside.Add(Stuff.Painted(0x8F5F42), Block(V(4.6, 6, 4), V(5.6, 6.4, 6.4), .1));
         inside.Add(Stuff.Painted(0x3F9A6C), Turned(V(7.6, 5.4, 4.6), .1, (1.1, 0), (.1, 2)), Turned(V(7.6, 5.4, 6), .1, (.8, 0), (.1, 1.8)), Turned(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
         {
             float turn = i * 2.4f, r = 3.6f * MathF.Sqrt(Dice(i, 5));
             inside.Add(Stuff.Painted(0xFFFFFF), Ball(V(5 + r * MathF.Cos(turn), 5 + r * MathF.Sin(turn), 6.4 + 4.4 * Dice(i, 9)), .2));
@@ -53,10 +53,10 @@ public static class Wonders
         var rainbow = Thing.OnTables(104372, SubTab.Lamp, 18, 6).Shine(9, 3, 7, reach: 20);
         uint[] bands = [0xF2707C, 0xF9A55C, 0xFFD966, 0x7CCB8C, 0x74B4EE, 0xB59CEC];
         var half = Block(V(-9, -2, 0), V(9, 2, 9), .1);
-        for (int i = 0; i < bands.Length; i++)
+        for (var i = 0; i < bands.Length; i++)
             rainbow.Add(Stuff.Shade(bands[i], .45f), Both(Ring(Vector3.Zero, 7.1 - i * .82, .52).Turn(Vector3.UnitX, 90), half, .05).Move(9, 2.8, 1.6));
         var cloud = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .1f };
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             rainbow.Add(cloud, Both(Blend(.6, Ball(V(9 + side * 4.8, 3, 1.8), 2.2), Ball(V(9 + side * 7, 3, 1.4), 1.9), Ball(V(9 + side * 2.9, 3.4, 1), 1.4), Ball(V(9 + side * 5.8, 4.3, 1.1), 1.5)), Block(V(-1, -1, 0), V(19, 8, 6), .1), .3));
         rainbow.Face(Ball(V(13.8, 3, 1.8), 2.5), V(13.8, 3, 1.8), .3, .26, .1);
         return rainbow;
@@ -119,14 +119,14 @@ public static class Wonders
         ride.Add(Stuff.Gold, Ring(middle + V(0, 0, 1.2), 9.3, .35), Rod(middle + V(0, 0, 2), middle + V(0, 0, 18), .9));
         var roof = Turned(middle + V(0, 0, 16.6), .5, (9.6, 0), (9.8, 1.6), (5.4, 4.4), (1.2, 7.4));
         ride.Add(Cloth.Felt(0xFFF3DF) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu) }, roof);
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 16);
             ride.Add(Stuff.Painted(i % 2 == 0 ? 0xF7C04Eu : 0xE8707C), Ball(middle + V(cos * 9.3, sin * 9.3, 16.8), 1.05));
         }
         ride.Add(Stuff.Gold, Ball(middle + V(0, 0, 24.6), 1.1));
         uint[] coats = [0xFFF3DF, 0xF5A0B0, 0xC98A58, 0x9CC4F2];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             float turn = i * 90 + 45, up = i % 2 == 0 ? 5.6f : 7;
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
@@ -159,9 +159,9 @@ public static class Wonders
         var green = Stuff.Leaf(0x5FAE58);
         Vector3 At(float t, float shift) => middle + V(1.5 * MathF.Cos(t * 9 + shift), 1.5 * MathF.Sin(t * 9 + shift), 5.6 + t * 21);
         const int parts = 18;
-        foreach (float shift in new[] { 0, MathF.PI })
+        foreach (var shift in new[] { 0, MathF.PI })
             stalk.Add(green, Blend(.4, [.. Enumerable.Range(0, parts).Select(i => Rod(At(i / (float)parts, shift), At((i + 1) / (float)parts, shift), 1.05 - i * .025))]));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             var from = At((i + .7f) / 10.5f, i * MathF.PI);
             stalk.Add(Leaves.Greens[i % 3], Leaves.Blade(5.4f - i * .2f, 1.9f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, i * 137).Move(from));

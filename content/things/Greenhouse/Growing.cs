@@ -16,7 +16,7 @@ public static class Growing
         tree.Add(new Surface(Rgb(0xB98A62)) { Grain = p => .2f * Noise(p * 1.6f) }, Blend(.8, Bow(middle + V(0, 0, 7), middle + V(-1.2, .4, 14), middle + V(.2, 0, 22), 1.1, .9), Rod(middle + V(0, 0, 17), middle + V(4, 1, 24), .7, .5), Rod(middle + V(-.2, 0, 18), middle + V(-4, 0, 25), .7, .5)));
         Vector3[] crown = [V(4.6, 6.4, 25.6), V(12.2, 5.6, 25), V(8.4, 12, 24.6), V(5, 10.4, 29.6), V(11.8, 9.6, 30), V(8.4, 6, 31), V(8.4, 8.6, 34)];
         tree.Foliage(crown, 4.4f, 0x63AE66, 0xFFF8EA, seed: 6);
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             float up = 1 - (i + .5f) / 26 * 1.7f, turn = i * 2.4f, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
@@ -48,12 +48,12 @@ public static class Growing
         house.Add(pane, Block(V(.9, .6, foot), V(wide - .9, 1, eaves), .1));
         house.Add(pane, Block(V(.9, 0, 0), V(wide - .9, 8.8, .4), .15).Turn(Vector3.UnitX, 53).Move(0, .96, eaves - .12));
         void Bars(double thick, params (Vector3 From, Vector3 To)[] rods) => house.Add(Iron, [.. rods.Select(rod => Rod(rod.From, rod.To, thick))]);
-        foreach (float x in new[] { .9f, wide - .9f })
+        foreach (var x in new[] { .9f, wide - .9f })
             Bars(.6, (V(x, .8, foot), V(x, .8, eaves)), (V(x, deep - .6, foot), V(x, deep - .6, eaves)), (V(x, .8, eaves), V(x, deep - .6, eaves)), (V(x, .8, eaves), V(x, 6.2, ridge)), (V(x, deep - .6, eaves), V(x, 6.2, ridge)));
         Bars(.6, (V(.9, .8, eaves), V(wide - .9, .8, eaves)), (V(.9, deep - .6, eaves), V(wide - .9, deep - .6, eaves)), (V(.9, 6.2, ridge), V(wide - .9, 6.2, ridge)));
         Bars(.38, (V(wide / 2, .8, foot), V(wide / 2, .8, eaves)), (V(wide / 2, .8, eaves), V(wide / 2, 6.2, ridge)), (V(wide / 2, deep - .6, eaves), V(wide / 2, 6.2, ridge)));
         house.Add(Stuff.Gold, Ball(V(.9, 6.2, ridge + 1), 1), Ball(V(wide - .9, 6.2, ridge + 1), 1));
-        for (int i = 1; i < 6; i++)
+        for (var i = 1; i < 6; i++)
             house.Add(Stuff.Gold, Rod(V(i * 4.17, 6.2, ridge), V(i * 4.17, 6.2, ridge + 1.3), .35, .25));
         house.Add(Wood.Pale, Block(V(1, 1, 18.6), V(wide - 1, 7.4, 19.6), .35));
         Potted(house, V(6.2, 7.8, foot), .98, 0xFFF6EA, Orchid, 0xF9D04F);
@@ -102,12 +102,12 @@ public static class Growing
         cage.Add(Stuff.Gold, Turned(middle, .4, (radius + .3, foot - .8), (radius + .6, foot + 1), (radius - .2, foot + 1)), Ring(middle + V(0, 0, 19), radius, .3), Ring(middle + V(0, 0, wall), radius, .35));
         cage.Add(Stuff.Soil, Drum(middle + V(0, 0, foot), radius - .6, 1.2, .3));
         const int count = 14;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             // The door is where three bars are missing.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .1f);
             var at = middle + V(cos * radius, sin * radius, 0);
-            bool door = i is 2 or 3 or 4;
+            var door = i is 2 or 3 or 4;
             cage.Add(Stuff.Gold, Rod(at + V(0, 0, door ? wall - 2 : foot + .8), at + V(0, 0, wall), .27), Bow(at + V(0, 0, wall), at + V(0, 0, wall + 6.4), middle + V(0, 0, top), .27, .27));
         }
         cage.Add(Stuff.Gold, Ball(middle + V(0, 0, top + .2), .9), Ring(Vector3.Zero, 1.5, .35).Turn(Vector3.UnitX, 90).Move(9, 8, top + 2.4));
@@ -116,7 +116,7 @@ public static class Growing
         door1.Add(Stuff.Gold, Rod(V(0, 0, 0), V(0, 0, 7.4), .32), Rod(V(5, 0, 0), V(5, 0, 7.4), .32), Rod(V(0, 0, 0), V(5, 0, 0), .32), Rod(V(0, 0, 7.4), V(5, 0, 7.4), .32), Rod(V(1.7, 0, 0), V(1.7, 0, 7.4), .24), Rod(V(3.4, 0, 0), V(3.4, 0, 7.4), .24));
         cage.Put(door1, V(5.4, 13.2, foot + 1.3), 1, 150);
         // Inside lives a fern, on its door the one who owns the place.
-        for (int i = 0; i < 11; i++)
+        for (var i = 0; i < 11; i++)
             cage.Add(Leaves.Greens[i % 3], Leaves.Frond(6.6f + 1.6f * Dice(i, 6), 1.5f, .08f).Turn(Vector3.UnitY, -46 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(9, 8, foot + .9f));
         Blossom(cage, V(10.4, 12.4, 18.4), .9, Orchid, 0xFFE08A);
         Blossom(cage, V(7.6, 12.2, 16.4), .8, 0xFFF6EE, 0xF9D04F);

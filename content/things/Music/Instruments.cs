@@ -21,12 +21,12 @@ public static class Instruments
 
         // Seen from behind: posts and a cloth that lets the sound out.
         piano.Add(Cloth.Felt(0xF2B5A4), Block(V(2, -.2, 2.6), V(length - 2, .4, tall - 2), .1));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             piano.Add(Wood.Upright(Wood.Pale), Block(V(1 + i * 7.75, -.45, 1.4), V(3 + i * 7.75, .4, tall - 1), .3));
 
         const int whites = 21;
         float first = 2.8f, key = (length - 5.6f) / whites;
-        for (int i = 0; i < whites; i++)
+        for (var i = 0; i < whites; i++)
         {
             piano.Add(Stuff.China(0xFFFDF6), Block(V(first + i * key + .05, 8.6, 11.6), V(first + (i + 1) * key - .05, 13.8, 12.9), .16));
             if (i % 7 is not (2 or 6) && i < whites - 1)
@@ -38,13 +38,13 @@ public static class Instruments
         foreach (float x in new[] { 11, 17.6 })
         {
             piano.Add(Stuff.Paper with { Pattern = p => Rgb((p.Z - 17.2) % .8 < .22 && (p.Z - 17.2) % 3.2 < 2.4 ? 0xD8C6B6u : 0xFFFAEEu) }, Block(V(x, 8.5, 16.9), V(x + 6.3, 8.9, 24), .15));
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
             {
                 var note = V(x + .9 + i % 4 * 1.45, 8.85, 17.6 + i / 4 * 3.2 + Dice(i, (int)x) * 1.4);
                 piano.Add(Stuff.Ink, Ball(note, .27), Rod(note + V(.2, 0, 0), note + V(.2, 0, 1.2), .09));
             }
         }
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
             piano.Add(Stuff.Gold, Rod(V(16.4 + i * 2.2, 8, 1), V(16.4 + i * 2.2, 10.4, .7), .45));
         return piano;
     }

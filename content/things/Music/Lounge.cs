@@ -11,10 +11,10 @@ public static class Lounge
         var velvet = Cloth.Velvet(Plum);
         sofa.Add(velvet, Blend(1.6, Block(V(2, .6, 4), V(38, 5.6, 21), 2.4), Block(V(1, 3, 3.6), V(39, 17.6, 8.4), 2)), Rod(V(3, 5, 12), V(3, 17, 12), 2.4), Rod(V(37, 5, 12), V(37, 17, 12), 2.4), Block(V(1, 4, 4), V(5, 17.4, 12), 1.6), Block(V(35, 4, 4), V(39, 17.4, 12), 1.6));
         sofa.Add(Cloth.Velvet(0xAE7C9F), Cushion(V(12.6, 11.4, 9.4), 7.6, 6.4, 1.7), Cushion(V(27.4, 11.4, 9.4), 7.6, 6.4, 1.7));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
             sofa.Add(Stuff.Gold, Ball(V(6 + i * 4, 5.9, 14 + i % 2 * 3), .42));
         foreach (float x in new[] { 4, 36 })
-            foreach (float y in new[] { 3, 15.6f })
+            foreach (var y in new[] { 3, 15.6f })
                 sofa.Add(Stuff.Gold, Turned(V(x, y, 0), .2, (.6, 0), (1, 4.4)));
         sofa.Add(Cloth.Felt(0xF6CB62), Slab(Star(3.4), 1.8, .8).Turn(Vector3.UnitX, -16).Move(8, 8.4f, 13));
         return sofa;
@@ -25,7 +25,7 @@ public static class Lounge
         var table = Thing.OnFloor(103831, SubTab.Table, 18, 18).Carry(9.4, 3, 3, 15, 15).AllRound();
         table.Add(Stuff.Painted(0x7FB8C4) with { Gloss = 1 }, Drum(V(9, 9, 1), 8.2, 7.6, .4));
         table.Add(Stuff.Paper, Drum(V(9, 9, 8.6), 8, .8, .3)).Add(Stuff.Gold, Ring(V(9, 9, 8.8), 8.4, .55), Ring(V(9, 9, 1.2), 8.4, .55));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
             var (next, on) = MathF.SinCos((i + .5f) * MathF.Tau / 10);
@@ -39,10 +39,10 @@ public static class Lounge
         var cabinet = Thing.OnFloor(103832, SubTab.Cabinet, 30, 13).Carry(15, 0, 0, 12, 13);
         cabinet.Add(Wood.Walnut, Cut(Block(V(0, 0, 3), V(30, 12.6, 15), .7), Block(V(1.4, 3, 4.4), V(28.6, 30, 13.6), .4), .2), Block(V(14.4, 1, 4), V(15.6, 12, 14), .2));
         uint[] sleeves = [0xEF9BAA, 0x86C7B5, 0xF3C65B, 0x8FB8E8, 0xFFF3DF, 0xC4B0EC, 0xE98A6B];
-        for (int i = 0; i < 30; i++)
+        for (var i = 0; i < 30; i++)
             cabinet.Add(new Surface(Rgb(sleeves[(i * 3 + i / 7) % 7])), Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + Dice(i, 2) * .6, 4.6), V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
-        foreach (float x in new[] { 2.6f, 27.4f })
-            foreach (float y in new[] { 2.4f, 10.4f })
+        foreach (var x in new[] { 2.6f, 27.4f })
+            foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
         // The turntable lives on top.
         cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5)).Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1)).Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
@@ -56,9 +56,9 @@ public static class Lounge
         var shelf = Thing.OnFloor(103833, SubTab.Shelf, 25, 9).Carry(38, 0, 0, 25, 9);
         var white = Stuff.Painted(Cream);
         shelf.Add(white, Block(V(0, 0, 0), V(1.6, 9, 38), .4), Block(V(23.4, 0, 0), V(25, 9, 38), .4), Block(V(.4, 0, 1), V(24.6, .8, 37), .2));
-        foreach (float z in new[] { 1.6f, 13, 25, 37 })
+        foreach (var z in new[] { 1.6f, 13, 25, 37 })
             shelf.Add(white, Block(V(0, 0, z - .6), V(25, 9, z + 1), .35));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
             shelf.Add(i % 7 is 2 or 6 ? white : Stuff.Ink, Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3), Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
         shelf.Books(2.4f, 14, 2.6f, 3);
         shelf.Basket(V(18.4, 4.4, 2.6));
@@ -74,7 +74,7 @@ public static class Lounge
     {
         var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27, shade: Shade.Cloth);
         var note = Stuff.Painted(0xEF8FA5) with { Gloss = 1.1f, Rough = .2f };
-        foreach (float x in new[] { 2.9f, 9 })
+        foreach (var x in new[] { 2.9f, 9 })
             lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));
         lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
         lamp.Add(Stuff.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
@@ -95,7 +95,7 @@ public static class Lounge
     {
         var rug = Thing.Rug(103836, 42, 13);
         rug.Add(Cloth.Felt(0xFFF8EC) with { Pattern = p => Rgb(p.X % 3 < .22f ? 0xD9C7B8u : 0xFFF8ECu) }, Block(V(0, 0, 0), V(42, 13, .7), .3));
-        for (int i = 0; i < 13; i++)
+        for (var i = 0; i < 13; i++)
             if (i % 7 is not (2 or 6))
                 rug.Add(Cloth.Felt(0x54434E), Block(V(i * 3 + 2.2, 0, .3), V(i * 3 + 3.9, 8, 1), .3));
         return rug;
@@ -105,12 +105,12 @@ public static class Lounge
     {
         var stand = Thing.OnFloor(103837, SubTab.Instrument, 13, 9);
         stand.Add(Stuff.Gold, Rod(V(6.5, 4, 1.4), V(6.5, 4, 19), .45));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             stand.Add(Stuff.Gold, Bow(V(6.5, 4, 4), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 3, 4 + MathF.Sin(i * 2.1f + .5f) * 3, 3), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 4.4, 4 + MathF.Sin(i * 2.1f + .5f) * 4.2, .4), .4, .4));
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 18).Move(6.5f, 4.4f, 18);
         stand.Add(Wood.Cherry, Lean(Block(V(-6.4, 0, 0), V(6.4, .8, 9.4), .3)), Lean(Block(V(-6.4, 0, -.4), V(6.4, 2.4, .4), .3)));
         stand.Add(Stuff.Paper, Lean(Block(V(-5.4, .9, .6), V(-.1, 1.2, 8.4), .1)), Lean(Block(V(.1, .9, .6), V(5.4, 1.2, 8.4), .1)));
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
             stand.Add(Stuff.Ink, Lean(Ball(V(-4.6 + i % 5 * 2.2 + (i % 5 > 1 ? .4 : 0), 1.3, 2.4 + i / 5 * 3.4 + Dice(i, 4) * 1.2), .38)));
         return stand;
     }
@@ -153,7 +153,7 @@ public static class Lounge
     {
         var trumpet = Thing.OnWall(103841, SubTab.WallOrnament, 20, 5);
         trumpet.Add(Stuff.Gold, Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45), Turned(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5), Bow(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4), Ball(V(1, 2.4, 5), .8));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             trumpet.Add(Stuff.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7)).Add(Stuff.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
         trumpet.Add(Cloth.Felt(Rose), Bow(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), Bow(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
         return trumpet;
@@ -168,10 +168,10 @@ public static class Lounge
         window.Add(new Surface(Rgb(0xA9BEE8)) { Bright = .2f, Pattern = p => Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f ? Rgb(0xFFF6D0u) : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)) }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
         window.Add(Stuff.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
         var velvet = Cloth.Velvet(0xC9596B);
-        foreach (int side in new[] { 0, 1 })
-            for (int i = 0; i < 4; i++)
+        foreach (var side in new[] { 0, 1 })
+            for (var i = 0; i < 4; i++)
             {
-                float x = side == 0 ? 1.6f + i * 2 : 28.4f - i * 2;
+                var x = side == 0 ? 1.6f + i * 2 : 28.4f - i * 2;
                 window.Add(velvet, Bow(V(x, 3, 28), V(x, 3.2, 12), V(side == 0 ? 2 + i * .5 : 28 - i * .5, 3, 0), 1.2, 1));
             }
         window.Add(velvet, Block(V(0, 2, 25.6), V(30, 4.6, 30), 1.2)).Add(Stuff.Gold, Rod(V(.4, 3.6, 25.6), V(29.6, 3.6, 25.6), .4), Ball(V(3, 4, 8.4), .9), Ball(V(27, 4, 8.4), .9));
@@ -186,10 +186,10 @@ public static class Lounge
         plant.Add(Wood.Walnut, Drum(V(6.5, 6, 0), 4.6, 1.4, .5));
         plant.Add(Stuff.Gold, Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
             Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6), Bow(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6), Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
-        foreach (float x in new[] { 4.7f, 6.5f, 8.3f })
+        foreach (var x in new[] { 4.7f, 6.5f, 8.3f })
             plant.Add(Stuff.Silver, Rod(V(x, 9, 4), V(x, 9, 9.4), .75)).Add(Stuff.China(0xFFF3E2), Drum(V(x, 9, 9.8), .7, .8, .25));
         plant.Add(Stuff.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
             plant.Add(Leaves.Greens[i % 3], Leaves.Blade(9 + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
         return plant;
     }

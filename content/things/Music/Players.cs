@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Music;
 /// <summary>Instruments that wait for someone.</summary>
 public static class Players
 {
-    static readonly Surface Varnish = Wood.Cherry with { Gloss = 1.2f, Rough = .2f };
+    static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Rough = .2f };
 
     static Shape Body(double size, double waist) => Blend(size * .5, Egg(V(0, 0, -size * .95), V(size * 1.15, size * .36, size)), Egg(V(0, 0, size * .75), V(size * .9, size * .34, size * .8)));
 
@@ -15,7 +15,7 @@ public static class Players
         guitar.Add(Wood.Honey with { Gloss = 1.1f, Rough = .2f }, Lean(Both(Body(5, 1), Block(V(-9, -1.5, -14), V(9, 1.5, 14), .8), .6)));
         guitar.Add(Stuff.Ink, Lean(Drum(Vector3.Zero, 1.6, .4, .1).Turn(Vector3.UnitX, -90).Move(0, 1.5f, 1.4f)));
         guitar.Add(Wood.Walnut, Lean(Block(V(-.8, .8, 4), V(.8, 2.2, 21), .3)), Lean(Block(V(-1.4, .5, 20), V(1.4, 1.6, 25), .5)), Lean(Block(V(-1.8, 1.4, -5), V(1.8, 2.2, -4), .2)));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             guitar.Add(Stuff.Silver, Lean(Rod(V(-.6 + i * .4, 2.4, -4.6), V(-.5 + i * .33, 2.3, 22), .07)));
         return guitar;
     }
@@ -25,9 +25,9 @@ public static class Players
     {
         var cello = Thing.OnFloor(103811, SubTab.Instrument, 15, 10);
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
-        cello.Add(Varnish, Lean(Cut(Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4), Ball(V(6.6, 0, .2), 2.2), .4)));
+        cello.Add(varnish, Lean(Cut(Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4), Ball(V(6.6, 0, .2), 2.2), .4)));
         cello.Add(Wood.Walnut, Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 22), .3)), Lean(Ball(V(0, 1.6, 24), 1.5)), Lean(Block(V(-1.4, 1.8, -9), V(1.4, 2.9, -3), .4)), Rod(V(7.5, 6, 0), V(7.5, 5.4, 3), .3));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             cello.Add(Stuff.Silver, Lean(Rod(V(-.7 + i * .46, 3, -3.4), V(-.5 + i * .33, 2.9, 22), .07)));
         cello.Add(Stuff.Ink, Lean(Bow(V(-3, 2.1, -2), V(-2, 2.3, .4), V(-3, 2.1, 2.4), .22, .22)), Lean(Bow(V(3, 2.1, -2), V(2, 2.3, .4), V(3, 2.1, 2.4), .22, .22)));
         return cello;
@@ -40,10 +40,10 @@ public static class Players
         harp.Sound = "SFX_P102Sea_Harp";
         var gold = Stuff.Gold with { Rough = .35f };
         harp.Add(gold, Blend(1, Rod(V(3, 4.5, 1), V(2.4, 4.5, 33), 1, .9), Bow(V(2.4, 4.5, 33), V(7, 4.5, 38), V(17.4, 4.5, 27), 1.1, 1)), Ball(V(2.4, 4.5, 34.4), 1.7));
-        harp.Add(Varnish, Rod(V(4.6, 4.5, 2), V(17.4, 4.5, 27), 2.2, 1.1), Block(V(1, 1.4, 0), V(10, 7.6, 2.2), .8));
-        for (int i = 0; i < 12; i++)
+        harp.Add(varnish, Rod(V(4.6, 4.5, 2), V(17.4, 4.5, 27), 2.2, 1.1), Block(V(1, 1.4, 0), V(10, 7.6, 2.2), .8));
+        for (var i = 0; i < 12; i++)
         {
-            float t = (i + 1) / 13f;
+            var t = (i + 1) / 13f;
             harp.Add(Stuff.Silver, Rod(V(5 + 12 * t, 4.5, 3.4 + 23 * t), V(3.6 + 13.4 * t, 4.5, 34.6 + 1.6 * MathF.Sin(t * 2.6f) - 8.4 * t * t), .09));
         }
         return harp;
@@ -78,7 +78,7 @@ public static class Players
         var toy = Thing.OnTables(103814, SubTab.Toy, 15, 9);
         toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
         uint[] colours = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             toy.Add(Stuff.Painted(colours[i]) with { Gloss = 1.2f }, Block(V(1 + i * 1.9, .4 + i * .24, 1.5), V(2.5 + i * 1.9, 9 - i * .3, 2.3), .3));
         toy.Add(Wood.Honey, Rod(V(3, 8, 3), V(11, 4, 3.2), .25)).Add(Cloth.Felt(0xFFF6E6), Ball(V(11.4, 3.8, 3.4), .9));
         return toy;

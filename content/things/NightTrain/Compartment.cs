@@ -14,8 +14,8 @@ public static class Compartment
     internal static void Emblem(this Thing on, Vector3 at, double size)
     {
         on.Add(Stuff.Gold, Ring(Vector3.Zero, size, size * .3).Turn(Vector3.UnitX, 90).Move(at), Ball(at, size * .45));
-        foreach (int side in new[] { -1, 1 })
-            for (int i = 0; i < 3; i++)
+        foreach (var side in new[] { -1, 1 })
+            for (var i = 0; i < 3; i++)
                 on.Add(Stuff.Gold, Rod(at + V(side * size * 1.2, 0, (i - 1) * size * .55), at + V(side * size * (3.4 - i * .6), 0, (1.5 - i) * size * .62), size * .26, size * .16));
     }
 
@@ -24,11 +24,11 @@ public static class Compartment
     {
         on.Add(Stuff.Painted(colour) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
         on.Add(Wood.Walnut, Block(at + V(-.1, -.1, high * .58), at + V(wide + .1, deep + .1, high * .58 + .5), .2));
-        foreach (double x in new[] { wide * .2, wide * .8 })
+        foreach (var x in new[] { wide * .2, wide * .8 })
             on.Add(Cloth.Felt(0x8F5F42), Block(at + V(x - .7, -.25, -.05), at + V(x + .7, deep + .25, high + .2), .35)).Add(Stuff.Gold, Block(at + V(x - .9, deep, high * .44), at + V(x + .9, deep + .6, high * .44 + 1.5), .3));
         on.Add(Cloth.Felt(0x8F5F42), Bow(at + V(wide * .38, deep + .3, high * .66), at + V(wide * .5, deep + 1.7, high * .5), at + V(wide * .62, deep + .3, high * .66), .42, .42));
-        foreach (double x in new[] { .5, wide - .5 })
-            foreach (double z in new[] { .5, high - .5 })
+        foreach (var x in new[] { .5, wide - .5 })
+            foreach (var z in new[] { .5, high - .5 })
                 on.Add(Stuff.Gold, Ball(at + V(x, deep - .5, z), .85));
     }
 
@@ -44,13 +44,13 @@ public static class Compartment
         // The net over the pillows, and what travels in it.
         foreach (double px in new[] { 3, wide - 3 })
             bed.Add(Stuff.Gold, Bow(V(px, 2.6, 24.4), V(px, 7, 25), V(px, 11, 28.4), .6, .5));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             bed.Add(Stuff.Gold, Rod(V(2.4, 4.4 + i * 2.2, 26.1 + i * .62), V(wide - 2.4, 4.4 + i * 2.2, 26.1 + i * .62), .38));
         bed.Suitcase(V(4.6, 3.6, 27.4), 13.4, 5.4, 7.6, Leather);
         var hat = V(23.4, 6.6, 27.6);
         bed.Add(Cloth.Felt(Night), Turned(hat, .4, (4.4, 0), (4.4, .8), (2.9, .9), (2.6, 4.6))).Add(Cloth.Felt(Sun), Drum(hat + V(0, 0, .8), 3.05, 1.4, .3));
         bed.Add(Cloth.Felt(Cream), Block(V(2, 2.6, 7.4), V(wide - 2, length - 2.8, 12), 1.9));
-        foreach (double px in new[] { 9.6, wide - 9.6 })
+        foreach (var px in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(px < 12 ? 0xFFFAF0u : Wine), Cushion(V(px, 8.2, 13.2), 5.8, 4.1, 2.2));
         var (low, high) = (V(1.2, 15, 6), V(wide - 1.2, length - 2.6, 13));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(Night), Sun, 6.4f, 1.7f), low, high), Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
@@ -65,10 +65,10 @@ public static class Compartment
         var seat = Thing.OnFloor(104961, SubTab.Sofa, 42, 19).Sit(10.4, 11, 10.8).Sit(31.6, 11, 10.8);
         var velvet = Cloth.Velvet(Wine);
         seat.Add(Lacquer, Block(V(1, 1.6, 1), V(wide - 1, deep - 1.4, 7), .9)).Add(Stuff.Gold, Block(V(.8, 1.4, 5.8), V(wide - .8, deep - 1, 6.8), .4));
-        foreach (double x in new[] { 3.4, wide - 3.4 })
-            foreach (double y in new[] { 3.4, deep - 3.4 })
+        foreach (var x in new[] { 3.4, wide - 3.4 })
+            foreach (var y in new[] { 3.4, deep - 3.4 })
                 seat.Add(Stuff.Gold, Ball(V(x, y, 1), 1.2));
-        foreach (int i in new[] { 0, 1 })
+        foreach (var i in new[] { 0, 1 })
         {
             float left = 2.6f + i * 18.6f, right = left + 18.2f, middle = (left + right) / 2;
             seat.Add(velvet, Emboss(Block(V(left, .8, 8), V(right, 6, 28), 2.2), .8, p => -.7f * MathF.Max(0, 1 - 1.1f * MathF.Min(Off(p, middle - 4, 15), MathF.Min(Off(p, middle + 4, 15), MathF.Min(Off(p, middle, 19.6f), Off(p, middle, 10.4f)))))));
@@ -76,10 +76,10 @@ public static class Compartment
             foreach (var (x, z) in new[] { (-4f, 15f), (4, 15), (0, 19.6f) })
                 seat.Add(Stuff.Gold, Ball(V(middle + x, 5.7, z), .5));
             seat.Add(Cloth.Linen(0xFFFAF0) with { Grain = static p => .08f * MathF.Sin(p.X * 3) * MathF.Sin(p.Z * 3) }, Block(V(middle - 5, .6, 21.6), V(middle + 5, 6.5, 28.5), 1.9));
-            for (int tip = 0; tip < 5; tip++)
+            for (var tip = 0; tip < 5; tip++)
                 seat.Add(Cloth.Linen(0xFFFAF0), Drum(Vector3.Zero, 1.05, .7, .3).Turn(Vector3.UnitX, -90).Move(middle - 4 + tip * 2, 5.8, 21.8));
         }
-        foreach (double x in new[] { .2, wide - 3.2 })
+        foreach (var x in new[] { .2, wide - 3.2 })
             seat.Add(Lacquer, Block(V(x, .6, 0), V(x + 3, deep - 2, 13.6), 1.2), Block(V(x, .4, 8), V(x + 3, 5.4, 29.4), 1.3)).Add(Wood.Cherry, Block(V(x - .2, 3, 13), V(x + 3.2, deep - 1, 14.9), .8));
         seat.Put(Company.SleepingCat(0xFFF3E2, 0xD99A6C), V(21, 9.6, 10.8), 1.05);
         return seat.Add(Stuff.Painted(Sun), Block(V(-1.6, -.9, 0), V(1.6, .9, .3), .1).Turn(Vector3.UnitZ, 20).Move(22.6, 15, 10.9));
@@ -104,7 +104,7 @@ public static class Compartment
         window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => view((p.X - 3.4f) / 31, (p.Z - 2.4f) / 21) }, pane);
         window.Add(Stuff.Gold, Rod(V(3.6, 1, 17.4), V(wide - 3.6, 1, 17.4), .5), Block(V(2, 0, -1), V(wide - 2, 4.4, .9), .6), Rod(V(.6, 3, tall - .6), V(wide - .6, 3, tall - .6), .6), Ball(V(.4, 3, tall - .6), 1), Ball(V(wide - .4, 3, tall - .6), 1));
         // Curtains, drawn aside and tied.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var curtain = new Shape(p =>
             {
@@ -127,7 +127,7 @@ public static class Compartment
             return Rgb(0x9A6B4A);
         if (IsIn(x, z, .62f, .34f, .07f) || IsIn(x, z, .68f, .31f, .06f))
             return Rgb(0x5FA86A);
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
             if (z < Ridge(x, row))
                 return Rgb(row == 0 ? 0x8CCB86u : row == 1 ? 0xB4DFA4u : 0xB9CCEEu);
         if (IsIn(x, z, .8f, .8f, .09f))
@@ -141,7 +141,7 @@ public static class Compartment
             return Rgb(MathF.Abs(x - .65f) < .016f && z is > .25f and < .31f ? 0xFFDB7Au : 0x3F4C86u);
         if (z is >= .36f and < .46f && MathF.Abs(x - .64f) < (.46f - z) * .75f)
             return Rgb(0x6B4C7E);
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
             if (z < Ridge(x, row))
                 return Rgb(row == 0 ? 0x3E6A78u : row == 1 ? 0x4A7590u : 0x5566A8u);
         if (IsIn(x, z, .8f, .8f, .09f) && !IsIn(x, z, .77f, .83f, .08f))
@@ -166,8 +166,8 @@ public static class Compartment
                 if (y < 5.6f && sleeper is > .25f and < .72f)
                     return Rgb(0xB77B52);
                 // Poppies along the line.
-                int patch = (int)MathF.Floor(p.X / 5.2f);
-                float off = new Vector2(p.X - (patch + .5f) * 5.2f, y - 7.3f).Length();
+                var patch = (int)MathF.Floor(p.X / 5.2f);
+                var off = new Vector2(p.X - (patch + .5f) * 5.2f, y - 7.3f).Length();
                 return off < .45f ? Rgb(Sun) : off < 1.1f ? Rgb(patch % 2 == 0 ? Wine : Cream) : Rgb(y < 6 ? 0x79BCA4u : Green);
             },
         }, Block(V(0, 0, 0), V(wide, deep, .85), .4));

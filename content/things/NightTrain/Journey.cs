@@ -43,7 +43,7 @@ public static class Journey
         var lamp = V(5, 10, 15.4);
         table.Add(Stuff.Gold, Turned(lamp, .25, (2.1, 0), (1.7, .8), (.5, 1.6), (.45, 6)));
         table.Add(Stuff.Shade(0xF58A94) with { Grain = static p => .12f * MathF.Sin(MathF.Atan2(p.Y - 10, p.X - 5) * 16) }, Turned(lamp + V(0, 0, 5), .35, (3.9, 0), (2.2, 4.4)));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             table.Add(Stuff.Gold, Ball(lamp + V(cos * 3.6, sin * 3.6, 4.8), .42));
@@ -58,7 +58,7 @@ public static class Journey
         var foot = V(7, 5, 0);
         clock.Add(Lacquer, Turned(foot, .5, (4.6, 0), (4, 2), (2, 3.6), (1.5, 6), (1.15, 26), (1.9, 28)));
         clock.Add(Stuff.Gold, Ring(foot + V(0, 0, 2.4), 3.7, .5), Ring(foot + V(0, 0, 6.4), 1.5, .55), Ring(foot + V(0, 0, 26.6), 1.4, .55));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             clock.Add(Stuff.Gold, Bow(V(7 + side * 1.2, 5, 22), V(7 + side * 4.4, 5, 23), V(7 + side * 3.4, 5, 28.6), .5, .4));
         Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(7, 5, 35);
         clock.Add(Lacquer, Facing(Drum(V(0, 0, -2.3), 7, 4.6, .9))).Add(Stuff.Gold, Facing(Ring(V(0, 0, 2.4), 6.3, .65)), Facing(Ring(V(0, 0, -2.4), 6.3, .65)), Ball(V(7, 5, 43), 1.3));
@@ -73,7 +73,7 @@ public static class Journey
             },
         };
         clock.Add(face, Facing(Drum(V(0, 0, -2.6), 5.7, 5.2, .2)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             clock.Add(Stuff.Ink, Rod(V(7, 5 + side * 2.9, 35), V(7 - side * 1.4, 5 + side * 2.9, 39), .4, .3), Rod(V(7, 5 + side * 2.9, 35), V(7 + side * 2.4, 5 + side * 2.9, 36.2), .45, .35)).Add(Stuff.Painted(Wine), Ball(V(7, 5 + side * 3, 35), .7));
         // Where the train goes: to bed.
         clock.Add(Stuff.Painted(Cream), Block(V(1, 4.2, 16), V(13, 5.8, 19.8), .6)).Add(Stuff.Painted(Night), Slab(Star(1.2), 2.2, .15).Move(4.2, 5, 17.9), Block(V(6.4, 4, 17.3), V(11.2, 6, 18.4), .2));
@@ -91,7 +91,7 @@ public static class Journey
             foreach (var (x, r) in new[] { (7.0, 3.4), (15, 3.4), (25, 4.6) })
             {
                 engine.Add(wine, Ring(Vector3.Zero, r - .6, .75).Turn(Vector3.UnitX, 90).Move(x, y, r), Drum(V(0, 0, -.6), 1, 1.2, .3).Turn(Vector3.UnitX, 90).Move(x, y, r));
-                for (int i = 0; i < 3; i++)
+                for (var i = 0; i < 3; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.PI / 3);
                     engine.Add(wine, Rod(V(x - cos * (r - .8), y, r - sin * (r - .8)), V(x + cos * (r - .8), y, r + sin * (r - .8)), .35));
@@ -101,7 +101,7 @@ public static class Journey
         }
         // The kettle. It smiles when the water boils.
         engine.Add(Lacquer, Drum(Vector3.Zero, 5.6, 18, .9).Turn(Vector3.UnitY, 90).Move(2.4, 8, 12.4));
-        foreach (double x in new[] { 3.6, 9.6, 15.8 })
+        foreach (var x in new[] { 3.6, 9.6, 15.8 })
             engine.Add(Stuff.Gold, Ring(Vector3.Zero, 5.5, .5).Turn(Vector3.UnitY, 90).Move(x, 8, 12.4));
         engine.Add(Stuff.Painted(Cream), Drum(Vector3.Zero, 4.4, .8, .3).Turn(Vector3.UnitY, 90).Move(1.8, 8, 12.4)).Add(Stuff.Gold, Turned(V(5.6, 8, 17.4), .4, (1.7, 0), (1.5, 3), (2.9, 6.4), (2.6, 7.2)), Turned(V(12.6, 8, 17.4), .4, (2.2, 0), (2.2, 1.4), (.8, 3)), Ball(V(12.6, 8, 20.8), .8));
         engine.Add(Stuff.Ink, Egg(V(1.6, 6.3, 13.6), V(.35, .6, .8)), Egg(V(1.6, 9.7, 13.6), V(.35, .6, .8)), Bow(V(1.65, 6.6, 11.2), V(1.5, 8, 10), V(1.65, 9.4, 11.2), .28, .28));

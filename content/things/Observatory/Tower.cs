@@ -6,27 +6,27 @@ public static class Tower
 {
     const uint Night = 0x41539E, Moon = 0xFFEBB4, Dusk = 0x8E8AD6;
 
-    static readonly Surface Brass = Stuff.Gold with { Colour = Rgb(0xE2A950) };
-    static readonly Surface Enamel = Stuff.Painted(Night) with { Gloss = 1 };
+    static readonly Surface brass = Stuff.Gold with { Color = Rgb(0xE2A950) };
+    static readonly Surface enamel = Stuff.Painted(Night) with { Gloss = 1 };
 
     /// <summary>The bear stands on his books for a look at Saturn.</summary>
     public static Thing GrandTelescope()
     {
         var scope = Thing.OnFloor(104840, SubTab.Toy, 30, 22);
-        scope.Add(Enamel, Drum(V(18, 11, 0), 10.8, 2.6, .7)).Add(Brass, Ring(V(18, 11, 2.4), 10.4, .6), Ring(V(18, 11, .6), 10.7, .5));
-        for (int i = 0; i < 12; i++)
+        scope.Add(enamel, Drum(V(18, 11, 0), 10.8, 2.6, .7)).Add(brass, Ring(V(18, 11, 2.4), 10.4, .6), Ring(V(18, 11, .6), 10.7, .5));
+        for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             scope.Add(Stuff.Painted(Moon), Ball(V(18 + cos * 8.8, 11 + sin * 8.8, 2.6), .5));
         }
         // The fork, with a wheel to turn it by.
         scope.Add(Wood.Walnut, Turned(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
-        foreach (double y in new[] { 6.4, 15.6 })
-            scope.Add(Brass, Bow(V(18, 11, 10), V(18, y, 9.4), V(18, y, 20), 1.2, 1.1), Drum(Vector3.Zero, 2.2, 1.4, .4).Turn(Vector3.UnitX, -90).Move(18, y - .7, 20));
-        scope.Add(Brass, Ring(Vector3.Zero, 2.9, .45).Turn(Vector3.UnitX, 90).Move(18, 17.4, 20), Rod(V(15.2, 17.4, 20), V(20.8, 17.4, 20), .35), Rod(V(18, 17.4, 17.2), V(18, 17.4, 22.8), .35));
+        foreach (var y in new[] { 6.4, 15.6 })
+            scope.Add(brass, Bow(V(18, 11, 10), V(18, y, 9.4), V(18, y, 20), 1.2, 1.1), Drum(Vector3.Zero, 2.2, 1.4, .4).Turn(Vector3.UnitX, -90).Move(18, y - .7, 20));
+        scope.Add(brass, Ring(Vector3.Zero, 2.9, .45).Turn(Vector3.UnitX, 90).Move(18, 17.4, 20), Rod(V(15.2, 17.4, 20), V(20.8, 17.4, 20), .35), Rod(V(18, 17.4, 17.2), V(18, 17.4, 22.8), .35));
         Shape Tube(params (double Radius, double Height)[] profile) => Turned(Vector3.Zero, .35, profile).Turn(Vector3.UnitY, 52).Move(18, 11, 20);
-        scope.Add(Enamel, Tube((3.2, -9), (3.9, 12)));
-        scope.Add(Brass, Tube((3.9, -3), (4, -1.4)), Tube((4.2, 4.4), (4.3, 5.8)), Tube((4.7, 11), (4.9, 14.6)), Tube((3.7, -10), (3.7, -8)), Tube((1.9, -13), (2.2, -9.6)), Tube((1.5, -14.8), (1.2, -12.6)));
+        scope.Add(enamel, Tube((3.2, -9), (3.9, 12)));
+        scope.Add(brass, Tube((3.9, -3), (4, -1.4)), Tube((4.2, 4.4), (4.3, 5.8)), Tube((4.7, 11), (4.9, 14.6)), Tube((3.7, -10), (3.7, -8)), Tube((1.9, -13), (2.2, -9.6)), Tube((1.5, -14.8), (1.2, -12.6)));
         scope.Add(new Surface(Rgb(0xC4EAFB)) { Gloss = 2.6f, Rough = .08f, Bright = .35f }, Tube((4, 13.8), (4, 14.95)));
         foreach (var (along, round) in new[] { (1.6, 60), (8.4, 140), (9, 30), (-5.4, 100) })
             scope.Add(Stuff.Painted(Moon), Slab(Star(1.15), .7, .25).Move(0, 3.75, 0).Turn(Vector3.UnitZ, round - 90).Move(0, 0, along).Turn(Vector3.UnitY, 52).Move(18, 11, 20));
@@ -53,7 +53,7 @@ public static class Tower
         var (ground, ring, gold, star, line) = (Rgb(0x3E4F9B), Rgb(0x2F3C7C), Rgb(0xE8B75C), Rgb(0xFFEFC0), Rgb(0x8C9BDC));
         static float Tips(Vector2 off, float size)
         {
-            float edge = .42f + .58f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(off.X, off.Y) * 2)), 5);
+            var edge = .42f + .58f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(off.X, off.Y) * 2)), 5);
             return off.Length() - size * edge;
         }
         Vector3 Sky(Vector3 at)
@@ -65,7 +65,7 @@ public static class Tower
             if (away > 18.4)
             {
                 // The hours: a moon that waxes and wanes around the edge.
-                float hour = MathF.Round(turn);
+                var hour = MathF.Round(turn);
                 var (sin, cos) = MathF.SinCos(hour / 12 * MathF.Tau);
                 var off = p - new Vector2(cos, sin) * 20.9f;
                 if (off.Length() < 1.55f)
@@ -73,14 +73,14 @@ public static class Tower
                 return ring;
             }
             foreach (var sign in signs)
-                for (int i = 0; i < sign.Length; i++)
+                for (var i = 0; i < sign.Length; i++)
                 {
                     if (Tips(p - sign[i], i % 3 == 0 ? 1.9f : 1.35f) < 0)
                         return star;
                     if (i > 0)
                     {
                         var along = sign[i] - sign[i - 1];
-                        float h = Math.Clamp(Vector2.Dot(p - sign[i - 1], along) / along.LengthSquared(), 0, 1);
+                        var h = Math.Clamp(Vector2.Dot(p - sign[i - 1], along) / along.LengthSquared(), 0, 1);
                         if ((p - sign[i - 1] - along * h).Length() < .2f)
                             return line;
                     }
@@ -106,13 +106,13 @@ public static class Tower
         Shape Window(double radius, double from, double thick) => Drum(Vector3.Zero, radius, thick, .3).Turn(Vector3.UnitX, -90).Move(x, from, 33.6);
         shelf.Add(hull, Cut(Cut(Part(0, 4, 39), Blend(0, Room(6.6, 15.8), Room(18, 27.2)), .4), Window(3.9, 4.4, 14), .3));
         shelf.Add(flame, Part(.35, 38.4, 47.6), Flat(Ring(V(0, 0, 4.8), 8, 1.1)));
-        shelf.Add(Enamel, Block(V(x - 6, 3.3, 7.2), V(x + 6, 4, 26.8), .2), Window(4, 4, .8), Slab(Star(3.4), 1.2, .4).Move(x, .7, 23));
-        shelf.Add(Brass, Ring(Vector3.Zero, 4.1, .75).Turn(Vector3.UnitX, 90).Move(x, 12.6, 33.6), Ball(V(x, y, 48.4), 1.2), Flat(Ring(V(0, 0, 16.9), 9.1, .75)), Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
+        shelf.Add(enamel, Block(V(x - 6, 3.3, 7.2), V(x + 6, 4, 26.8), .2), Window(4, 4, .8), Slab(Star(3.4), 1.2, .4).Move(x, .7, 23));
+        shelf.Add(brass, Ring(Vector3.Zero, 4.1, .75).Turn(Vector3.UnitX, 90).Move(x, 12.6, 33.6), Ball(V(x, y, 48.4), 1.2), Flat(Ring(V(0, 0, 16.9), 9.1, .75)), Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
         // Fins, and the fire it stands on.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             shelf.Add(flame, Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
         shelf.Add(flame, Block(V(x - 1.3, 9, .1), V(x + 1.3, 13.9, 5.4), 1));
-        shelf.Add(Brass, Flat(Turned(Vector3.Zero, .4, (6.4, .6), (5, 4.6))));
+        shelf.Add(brass, Flat(Turned(Vector3.Zero, .4, (6.4, .6), (5, 4.6))));
         var cargo = Thing.Part();
         cargo.Books(0, 8.6f, 0, 4);
         cargo.Globe(V(11, 4.4, 0));
@@ -128,8 +128,8 @@ public static class Tower
     public static Thing PlanetLamp()
     {
         var lamp = Thing.OnFloor(104843, SubTab.Lamp, 18, 14).Shine(9, 7, 29);
-        lamp.Add(Brass, Turned(V(9, 7, 0), .3, (5, 0), (4.8, 1.1), (1.4, 2.2), (.7, 4), (.65, 26)), Ball(V(9, 7, 12), 1.3), Ball(V(9, 7, 18.4), 1.2));
-        lamp.Add(Brass, Bow(V(9, 7, 12), V(2.2, 7, 9), V(3, 7, 16), .5, .45), Bow(V(9, 7, 18.4), V(15.6, 7, 15.6), V(15, 7, 21.4), .5, .45));
+        lamp.Add(brass, Turned(V(9, 7, 0), .3, (5, 0), (4.8, 1.1), (1.4, 2.2), (.7, 4), (.65, 26)), Ball(V(9, 7, 12), 1.3), Ball(V(9, 7, 18.4), 1.2));
+        lamp.Add(brass, Bow(V(9, 7, 12), V(2.2, 7, 9), V(3, 7, 16), .5, .45), Bow(V(9, 7, 18.4), V(15.6, 7, 15.6), V(15, 7, 21.4), .5, .45));
         static Surface World(Vector3 at, uint light, uint dark, float bands) => Stuff.Shade(light) with
         {
             Pattern = p => Vector3.Lerp(Rgb(light), Rgb(dark), Smooth(-.2f, .5f, MathF.Sin((p.Z - at.Z + .5f * MathF.Sin(p.X * .9f)) * bands))),
@@ -148,8 +148,8 @@ public static class Tower
         const float r = 20;
         var bed = Thing.OnFloor(104844, SubTab.Bed, 40, 40).Sit(r, 19, 12.2);
         var middle = V(r, r, 0);
-        bed.Add(Enamel, Drum(middle + V(0, 0, 1.6), 19.6, 6, 1)).Add(Brass, Ring(middle + V(0, 0, 7), 19.1, .75), Drum(middle, 16, 2, .4));
-        for (int i = 0; i < 14; i++)
+        bed.Add(enamel, Drum(middle + V(0, 0, 1.6), 19.6, 6, 1)).Add(brass, Ring(middle + V(0, 0, 7), 19.1, .75), Drum(middle, 16, 2, .4));
+        for (var i = 0; i < 14; i++)
             bed.Add(Stuff.Painted(Moon), Slab(Star(1.5), .8, .3).Move(0, 19.6, 4.3).Turn(Vector3.UnitZ, (i + .5) * 360 / 14).Move(middle));
         // The moon itself, craters and all.
         (float X, float Y, float R)[] craters = [(9, 23, 3.4f), (30, 26, 2.6f), (20.5f, 33.6f, 3), (31.4f, 17, 1.9f), (7, 15, 2), (14, 30, 1.6f), (25, 21.6f, 1.7f)];
@@ -158,7 +158,7 @@ public static class Tower
             float dent = 0;
             foreach (var (x, y, size) in craters)
             {
-                float away = new Vector2(p.X - x, p.Y - y).Length() / size;
+                var away = new Vector2(p.X - x, p.Y - y).Length() / size;
                 dent += .35f * MathF.Exp(-MathF.Pow((away - 1) * 4, 2)) - .75f * Smooth(1, .5f, away);
             }
             return dent;
@@ -166,7 +166,7 @@ public static class Tower
         bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), Smooth(0, -.7f, Dent(p))) }, Emboss(Drum(middle + V(0, 0, 6.4), 18.6, 5.6, 2.4), .6, p => p.Z > 10 ? Dent(p) : 0));
         // A crescent for a headboard.
         bed.Add(Stuff.Shade(0xFFE39C) with { Fuzz = .3f }, Cut(Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * 17, 80), 3.6, 1.6), Slab(Curve(a => P(Math.Cos(a) * 13.4 + 5, Math.Sin(a) * 13.4 + 6.4), 80), 12, .1), .8).Move(r, 2.4, 17));
-        bed.Add(Brass, Rod(V(16.8, 2.4, 26), V(16.8, 2.4, 33), .2)).Add(Stuff.Shade(0xFFD76E), Slab(Star(3), 1.6, .6).Move(16.8, 2.4, 24.6));
+        bed.Add(brass, Rod(V(16.8, 2.4, 26), V(16.8, 2.4, 33), .2)).Add(Stuff.Shade(0xFFD76E), Slab(Star(3), 1.6, .6).Move(16.8, 2.4, 24.6));
         // A blanket of night for the lower half.
         var sky = Prints.Stars(Prints.Plain(0x4A5CAB), Moon, 5, 1.3f);
         Vector3 Hang(Vector3 p)
@@ -200,17 +200,17 @@ public static class Tower
         };
         // The lower half holds the tray.
         var half = Both(Ball(middle, 8.2), Block(middle - V(9, 9, 9), middle + V(9, 9, 0), .1), .2);
-        bar.Add(Map(0), half).Add(Wood.Honey, Drum(middle + V(0, 0, -.5), 7.6, .9, .3)).Add(Brass, Ring(middle, 8.3, .7));
+        bar.Add(Map(0), half).Add(Wood.Honey, Drum(middle + V(0, 0, -.5), 7.6, .9, .3)).Add(brass, Ring(middle, 8.3, .7));
         // The upper one is open like a lid.
         var lid = Cut(Both(Ball(Vector3.Zero, 8.2), Block(V(-9, -9, 0), V(9, 9, 9), .1), .2), Ball(V(0, 0, -.2), 7.2), .2);
         Shape Open(Shape shape) => shape.Move(0, 8.2, 0).Turn(Vector3.UnitX, 78).Move(9.5, 1.9, 14.4);
-        bar.Add(Map(-1.36), Open(lid)).Add(Brass, Open(Ring(Vector3.Zero, 7.9, .6)), Rod(V(7, 1.5, 14.2), V(12, 1.5, 14.2), .8));
-        for (int i = 0; i < 4; i++)
+        bar.Add(Map(-1.36), Open(lid)).Add(brass, Open(Ring(Vector3.Zero, 7.9, .6)), Rod(V(7, 1.5, 14.2), V(12, 1.5, 14.2), .8));
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.PI / 2);
             bar.Add(Wood.Walnut, Bow(V(9.5 + cos * 7.4, 9.5 + sin * 7.4, 12.4), V(9.5 + cos * 10, 9.5 + sin * 10, 7), V(9.5 + cos * 7.2, 9.5 + sin * 7.2, .8), .9, .8));
         }
-        bar.Add(Wood.Walnut, Drum(V(9.5, 9.5, 2.4), 6.8, 1, .4)).Add(Brass, Drum(V(9.5, 9.5, 3), 1.2, 3, .4));
+        bar.Add(Wood.Walnut, Drum(V(9.5, 9.5, 2.4), 6.8, 1, .4)).Add(brass, Drum(V(9.5, 9.5, 3), 1.2, 3, .4));
         // Two mugs, a pot, and what belongs in it.
         void Mug(Vector3 at, uint colour, double handle)
         {
@@ -221,7 +221,7 @@ public static class Tower
         Mug(middle + V(-3.6, 3.2, .4), 0xEF8E86, 160);
         Mug(middle + V(2.2, 4.4, .4), 0xF6CB62, 20);
         bar.Add(Stuff.China(0xFFF3DF), Turned(middle + V(2.6, -1.4, .4), .5, (1.8, 0), (2.8, 1.8), (2.3, 4), (1.5, 4.8)), Bow(middle + V(4.8, -1, 1.6), middle + V(6.4, -.4, 2.6), middle + V(6.4, -.2, 4.6), .6, .4)).Add(Stuff.Painted(0xEF8E86), Ball(middle + V(2.6, -1.4, 5.6), .75));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             bar.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9C4CCu), Block(V(-.7, -.7, 0), V(.7, .7, 1.2), .4).Turn(Vector3.UnitZ, i * 40).Move(middle + V(-4 + i % 3 * 1.5, -3.4 + i / 3 * 1.5 - (i == 6 ? 1.6 : 0), i == 6 ? 1.5 : .4)));
         return bar;
     }

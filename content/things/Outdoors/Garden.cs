@@ -9,17 +9,17 @@ public static class Garden
         var bush = Thing.Part();
         var green = Stuff.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) };
         var puffs = new Shape[7];
-        for (int i = 0; i < puffs.Length; i++)
+        for (var i = 0; i < puffs.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
-            float r = i == 0 ? 0 : .27f;
+            var r = i == 0 ? 0 : .27f;
             puffs[i] = Ball(V(size * (.5 + cos * r), size * (.5 + sin * r), size * (i == 0 ? .46 : .24 + .14 * Dice(i, seed))), size * (i == 0 ? .32 : .25));
         }
         bush.Add(green, Blend(size * .08, puffs));
         if (blossom is not { } colour)
             return bush;
         var petals = Cloth.Felt(colour);
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
         {
             // Evenly over the upper half, then pushed out to the leaves.
             float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
@@ -34,13 +34,13 @@ public static class Garden
     public static Thing Daisies(uint petal, int seed)
     {
         var tuft = Thing.Part();
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
             tuft.Add(Stuff.Leaf(0x86C472), Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5f, 3.5f, 0));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.1f + seed);
             var at = V(3.5 + cos * 1.9, 3.5 + sin * 1.9, 1.8 + i * .6);
-            for (int j = 0; j < 5; j++)
+            for (var j = 0; j < 5; j++)
             {
                 var (up, along) = MathF.SinCos(j * MathF.Tau / 5);
                 tuft.Add(Cloth.Felt(petal), Egg(at + V(along * .62, up * .62, 0), V(.55, .55, .3)));
@@ -54,7 +54,7 @@ public static class Garden
     {
         var stone = Thing.Part();
         var middle = V(size / 2, size / 2, 0);
-        float wide = size / 2 - .5f;
+        var wide = size / 2 - .5f;
         // A pebble's outline wanders a little around a circle.
         float Rim(Vector3 p) => wide * (.84f + .16f * Noise(Vector3.Normalize(p with { Z = 0 }) * 1.3f + V(seed * 5, 9, 9)));
         stone.Add(new Surface(Rgb(0xEADFCF)) { Grain = p => .12f * Noise(p * .8f) + .04f * Noise(p * 4) }, new Shape(p =>
@@ -91,7 +91,7 @@ public static class Garden
         var white = Stuff.Painted(0xFFFAF0) with { Gloss = .3f };
         fence.Add(white, Block(V(0, .2, 3), V(pickets * 4.4, 1, 4.4), .25), Block(V(0, .2, 8), V(pickets * 4.4, 1, 9.4), .25));
         var picket = Slab(new(new(0, 0), new(3, 0), new(3, 10.8f), new(1.5f, 13), new(0, 10.8f)), 1, .3f);
-        for (int i = 0; i < pickets; i++)
+        for (var i = 0; i < pickets; i++)
             fence.Add(white, picket.Move(.7 + i * 4.4, 1.4, 0));
         return fence;
     }
@@ -102,7 +102,7 @@ public static class Garden
         var tree = Thing.Part();
         tree.Add(Wood.Walnut, Rod(V(size / 2, size / 2, 0), V(size / 2, size / 2, size * .6), size * .06, size * .04));
         var puffs = new Shape[10];
-        for (int i = 0; i < puffs.Length; i++)
+        for (var i = 0; i < puffs.Length; i++)
         {
             float turn = i * 2.4f + seed, up = i / 9f, away = MathF.Sin((up * .8f + .2f) * MathF.PI) * .26f;
             puffs[i] = Ball(V(size * (.5 + MathF.Cos(turn) * away), size * (.5 + MathF.Sin(turn) * away), size * (.55 + up * .55)), size * (.24 - up * .06));
@@ -115,10 +115,10 @@ public static class Garden
     {
         var cloud = Thing.Part();
         var puffs = new Shape[11];
-        for (int i = 0; i < puffs.Length; i++)
+        for (var i = 0; i < puffs.Length; i++)
         {
             float along = (i - 5) / 5f, r = (.13f - .05f * along * along + .045f * Dice(i, seed)) * wide;
-            float up = i % 2 == 0 ? 0 : (1 - along * along) * wide * .13f;
+            var up = i % 2 == 0 ? 0 : (1 - along * along) * wide * .13f;
             puffs[i] = Ball(V(along * wide * .4, (i % 3 - 1) * wide * .06, r * .8 + up), r);
         }
         // Flat below, as clouds are.

@@ -13,7 +13,7 @@ public static class DarkRosePapers
             float frame = wide * .46f * MathF.Cos(off.Y / high * MathF.PI), side = MathF.Abs(off.X), rose = (off - new Vector2(0, 1.4f)).Length();
             if (MathF.Abs(side - frame) < .26f)
                 return gold;
-            float turn = MathF.Atan2(off.X, off.Y - 1.4f);
+            var turn = MathF.Atan2(off.X, off.Y - 1.4f);
             if (rose < 2.3f + .4f * MathF.Cos(turn * 5))
                 return MathF.Sin(rose * 4.4f + turn) > .35f ? gold : bud;
             var leaf = new Vector2(side - 1.7f, off.Y + 2.7f);
@@ -22,8 +22,8 @@ public static class DarkRosePapers
         var wood = Wood.Of(0x95503F, 0x7C3D33);
         var paper = Paper.Wall(44, new(Vector3.One) { Pattern = p => print(p.X, p.Z), Grain = p => .03f * Noise(p * 3) })
             .Add(wood, Block(V(-1, 0, 0), V(House.Size + 1, .5, 15), .1), Block(V(-1, 0, 0), V(House.Size + 1, 1, 2.4), .3))
-            .Add(Stuff.Gold with { Colour = Rgb(0xD9A348) }, Block(V(-1, 0, 14.4), V(House.Size + 1, 1.2, 15.6), .4));
-        for (int i = 0; i < 6; i++)
+            .Add(Stuff.Gold with { Color = Rgb(0xD9A348) }, Block(V(-1, 0, 14.4), V(House.Size + 1, 1.2, 15.6), .4));
+        for (var i = 0; i < 6; i++)
             paper.Add(wood, Block(V(i * wide + 1.6, 0, 4), V(i * wide + wide - 1.6, 1, 13), .45));
         return paper;
     }
@@ -39,8 +39,8 @@ public static class DarkRosePapers
             var (column, row) = ((int)MathF.Floor(p.X / size), (int)MathF.Floor(p.Y / size));
             var off = new Vector2(p.X - (column + .5f) * size, p.Y - (row + .5f) * size);
             float edge = size / 2 - MathF.Max(MathF.Abs(off.X), MathF.Abs(off.Y)), turn = MathF.Atan2(off.X, off.Y), away = off.Length();
-            bool along = MathF.Abs(off.X) > MathF.Abs(off.Y);
-            float rings = Noise(along ? new(p.X * .9f, p.Y * .1f, row) : new(p.X * .1f, p.Y * .9f, column)) * .16f;
+            var along = MathF.Abs(off.X) > MathF.Abs(off.Y);
+            var rings = Noise(along ? new(p.X * .9f, p.Y * .1f, row) : new(p.X * .1f, p.Y * .9f, column)) * .16f;
             if (edge < .16f || MathF.Abs(edge - 1.7f) < .12f)
                 return Rgb(0x6E3A30);
             if (edge < 1.7f)

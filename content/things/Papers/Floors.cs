@@ -17,10 +17,10 @@ public static class Floors
     public static Paper Beach() => Paper.Floor(5, new(Vector3.One)
     {
         Grain = p => .14f * MathF.Sin(p.Y * 1.1f + 2.4f * Noise(p * .12f) * 3) + .05f * Noise(p * 4),
-        Pattern = p => Sand(p.X, p.Y),
+        Pattern = p => sand(p.X, p.Y),
     });
 
-    static readonly Print Sand = Prints.Scattered(Prints.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
+    static readonly Print sand = Prints.Scattered(Prints.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
     {
         off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 9;
         float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
@@ -33,11 +33,11 @@ public static class Floors
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
     {
         Gloss = .2f,
-        Pattern = p => Baked(p.X, p.Y),
+        Pattern = p => baked(p.X, p.Y),
         Grain = p => -.35f * Dent(p.X) * Dent(p.Y),
     });
 
-    static readonly Print Baked = Prints.Tiles(0xF0CD94, 0xEBC487, 8.8f);
+    static readonly Print baked = Prints.Tiles(0xF0CD94, 0xEBC487, 8.8f);
 
     static float Dent(float x) => Smooth(.16f, .05f, MathF.Abs(x / 2.9333f - MathF.Floor(x / 2.9333f) - .5f));
 
@@ -45,11 +45,11 @@ public static class Floors
     public static Paper Meadow() => Paper.Floor(8, new(Vector3.One)
     {
         Fuzz = .3f,
-        Pattern = p => Grass(p.X, p.Y),
+        Pattern = p => grass(p.X, p.Y),
         Grain = p => .3f * Noise(p * 2.2f) + .12f * Noise(p * 6),
     });
 
-    static readonly Print Grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
+    static readonly Print grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
     {
         off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 8;
         return off.Length() < .42f ? Rgb(0xF8CF63) : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2) : null;

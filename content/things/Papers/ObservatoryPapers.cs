@@ -5,7 +5,7 @@ public static class ObservatoryPapers
     /// <summary>Dusk behind the mountains; further up it is night already.</summary>
     public static Paper DuskSky()
     {
-        (float Up, uint Colour)[] sky = [(8, 0xF8CDB8), (16, 0xDDB6DC), (27, 0x9E9BDD), (40, 0x6B78C4), (53, 0x5263B2)];
+        (float Up, uint Color)[] sky = [(8, 0xF8CDB8), (16, 0xDDB6DC), (27, 0x9E9BDD), (40, 0x6B78C4), (53, 0x5263B2)];
         var stars = Prints.Stars((_, _) => Vector3.Zero, 0xFFF1C6, 8, 1.15f);
         return Paper.Wall(45, new(Vector3.One)
         {
@@ -25,10 +25,10 @@ public static class ObservatoryPapers
                 int column = (int)MathF.Floor(p.X / 8), row = (int)MathF.Floor(z / 8 + (column % 2 == 0 ? 0 : .5f));
                 if (star != Vector3.Zero && Dice(column, row, 4) < (row - 2) * .22f)
                     return star;
-                int i = 1;
+                var i = 1;
                 while (i < sky.Length - 1 && z > sky[i].Up)
                     i++;
-                return Vector3.Lerp(Rgb(sky[i - 1].Colour), Rgb(sky[i].Colour), Smooth(sky[i - 1].Up, sky[i].Up, z));
+                return Vector3.Lerp(Rgb(sky[i - 1].Color), Rgb(sky[i].Color), Smooth(sky[i - 1].Up, sky[i].Up, z));
             },
         }).Add(Wood.Walnut, Block(V(-1, 0, 0), V(House.Size + 1, .9, 3), .35)).Add(Stuff.Gold, Block(V(-1, 0, 2.8), V(House.Size + 1, 1.1, 3.5), .3));
     }
@@ -50,7 +50,7 @@ public static class ObservatoryPapers
                     return Rgb(0xF0C268);
                 foreach (var (orbit, turn, size, colour) in worlds)
                 {
-                    float from = (off - new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * orbit).Length();
+                    var from = (off - new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * orbit).Length();
                     if (from < size)
                         return Rgb(colour);
                     if (from < size + .5f || MathF.Abs(away - orbit) < .28f)

@@ -17,16 +17,16 @@ public static class PackFloors
             Grain = p => .12f * Noise(p * 3) + .1f * Noise(p * 7),
             Pattern = p =>
             {
-                int row = (int)MathF.Floor(p.Y / high);
-                float along = p.X / wide + (row % 2 == 0 ? 0 : .5f);
-                int column = (int)MathF.Floor(along);
+                var row = (int)MathF.Floor(p.Y / high);
+                var along = p.X / wide + (row % 2 == 0 ? 0 : .5f);
+                var column = (int)MathF.Floor(along);
                 var (ground, band, figure) = dyes[((column + row * 2) % 3 + 3) % 3];
                 float u = MathF.Abs(along - column - .5f) * wide, v = MathF.Abs(p.Y - (row + .5f) * high), edge = MathF.Min(wide / 2 - u, high / 2 - v);
                 if (edge < .25f)
                     return Rgb(ground) * .78f;
                 if (edge is > 1.3f and < 2.7f)
                     return Rgb(MathF.Abs((u + v) % 1.8f - .9f) < .35f ? figure : band);
-                float lozenge = u / 8.4f + v / 5.6f;
+                var lozenge = u / 8.4f + v / 5.6f;
                 return Rgb(lozenge < .22f ? figure : lozenge is > .5f and < .62f or > .92f and < 1 ? band : ground);
             },
         });

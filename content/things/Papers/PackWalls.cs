@@ -47,8 +47,8 @@ public static class PackWalls
                 return Rgb(0xE6F6F6);
             bool Bush(float step, float high, int seed)
             {
-                int at = (int)MathF.Floor(x / step);
-                for (int i = at - 1; i <= at + 1; i++)
+                var at = (int)MathF.Floor(x / step);
+                for (var i = at - 1; i <= at + 1; i++)
                 {
                     float dx = x - (i + .5f) * step, r = step * (.6f + .3f * Dice(i, seed)), dz = z - high;
                     if (dz < 0 || dx * dx + dz * dz < r * r)
@@ -60,7 +60,7 @@ public static class PackWalls
         });
         wall.Add(Stuff.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));
         wall.Add(iron, Block(V(-1, 0, 11.6), V(House.Size + 1, 1.3, 13.2), .4), Block(V(-1, 0, 37), V(House.Size + 1, .6, 38), .25));
-        for (int i = 0; i <= 8; i++)
+        for (var i = 0; i <= 8; i++)
             wall.Add(iron, Block(V(i * 11 - .5, 0, 12), V(i * 11 + .5, .6, House.WallHigh), .25));
         return wall;
     }

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Papers;
 
 public static class TeaGardenPapers
 {
-    static readonly Surface Cedar = Wood.Of(0xAE7F5E, 0x93664A);
+    static readonly Surface cedar = Wood.Of(0xAE7F5E, 0x93664A);
 
     /// <summary>Rice paper between beams, and the shadows of bamboo on it.</summary>
     public static Paper BambooShadows()
@@ -12,16 +12,16 @@ public static class TeaGardenPapers
             Grain = p => .05f * Noise(new(p.X * 1.2f, 0, p.Z * 5)),
             Pattern = p =>
             {
-                for (int i = 0; i < 8; i++)
+                for (var i = 0; i < 8; i++)
                 {
                     // A stalk with its knots, and leaves that hang from them.
                     float x = p.X - i * 11 - 2.4f - 5 * Dice(i, 1) - .05f * (i % 2 == 0 ? 1 : -1) * p.Z, knot = 6 + 2 * Dice(i, 2), up = p.Z / knot;
                     if (MathF.Abs(x) < .62f + .25f * Smooth(.1f, 0, MathF.Abs(up - MathF.Round(up))))
                         return Rgb(MathF.Abs(up - MathF.Round(up)) < .035f ? 0xF6ECCDu : i % 3 == 0 ? 0xC9D79Cu : 0xDCE3B6u);
-                    int at = (int)MathF.Round(up);
+                    var at = (int)MathF.Round(up);
                     if (at < 3 || Dice(i, at, 3) < .35f)
                         continue;
-                    for (int leaf = 0; leaf < 3; leaf++)
+                    for (var leaf = 0; leaf < 3; leaf++)
                     {
                         var (sin, cos) = MathF.SinCos(-.5f - leaf * .55f);
                         float side = Dice(i, at, 4) < .5f ? 1 : -1, dx = x * side, dz = p.Z - at * knot, along = dx * cos + dz * sin, across = dz * cos - dx * sin;
@@ -32,9 +32,9 @@ public static class TeaGardenPapers
                 return Rgb(0xFAF0D6);
             },
         });
-        paper.Add(Cedar, Block(V(-1, 0, 0), V(House.Size + 1, 1, 5), .35), Block(V(-1, 0, 40.6), V(House.Size + 1, 1.1, 42.6), .35));
-        for (int i = 0; i <= 4; i++)
-            paper.Add(Wood.Upright(Cedar), Block(V(i * 22 - 1, 0, 0), V(i * 22 + 1, .9, 53), .3));
+        paper.Add(cedar, Block(V(-1, 0, 0), V(House.Size + 1, 1, 5), .35), Block(V(-1, 0, 40.6), V(House.Size + 1, 1.1, 42.6), .35));
+        for (var i = 0; i <= 4; i++)
+            paper.Add(Wood.Upright(cedar), Block(V(i * 22 - 1, 0, 0), V(i * 22 + 1, .9, 53), .3));
         return paper;
     }
 
@@ -46,9 +46,9 @@ public static class TeaGardenPapers
         Pattern = p =>
         {
             const float wide = 22;
-            int row = (int)MathF.Floor(p.Y / wide);
+            var row = (int)MathF.Floor(p.Y / wide);
             float y = p.Y - row * wide, x = p.X + (row % 2 == 0 ? 0 : wide);
-            int mat = (int)MathF.Floor(x / wide / 2);
+            var mat = (int)MathF.Floor(x / wide / 2);
             float edge = MathF.Min(y, wide - y), end = MathF.Min(x - mat * wide * 2, (mat + 1) * wide * 2 - x);
             if (edge < 1.5f)
                 return Rgb(edge < .12f ? 0x5E7C55u : (x + 100) % 2.2f < .8f && edge is > .5f and < 1.1f ? 0xD9C37Eu : 0x7F9F6Au);

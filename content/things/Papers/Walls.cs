@@ -3,32 +3,32 @@ namespace Casolet.Content.Things.Papers;
 /// <summary>Wallpapers, with the panelling that belongs to them.</summary>
 public static class Walls
 {
-    static readonly Surface White = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
+    static readonly Surface white = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
 
-    public static Paper MintBlossoms() => Papered(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).Panelled(White);
+    public static Paper MintBlossoms() => Papered(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).Panelled(white);
 
-    public static Paper PeachBlossoms() => Papered(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).Panelled(White);
+    public static Paper PeachBlossoms() => Papered(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).Panelled(white);
 
-    public static Paper LilacStars() => Papered(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).Panelled(White);
+    public static Paper LilacStars() => Papered(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).Panelled(white);
 
     public static Paper ButterTiles() => Papered(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 
     /// <summary>White boards, above them the sky of a holiday.</summary>
-    public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(White, high: 24);
+    public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(white, high: 24);
 
     /// <summary>Scales of a friendly fish.</summary>
     public static Paper Scallops() => Papered(5, (x, z) =>
     {
         const float size = 5.5f;
         // Rows of discs, each row lying over the one above it.
-        for (int row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
+        for (var row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
         {
             float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);
-            float away = new Vector2(u - column, z / size - row * .5f).Length();
+            var away = new Vector2(u - column, z / size - row * .5f).Length();
             if (away < .56f)
                 return Rgb(away > .5f ? 0xF2FAF4 : Dice((int)column, row) switch { < .34f => 0xA9DCDAu, < .67f => 0xB9E4E0u, _ => 0xC6EBE6u });
         }
-    }).Panelled(White, high: 9);
+    }).Panelled(white, high: 9);
 
     public static Paper StrawberryStripes() =>
         Papered(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).Panelled(Stuff.Painted(0xFFE4DF) with { Gloss = .3f });
@@ -42,7 +42,7 @@ public static class Walls
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
             return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colours[(i % 5 + 5) % 5]) : null;
-        })).Panelled(White, high: 9);
+        })).Panelled(white, high: 9);
     }
 
     /// <summary>Young birches, their crowns growing together above.</summary>
@@ -55,13 +55,13 @@ public static class Walls
             return Rgb(0xD4E9C4);
         if (Clumps(x, z - 6, 6, 3))
             return Rgb(0xCBE3B8);
-        int tree = (int)MathF.Floor(x / 11);
+        var tree = (int)MathF.Floor(x / 11);
         float trunk = x - (tree + .5f + .5f * (Dice(tree, 4) - .5f)) * 11, wide = .8f + .3f * Dice(tree, 5);
         if (MathF.Abs(trunk) < wide)
         {
             // Bark: short dark lines from either side.
-            int mark = (int)MathF.Floor(z / 2.6f);
-            bool line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
+            var mark = (int)MathF.Floor(z / 2.6f);
+            var line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
             return Rgb(line ? 0xDCCBB4u : 0xFFFAF0u);
         }
         return Rgb(Clumps(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
@@ -72,7 +72,7 @@ public static class Walls
     {
         if (over < 0)
             return true;
-        for (int i = (int)MathF.Floor(x / step) - 1; i <= (int)MathF.Floor(x / step) + 1; i++)
+        for (var i = (int)MathF.Floor(x / step) - 1; i <= (int)MathF.Floor(x / step) + 1; i++)
         {
             float r = step * (.55f + .25f * Dice(i, seed)), dx = x - (i + .5f) * step;
             if (dx * dx + over * over < r * r)
@@ -90,7 +90,7 @@ public static class Walls
     }, 11, 11, (off, _) =>
     {
         // Three leaves that meet.
-        float turn = MathF.Atan2(off.X, off.Y);
+        var turn = MathF.Atan2(off.X, off.Y);
         return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
     })).Panelled(Wood.Pale);
 
@@ -98,15 +98,15 @@ public static class Walls
     public static Paper SheetMusic() => Papered(10, (x, z) =>
     {
         const float step = 12;
-        float up = z - MathF.Floor(z / step) * step - 1.6f * MathF.Sin(x * .07f) - 3;
-        bool line = up is > -.12f and < 4.92f && MathF.Abs(up / 1.2f - MathF.Round(up / 1.2f)) < .1f;
+        var up = z - MathF.Floor(z / step) * step - 1.6f * MathF.Sin(x * .07f) - 3;
+        var line = up is > -.12f and < 4.92f && MathF.Abs(up / 1.2f - MathF.Round(up / 1.2f)) < .1f;
         int note = (int)MathF.Floor(x / 4.889f), row = (int)MathF.Floor(z / step);
         float high = (int)(Dice(note, row, 8) * 7) * .6f + .6f, dx = x - (note + .5f) * 4.889f, dy = up - high;
-        bool ink = Dice(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
+        var ink = Dice(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
         return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
     }).Panelled(Wood.Walnut);
 
-    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(White);
+    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(white);
 
     public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 

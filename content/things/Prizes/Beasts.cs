@@ -9,12 +9,12 @@ public static class Beasts
     {
         var chair = Thing.OnFloor(104527, SubTab.Sofa, 26, 20).Sit(13, 12, 11);
         // Two rows of feathers around the seat, each with its eye.
-        for (int row = 0; row < 2; row++)
+        for (var row = 0; row < 2; row++)
         {
-            int count = row == 0 ? 9 : 8;
-            for (int i = 0; i < count; i++)
+            var count = row == 0 ? 9 : 8;
+            for (var i = 0; i < count; i++)
             {
-                float turn = ((i + .5f) / count * 2 - 1) * 92;
+                var turn = ((i + .5f) / count * 2 - 1) * 92;
                 double away = row == 0 ? 12.8 : 8.4, y = 2.2 + row * 1.3, size = row == 0 ? 1 : .86;
                 Shape Feather(Shape shape) => shape.Turn(Vector3.UnitY, turn).Move(13, y, 15.4);
                 chair.Add(Cloth.Felt(row == 0 ? 0x4FA89Au : 0x6CC3B0u), Feather(Blend(.8, Egg(V(0, 0, away), V(3.3, .95, 4.4) * (float)size), Rod(V(0, 0, 2), V(0, 0, away), 1, 2.1))));
@@ -24,10 +24,10 @@ public static class Beasts
         }
         chair.Add(Cloth.Velvet(0x4B7FC4), Blend(1, Block(V(3.6, 2.6, 3.6), V(22.4, 18.4, 8.4), 2.3), Block(V(5, 2.4, 6), V(21, 6.2, 17), 1.8)));
         chair.Add(Cloth.Velvet(0x6F9FDC), Block(V(5.4, 5.4, 7), V(20.6, 19.4, 11), 1.8));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             chair.Add(Cloth.Velvet(0x4B7FC4), Rod(V(13 + side * 8.8, 5, 12), V(13 + side * 8.8, 16.6, 11.4), 2.1));
-            foreach (float y in new[] { 4.4f, 15.6f })
+            foreach (var y in new[] { 4.4f, 15.6f })
                 chair.Add(Stuff.Gold, Rod(V(13 + side * 7, y, 4.4), V(13 + side * 7, y, .8), .8), Blend(.3, Rod(V(13 + side * 7, y, .7), V(13 + side * 7 - 1.6, y + 1.8, .6), .65), Rod(V(13 + side * 7, y, .7), V(13 + side * 7, y + 2.2, .6), .65), Rod(V(13 + side * 7, y, .7), V(13 + side * 7 + 1.6, y + 1.8, .6), .65)));
         }
         return chair;
@@ -38,7 +38,7 @@ public static class Beasts
     {
         var dragon = Thing.OnFloor(104512, SubTab.Ornament, 30, 24);
         uint[] covers = [0xEF8A9C, 0x7FA9DC, 0xF3C65B, 0xB79AD6, 0xE98A6B];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (wide, deep, z) = (12.4 - i * .8, 9.6 - i * .6, i * 2.5);
             Shape Lying(Shape shape) => shape.Turn(Vector3.UnitZ, i % 2 == 0 ? 5 + i * 2 : -8 + i).Move(15, 12, z);
@@ -52,7 +52,7 @@ public static class Beasts
         dragon.Add(belly, Egg(V(14.8, 13, top + 4.8), V(4.2, 3.6, 4.7)));
         dragon.Add(scales, Bow(V(9.4, 9, top + 2), V(-1.4, 9, top + 2), V(2.6, 18.4, top + 1), 2.8, 1.6), Bow(V(2.6, 18.4, top + 1), V(4, 22, top + .4), V(9, 20.4, top + 1.4), 1.6, .7));
         dragon.Add(Stuff.Painted(0xF3A05C), Slab(Heart(1.9), 1, .4).Turn(Vector3.UnitX, -60).Move(10.4, 20.6, top + 2));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             dragon.Add(scales, Egg(V(14.6 + side * 4.4, 14.4, top + 1.3), V(2, 3, 1.5)), Bow(V(14 + side * 4.6, 12, top + 7.6), V(15 + side * 5.4, 15, top + 4), V(15.2 + side * 2.6, 17.8, top + 5.4), 1.4, 1.1));
             dragon.Add(Cloth.Felt(0xF3A05C), Rod(V(15.4 + side * 2, 10.4, top + 18), V(15 + side * 3.4, 9.4, top + 21), .9, .35));
@@ -63,7 +63,7 @@ public static class Beasts
             dragon.Add(Cloth.Felt(0xF6B77A), (side > 0 ? wing : wing.Mirror()).Turn(Vector3.UnitZ, side * -24).Move(14 + side * 2.4, 6.6, top + 6.4));
         }
         dragon.Add(Stuff.Gold, Rod(V(15.6, 16.8, top + 16.8), V(16.4, 16.8, top + 16.8), .24));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             dragon.Add(Cloth.Felt(0xF3A05C), Egg(V(14.4 + i * .2, 5.6 + i * .9 - (i == 0 ? -.4 : 0), top + 6 + i * 2.9), V(.6, 1.2, 1.3)));
         dragon.Add(Stuff.Painted(0xEF8A9C), Block(V(11.2, 17.6, top + 3.8), V(19.2, 18.4, top + 8.8), .3)).Add(Stuff.Paper, Block(V(11.6, 17, top + 4.1), V(18.8, 17.8, top + 8.5), .2));
         return dragon;
@@ -81,16 +81,16 @@ public static class Beasts
                 // A blossom here and there.
                 float u = (p.X + 2) / 6, v = (p.Z + (MathF.Floor(u) % 2 * 3)) / 6;
                 var off = new Vector2(u - MathF.Floor(u) - .5f, v - MathF.Floor(v) - .5f) * 6;
-                float leaf = .9f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
+                var leaf = .9f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
                 return p.X > 21 || p.Z is < 5 or > 17.4f || off.Length() > leaf ? Rgb(0xF7A8B8) : off.Length() < .5f ? Rgb(0xF6C455) : blossom;
             },
         };
         pig.Add(china, Cut(Blend(2, Egg(V(13, 10, 11.6), V(10.6, 8.8, 8.8)), Egg(V(22, 10, 12.6), V(5, 5.8, 5.6))), Block(V(9, 9.2, 18), V(17, 10.8, 24), .4), .3));
-        foreach (float x in new[] { 7.4f, 18 })
+        foreach (var x in new[] { 7.4f, 18 })
             foreach (float y in new[] { 5, 15 })
                 pig.Add(Stuff.China(0xF7A8B8), Turned(V(x, y, 0), .6, (2.1, 0), (2.5, 6)));
         pig.Add(Stuff.China(0xEE8DA2), Drum(Vector3.Zero, 2.7, 2, .7).Turn(Vector3.UnitY, 90).Move(26, 10, 12));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             pig.Add(Stuff.Ink, Ball(V(28, 10 + side * 1, 12.2), .45), Ball(V(25.2, 10 + side * 3.6, 14.8), .75));
             pig.Add(Stuff.China(0xEE8DA2), Egg(Vector3.Zero, V(1.1, 2, 2.6)).Turn(Vector3.UnitX, side * 24).Move(20.4, 10 + side * 4.8, 18.2));
@@ -100,7 +100,7 @@ public static class Beasts
         pig.Add(Stuff.Gold, coin.Turn(Vector3.UnitX, -90).Move(13, 9.5, 21.4), Slab(Star(1.5), 1.5, .3).Move(13, 10, 21.6));
         (float X, float Y, int Count)[] piles = [(24.6f, 16.8f, 4), (19.6f, 17.4f, 2), (27.4f, 4, 1)];
         foreach (var (x, y, count) in piles)
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
                 pig.Add(Stuff.Gold, Drum(V(x + Dice(i, 3) * .5, y + Dice(i, 5) * .5, i * 1.1), 2.2, 1, .35));
         return pig;
     }
@@ -115,19 +115,19 @@ public static class Beasts
         bed.Add(down, Blend(1.6, Bow(V(17, 6, 11), V(17, -2, 22), V(17, 4.6, 30), 3.6, 2.4), Bow(V(17, 4.6, 30), V(17, 9, 35.4), V(17, 11.4, 31.6), 2.4, 2.3), Egg(V(17, 12.4, 31), V(2.9, 3.3, 2.8))));
         bed.Add(Stuff.Painted(0xF6A04C), Blend(.6, Rod(V(17, 15.2, 30.2), V(17, 18.4, 28.6), 1.4, .8))).Add(Stuff.Ink, Ball(V(14.6, 14.2, 31.8), .6), Ball(V(19.4, 14.2, 31.8), .6));
         bed.Add(Stuff.Gold, Cut(Turned(V(17, 11, 33.2), .25, (1.9, 0), (2.4, 2.2)), Turned(V(17, 11, 34), .2, (1.5, 0), (2, 4)), .2));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
             bed.Add(Stuff.Gold, Ball(V(17 + cos * 2.3, 11 + sin * 2.3, 35.8), .6));
         }
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var feathers = new Shape[5];
-            for (int i = 0; i < 5; i++)
+            for (var i = 0; i < 5; i++)
                 feathers[i] = Egg(V(0, 11 - i * 1.2, 0), V(2, 12.4 - i * 1.4, 2.7)).Turn(Vector3.UnitX, 4 + i * 9).Move(17 + side * (13.4 + i * .35), 8.6 + i * .9, 6.4 + i * 1.7);
             bed.Add(down, Blend(.5, feathers));
         }
-        for (int i = -2; i <= 2; i++)
+        for (var i = -2; i <= 2; i++)
             bed.Add(down, Egg(Vector3.Zero, V(2.6, 4.4, 1.5)).Turn(Vector3.UnitX, 42).Turn(Vector3.UnitZ, -i * 9).Move(17 + i * 4, 42, 8.4 - i * i * .5));
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(5.4, 9, 6), V(28.6, 41, 10.4), 1.8)).Add(Cloth.Felt(0xFBC3CE), Cushion(V(17, 15, 11.8), 8, 4.4, 2.2));
         bed.Add(Cloth.Spread(Prints.Blossoms(0xC9DCF6, 0xBAD2F2, 0xFFF8EE, 0xF6C866), V(5, 19, 0), V(29, 41.6, 11.6)), Block(V(5, 19, 5), V(29, 41.6, 11.6), 2));

@@ -17,7 +17,7 @@ public static class BreakfastNook
     public static Thing ToastBench()
     {
         var bench = Thing.OnFloor(104405, SubTab.Chair, 30, 15).Sit(8, 9, 11).Sit(22, 9, 11);
-        foreach (float x in new[] { 8f, 22 })
+        foreach (var x in new[] { 8f, 22 })
         {
             bench.Toast(V(x, 1.8, 9.6), 1.08);
             bench.Add(Cloth.Felt(0xF8D26A), Cushion(V(x, 9, 10.4), 6.4, 5.4, 1.6));
@@ -55,7 +55,7 @@ public static class BreakfastNook
         stool.Add(Wood.Honey, Drum(V(6, 6, 7.4), 4.6, 1.3, .5));
         // The white runs a little over the edge.
         var white = new Shape[7];
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * .9f);
             white[i] = Egg(V(6 + cos * 3.4, 6 + sin * 3.4, 8.8 - i % 2 * .7), V(2.5, 2.5, 1.2 + i % 2 * .8));

@@ -10,10 +10,10 @@ public static class ChildrensDen
     public static Thing BlanketFort()
     {
         var fort = Thing.OnFloor(104410, SubTab.Toy, 30, 26).SitPet(16, 21, 1.4);
-        foreach (float x in new[] { 1.8f, 28.2f })
+        foreach (var x in new[] { 1.8f, 28.2f })
         {
             fort.Add(Wood.Honey, Rod(V(x, 4, .7), V(x, 3, 25), .8), Rod(V(x, 20, .7), V(x, 20, 25), .8));
-            foreach (float z in new[] { 20.6f, 24 })
+            foreach (var z in new[] { 20.6f, 24 })
                 fort.Add(Wood.Honey, Block(V(x - .6, 3.4, z - .9), V(x + .6, 20, z + .9), .5));
         }
         var quilt = Cloth.Felt(0xFFF3DF) with
@@ -33,9 +33,9 @@ public static class ChildrensDen
         fort.Add(quilt, Both(Cut(Cut(cloth, inside, .3), door, .6), Block(V(-1, -1, .2), V(31, 27, 30), .1), .2));
         fort.Add(Cloth.Felt(0xF3C65B), Cushion(V(15, 14, 1.3), 9.4, 7, 1.4));
         fort.Bear(V(11.6, 18, 1.2));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
-            float along = i / 8f * 2 - 1;
+            var along = i / 8f * 2 - 1;
             fort.Add(Stuff.Lit(0xFFE49A, .9f), Ball(V(15 + along * 12.4, 23.6, 15.4 - 2 * (1 - along * along)), .75));
         }
         return fort;
@@ -46,13 +46,13 @@ public static class ChildrensDen
     {
         var shelf = Thing.OnFloor(104413, SubTab.Shelf, 26, 10);
         uint[] wax = [0xEE7F8C, 0x6FB3E6, 0xF6C455, 0x74C7A8];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             float x = i % 2 == 0 ? 2 : 24, y = i < 2 ? 2 : 8.2f;
-            uint colour = wax[i];
+            var colour = wax[i];
             shelf.Add(Stuff.Painted(colour) with { Gloss = .3f, Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : colour) }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
         }
-        foreach (float z in new[] { 2, 11.6f, 21.2f })
+        foreach (var z in new[] { 2, 11.6f, 21.2f })
             shelf.Add(Wood.Pale, Block(V(.4, .4, z), V(25.6, 9.8, z + 1.3), .5));
         shelf.Basket(V(8.6, 5, 3.3));
         shelf.Add(Stuff.Painted(0xEF9BAA), Ball(V(18.4, 5.2, 6.1), 2.8));
@@ -60,7 +60,7 @@ public static class ChildrensDen
         shelf.Books(4.2f, 14, 12.9f, 17);
         shelf.Bear(V(18.4, 4.8, 12.9));
         // A tower that still stands.
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             shelf.Add(Stuff.Painted(wax[(i + i / 3) % 4]), Block(V(-1.5, -1.5, 0), V(1.5, 1.5, 3), .5).Turn(Vector3.UnitZ, i * 17).Move(i < 3 ? 7.4 + i * 3.8 : i < 5 ? 9.3 + (i - 3) * 3.8 : 11.2, 5, 22.5 + (i < 3 ? 0 : i < 5 ? 3 : 6)));
         return shelf;
     }
@@ -73,11 +73,11 @@ public static class ChildrensDen
         // Seven strokes, as on an alarm clock.
         string[] strokes = ["cf", "abged", "abgcd", "fgbc", "afgcd", "afgedc", "abc"];
         rug.Add(Cloth.Felt(0x93CFE0), Block(V(0, 0, 0), V(18, 46, .6), .3));
-        for (int i = 0; i < squares.Length; i++)
+        for (var i = 0; i < squares.Length; i++)
         {
             var (x, y) = squares[i];
             rug.Add(Cloth.Felt(patches[i == 4 ? 0 : i % 2 == 0 ? 3 : 1]), Block(V(x - 3.9, y - 3.8, .2), V(x + 3.9, y + 3.8, .85), .3));
-            foreach (char stroke in strokes[i])
+            foreach (var stroke in strokes[i])
             {
                 var (from, to) = stroke switch
                 {

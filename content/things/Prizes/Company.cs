@@ -13,7 +13,7 @@ static class Company
         cat.Add(Cloth.Felt(stripe), ear.Move(1.5, .3, 3), ear.Move(3, .5, 2.9));
         cat.Add(Cloth.Felt(fur), Bow(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(1.2, 2.7, .7), .75, .6));
         cat.Add(Cloth.Felt(0xFFF3DF), Egg(V(2.6, 2.4, 1.4), V(.75, .45, .5)));
-        foreach (float x in new[] { 1.7f, 3.2f })
+        foreach (var x in new[] { 1.7f, 3.2f })
             cat.Add(Stuff.Ink, Bow(V(x - .35, 2.45, 2.1), V(x, 2.7, 1.75), V(x + .35, 2.45, 2.1), .12, .12));
         cat.Add(Stuff.Painted(0xEE7F8C), Ball(V(2.5, 2.85, 1.65), .2));
         return cat;
@@ -24,7 +24,7 @@ static class Company
     {
         var sheep = Thing.Part();
         var puffs = new Shape[9];
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             puffs[i] = Ball(V(cos * (i < 5 ? 2 : 1.2), sin * 1.1, 3.4 + i % 3 * .8), 1.5);
@@ -33,10 +33,10 @@ static class Company
         var face = Cloth.Felt(0xE9B9A0);
         sheep.Add(face, Egg(V(3.5, 0, 4.4), V(1.3, 1.1, 1.4)), Egg(V(3, 1.4, 4.9), V(.5, 1, .4)), Egg(V(3, -1.4, 4.9), V(.5, 1, .4)));
         sheep.Add(Cloth.Felt(wool), Ball(V(3, 0, 5.9), 1));
-        foreach (float x in new[] { -1.5f, 1.5f })
-            foreach (float y in new[] { -.8f, .8f })
+        foreach (var x in new[] { -1.5f, 1.5f })
+            foreach (var y in new[] { -.8f, .8f })
                 sheep.Add(face, Rod(V(x, y, .45), V(x, y, 2.4), .45));
-        foreach (float y in new[] { -.6f, .6f })
+        foreach (var y in new[] { -.6f, .6f })
             sheep.Add(Stuff.Ink, Ball(V(4.55, y, 4.6), .2));
         return sheep;
     }

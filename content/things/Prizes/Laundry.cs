@@ -11,8 +11,8 @@ public static class Laundry
     {
         var washer = Thing.OnFloor(104420, SubTab.Bath, 16, 15).Carry(21, 2, 1, 11, 11);
         washer.Add(Stuff.China(0x93D6C6) with { Gloss = 1 }, Block(V(0, 0, 1), V(16, 13.4, 21), 1.8));
-        foreach (float x in new[] { 2.4f, 13.6f })
-            foreach (float y in new[] { 2.2f, 11.4f })
+        foreach (var x in new[] { 2.4f, 13.6f })
+            foreach (var y in new[] { 2.2f, 11.4f })
                 washer.Add(Stuff.Ink, Drum(V(x, y, 0), 1, 1.6, .3));
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(8, y, 8.8);
         washer.Add(Stuff.China(0xFFF6E8), Facing(Ring(Vector3.Zero, 5.1, 1.1), 13.4));
@@ -35,7 +35,7 @@ public static class Laundry
         washer.Add(Stuff.Painted(0xEE7F8C), Drum(Vector3.Zero, 1.2, 1, .3).Turn(Vector3.UnitX, -90).Move(3, 13.2, 17.6)).Add(Stuff.Gold, Drum(Vector3.Zero, .8, .8, .2).Turn(Vector3.UnitX, -90).Move(6.2, 13.2, 17.6));
         var foam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .3f, Bright = .1f };
         var bubbles = new Shape[15];
-        for (int i = 0; i < 15; i++)
+        for (var i = 0; i < 15; i++)
             bubbles[i] = Ball(V(10 + i * 1.9 % 4.4, 14 - (i < 6 ? 1.4 : 0) + Dice(i, 3) * .5, 20.8 - i * .42), 1 + .7 * Dice(i, 8));
         washer.Add(foam, Blend(.3, bubbles));
         washer.Add(new Surface(Rgb(0xCDEBFA)) { Gloss = 2, Rough = .05f, Bright = .2f }, Ball(V(13, 11.4, 24), 1.1), Ball(V(10.6, 12.6, 26), .75), Ball(V(14.2, 12.6, 27.4), .5));
@@ -52,11 +52,11 @@ public static class Laundry
         foreach (var (y, z) in bars)
             rack.Add(Wood.Pale, Rod(V(1, y, z), V(25, y, z), .5));
         var sock = Blend(.6, Rod(V(0, 0, 0), V(0, 0, -4.4), 1.15, 1.1), Rod(V(0, 0, -4.6), V(2.3, 0, -5.2), 1.15, 1));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
-            float x = 3 + i * 3.2f;
-            uint colour = wash[i < 6 ? i / 2 : 5];
-            float high = 18.2f;
+            var x = 3 + i * 3.2f;
+            var colour = wash[i < 6 ? i / 2 : 5];
+            var high = 18.2f;
             rack.Add(Cloth.Felt(colour) with { Pattern = p => Rgb((high - p.Z) % 2.4f > 1.5f || p.Z > high ? 0xFFF8ECu : colour) }, sock.Turn(Vector3.UnitZ, 62).Move(x, 12.4, 18.8));
             rack.Add(Wood.Honey, Block(V(x - .3, 11.8, 18.8), V(x + .3, 13.2, 21), .2));
         }
@@ -71,9 +71,9 @@ public static class Laundry
     {
         var basket = Thing.OnFloor(104422, SubTab.Ornament, 15, 12);
         basket.Add(Stuff.Wicker(0xE3BB85), Cut(Block(V(.4, .4, 0), V(14.6, 11.6, 8), 2.4), Block(V(1.4, 1.4, 1.2), V(13.6, 10.6, 14), 1.8), .4));
-        foreach (float x in new[] { .6f, 14.4f })
+        foreach (var x in new[] { .6f, 14.4f })
             basket.Add(Wood.Honey, Bow(V(x, 3.4, 7), V(x + (x < 7 ? -.8 : .8), 6, 11), V(x, 8.6, 7), .6, .6));
-        (float X, float Y, uint Colour)[] heap = [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
+        (float X, float Y, uint Color)[] heap = [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
         foreach (var (x, y, colour) in heap)
             basket.Add(Cloth.Felt(colour) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));

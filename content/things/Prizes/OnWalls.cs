@@ -8,16 +8,16 @@ public static class OnWalls
     {
         var mirror = Thing.OnWall(104518, SubTab.WallOrnament, 30, 4);
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(15, y, 15);
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
         {
-            bool large = i % 2 == 0;
+            var large = i % 2 == 0;
             var ray = large ? Rod(V(0, 0, 8.6), V(0, 0, 13.6), 1.8, .9) : Rod(V(0, 0, 8.6), V(0, 0, 11.6), 1.3, .8);
             mirror.Add(large ? Stuff.Gold : Stuff.Painted(0xF79F5C) with { Gloss = .8f }, ray.Turn(Vector3.UnitY, i * 22.5).Move(15, 1.7, 15));
         }
         mirror.Add(Stuff.Gold, Facing(Drum(Vector3.Zero, 9.4, 2.4, .9), .2));
         mirror.Add(new Surface(Rgb(0xCBEBF6)) { Gloss = 2, Rough = .06f, Bright = .14f, Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u) }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
         // It sleeps until somebody looks in.
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             mirror.Add(Stuff.Ink, Bow(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34)).Add(Stuff.Painted(0xF79A8C), Egg(V(15 + side * 4.5, 2.9, 13.2), V(1.1, .35, .75)));
         mirror.Add(Stuff.Ink, Bow(V(13.8, 3, 12.9), V(15, 3, 11.3), V(16.2, 3, 12.9), .32, .32));
         return mirror;
@@ -30,8 +30,8 @@ public static class OnWalls
         var picture = Thing.OnWall(104519, SubTab.Picture, 26, 4);
         var frame = Cut(Block(V(.6, 0, .6), V(wide - .6, 2.4, tall - .6), .9), Block(V(3.4, 1, 3.4), V(wide - 3.4, 9, tall - 3.4), .6), .5);
         picture.Add(Stuff.Gold with { Grain = p => .12f * MathF.Sin(p.X * 2.4f) * MathF.Sin(p.Z * 2.4f) }, frame);
-        foreach (float x in new[] { 2.2f, wide - 2.2f })
-            foreach (float z in new[] { 2.2f, tall - 2.2f })
+        foreach (var x in new[] { 2.2f, wide - 2.2f })
+            foreach (var z in new[] { 2.2f, tall - 2.2f })
                 picture.Add(Stuff.Gold, Blend(.4, Ball(V(x, 1.6, z), 2), Ball(V(x + (x < 9 ? 2.4 : -2.4), 1.8, z), 1.1), Ball(V(x, 1.8, z + (z < 9 ? 2.4 : -2.4)), 1.1)));
         picture.Add(Stuff.Gold, Slab(Heart(2.4), 1.6, .6).Move(wide / 2, 2, tall - 1.6));
         picture.Add(new Surface(Rgb(0x4F8F92)) { Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())) }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
@@ -43,7 +43,7 @@ public static class OnWalls
         picture.Add(fur, Blend(.7, Egg(V(13, 2, 16.6), V(5.6, 2.1, 4.8)), Rod(V(9.2, 1.8, 19), V(8.4, 1.8, 22.6), 1.5, .5), Rod(V(16.8, 1.8, 19), V(17.6, 1.8, 22.6), 1.5, .5)));
         picture.Add(Cloth.Felt(0xFFF3E2), Egg(V(11.7, 3.7, 14.8), V(1.6, .8, 1.2)), Egg(V(14.3, 3.7, 14.8), V(1.6, .8, 1.2)));
         picture.Add(Stuff.Painted(0xEE7F8C), Egg(V(13, 4.5, 15.8), V(.65, .4, .45)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             picture.Add(Stuff.Ink, Egg(V(13 + side * 2.6, 3.8, 17.4), V(.75, .5, .95))).Add(Stuff.Paper, Ball(V(13 + side * 2.6 - .25, 4.25, 17.8), .25));
             picture.Add(Cloth.Felt(0xE08F48), Rod(V(13 + side * 4.4, 3.3, 16), V(13 + side * 5.4, 2.7, 16.3), .3), Rod(V(13 + side * 4.4, 3.2, 14.9), V(13 + side * 5.4, 2.7, 14.8), .3));
@@ -90,8 +90,8 @@ public static class OnWalls
                     return Pane(0xF9C64F, MathF.Min(5 - away, z));
                 float rays = turn * 9 + .5f, ray = MathF.Floor(rays), side = MathF.Min(rays - ray, 1 - rays + ray) * MathF.PI / 9 * away;
                 float ring = away < 11.4f ? 0 : away < 17.4f ? 1 : 2, edge = MathF.Min(away - 5, MathF.Min(MathF.Abs(away - 11.4f), MathF.Abs(away - 17.4f)));
-                int which = (int)ray + 40;
-                uint colour = ring == 0 ? which % 2 == 0 ? 0xF79A6Cu : 0xF9D98Cu : ring == 1 ? which % 2 == 0 ? 0xF3A3B8u : 0xC9B3EEu : sky[which % 4];
+                var which = (int)ray + 40;
+                var colour = ring == 0 ? which % 2 == 0 ? 0xF79A6Cu : 0xF9D98Cu : ring == 1 ? which % 2 == 0 ? 0xF3A3B8u : 0xC9B3EEu : sky[which % 4];
                 return Pane(colour, MathF.Min(side, MathF.Min(edge, z)));
             },
         };

@@ -22,12 +22,12 @@ public static class ReadingWindow
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .1f };
         window.Add(frame, Rod(V(22, .9, 1), V(22, .9, Tall - 1), .65), Rod(V(10, .9, 17), V(34, .9, 17), .6), Block(V(10, 0, Tall - 2.4), V(34, 1.6, Tall), .4), Block(V(9.6, 0, 0), V(11, 1.6, Tall), .4), Block(V(33, 0, 0), V(34.4, 1.6, Tall), .4));
         window.Add(paint, Block(V(-.4, 0, Tall - .8), V(Wide + .4, 6, Tall + 1), .6), Block(V(-.4, 0, -.8), V(Wide + .4, 6, .9), .6));
-        foreach (float x in new[] { 0, 8.4f, 34.2f, 42.6f })
+        foreach (var x in new[] { 0, 8.4f, 34.2f, 42.6f })
             window.Add(paint, Block(V(x, 0, 0), V(x + 1.4, 5.6, Tall), .45));
         var books = Thing.Part();
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            float z = i * 8.7f + .9f;
+            var z = i * 8.7f + .9f;
             if (i > 0)
                 window.Add(paint, Block(V(.8, 0, z - 1), V(9, 5.4, z), .35), Block(V(35, 0, z - 1), V(43.2, 5.4, z), .35));
             window.Add(Stuff.Painted(0xFFF3DF), Block(V(1, 0, z - .2), V(9, .4, z + 8), .1), Block(V(35, 0, z - .2), V(43, .4, z + 8), .1));
@@ -56,7 +56,7 @@ public static class ReadingWindow
             if ((x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r)
                 return Rgb(0xF7FBFF);
         float u = (x + z * .12f) * 9, column = MathF.Floor(u), fall = z * 7 + Dice((int)column, 3) * 4;
-        bool drop = MathF.Abs(u - column - .5f) < .13f && fall - MathF.Floor(fall) < .42f;
+        var drop = MathF.Abs(u - column - .5f) < .13f && fall - MathF.Floor(fall) < .42f;
         return drop ? Rgb(0xF2FAFF) : Vector3.Lerp(Rgb(0xB4DDF2), Rgb(0x8FBFE8), z);
     }
 
@@ -80,11 +80,11 @@ public static class ReadingWindow
         var seat = Thing.OnFloor(104433, SubTab.Chair, 42, 15).Sit(12, 9, 10.8).Sit(28, 9, 10.8);
         var paint = Stuff.Painted(0x86C7B5);
         var cubbies = new Shape[3];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             cubbies[i] = Block(V(1.8 + i * 13.2, 5, 1.8), V(13.8 + i * 13.2, 30, 7.6), .6);
         seat.Add(paint, Cut(Block(V(0, 0, 0), V(length, deep - .6, 9), .8), Blend(0, cubbies), .3));
         seat.Add(Stuff.Painted(0xFFF3DF), Block(V(1.6, 4.6, 1.4), V(length - 1.6, 5.3, 8), .1));
-        foreach (float x in new[] { .6f, 14.2f, 27.8f })
+        foreach (var x in new[] { .6f, 14.2f, 27.8f })
             seat.Add(Cloth.Felt(0xFFF3DF), Block(V(x, .4, 8.6), V(x + 13.6, deep, 10.9), 1.1));
         var row = Thing.Part();
         row.Books(0, 13.6f, 0, 31);
@@ -100,7 +100,7 @@ public static class ReadingWindow
         // The book lies where the reading stopped.
         seat.Add(Stuff.Painted(0x6F8FD8), Block(V(-4, -2.8, 0), V(4, 2.8, .4), .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.8));
         var print = Stuff.Paper with { Pattern = p => Rgb((p.Y * .95f - p.X * .31f + 40) % 1.1f < .3f ? 0xCDB19Cu : 0xFFFAEEu) };
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             seat.Add(print, Block(V(-1.75, -2.5, 0), V(1.75, 2.5, .9), .4).Turn(Vector3.UnitY, side * 9).Move(side * 1.8, 0, .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.9));
         return seat;
     }

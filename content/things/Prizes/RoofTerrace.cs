@@ -11,12 +11,12 @@ public static class RoofTerrace
     {
         const float wide = 46, middle = wide / 2, y = 9;
         var hammock = Thing.OnFloor(104460, SubTab.Sofa, 46, 18).Sit(middle, 10, 8.6);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            float x = middle + side * 21;
+            var x = middle + side * 21;
             hammock.Add(Wood.Honey, Bow(V(middle, y, 1.4), V(middle + side * 18, y, 1), V(x, y, 21), 1.5, 1.1), Rod(V(middle + side * 11, 1.4, 1), V(middle + side * 11, 16.6, 1), 1.1));
             hammock.Add(Stuff.Gold, Ball(V(x, y, 21.6), 1.4), Ring(Vector3.Zero, .9, .35).Turn(Vector3.UnitY, 90).Move(x - side * 1.4, y, 19.6));
-            for (int i = 0; i < 5; i++)
+            for (var i = 0; i < 5; i++)
                 hammock.Add(Cloth.Felt(Cream), Rod(V(x - side * 1.6, y, 19.4), V(middle + side * 15.4, 2.8 + i * 3.1, 14.4), .3));
             hammock.Add(Wood.Pale, Rod(V(middle + side * 15.4, 1.4, 14.4), V(middle + side * 15.4, 16.6, 14.4), .7));
         }
@@ -39,7 +39,7 @@ public static class RoofTerrace
         tree.Add(Stuff.China(Sky), Leaves.Pot(foot, 4.4f, 6, 8.4f)).Add(Stuff.Soil, Drum(foot + V(0, 0, 7), 5, 1, .3));
         tree.Add(Wood.Upright(Wood.Walnut), Bow(V(9, 9, 7), V(7.4, 9.6, 16), V(9.6, 9, 24), 1.3, .8), Bow(V(8.4, 9.3, 16), V(12, 10, 19), V(13, 10, 23), .7, .5));
         tree.Foliage([V(9, 9, 29), V(4.8, 8, 26.6), V(13.4, 9.6, 26.8), V(8.6, 13, 26), V(9.4, 4.8, 26.4), V(6.6, 10.6, 31.6), V(11.6, 7.8, 31.8)], 3.6f, 0x6DB67C, 0xFFF3DC, 4);
-        (float X, float Y, float Z, uint Colour)[] lanterns = [(2.6f, 12.4f, 20, 0xFFB07A), (9.4f, 16.4f, 18.6f, 0xFFDB7A), (15.6f, 12.6f, 20.2f, 0xF7A0B4), (15.4f, 5, 21, 0xFFDB7A), (3, 4.6f, 21, 0xF7A0B4)];
+        (float X, float Y, float Z, uint Color)[] lanterns = [(2.6f, 12.4f, 20, 0xFFB07A), (9.4f, 16.4f, 18.6f, 0xFFDB7A), (15.6f, 12.6f, 20.2f, 0xF7A0B4), (15.4f, 5, 21, 0xFFDB7A), (3, 4.6f, 21, 0xF7A0B4)];
         foreach (var (x, y, z, colour) in lanterns)
         {
             tree.Add(Stuff.Shade(colour, .95f) with { Bright = .3f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, Egg(V(x, y, z), V(2.1, 2.1, 2.4)));
@@ -54,14 +54,14 @@ public static class RoofTerrace
         var oven = Thing.OnFloor(104462, SubTab.Kitchen, 26, 20).Shine(13, 17, 15.4, 0xFFB870, 26);
         var bricks = Prints.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
         oven.Add(new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Cut(Block(V(1, 1.4, 0), V(25, 17.6, 10.4), .6), Blend(.4, Block(V(7, 10, -2), V(19, 30, 4), .4), Rod(V(13, 10, 4), V(13, 30, 4), 5.4)), .4));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             oven.Add(Wood.Walnut, Drum(Vector3.Zero, 1.5, 6, .3).Turn(Vector3.UnitX, -90).Move(i < 3 ? 9.8 + i * 3.2 : 11.4 + (i - 3) * 3.2, 10.4, i < 3 ? 1.6 : 4.2)).Add(Wood.Pale, Drum(Vector3.Zero, 1.2, .3, .1).Turn(Vector3.UnitX, -90).Move(i < 3 ? 9.8 + i * 3.2 : 11.4 + (i - 3) * 3.2, 16.3, i < 3 ? 1.6 : 4.2));
         oven.Add(Stuff.Painted(Cream), Block(V(.2, .6, 10), V(25.8, 19.6, 12), .7));
         var mouth = Blend(.5, Block(V(8.4, 10, 12.4), V(17.6, 30, 15), .4), Rod(V(13, 10, 15), V(13, 30, 15), 4.6));
         var plaster = new Surface(Rgb(0xFFEFD6)) { Grain = static p => .12f * Noise(p * 1.6f) };
         var dome = Cut(Egg(V(13, 9.2, 12), V(11, 8.6, 12)), Block(V(-5, -5, 0), V(40, 40, 11.8), .1), .1);
         oven.Add(plaster with { Pattern = p => mouth.Distance(p) < .35f ? Rgb(0x9A5040) : plaster.At(p) }, Cut(dome, mouth, .4));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
             oven.Add(Stuff.Terracotta, Block(V(-1.2, -1, -1), V(1.2, 1.6, 1), .4).Turn(Vector3.UnitY, 90 - i * 22.5).Move(13 + cos * 5.4, 16, 15 + sin * 5.4));
@@ -113,12 +113,12 @@ public static class RoofTerrace
                 float x = p.X - 13, z = p.Z - 10;
                 if (x < -5.4f)
                     return coral;
-                int column = (int)MathF.Floor(x / 2.6f + 20);
+                var column = (int)MathF.Floor(x / 2.6f + 20);
                 float row = z / 3 + (column % 2 == 0 ? .5f : 0), off = new Vector2(x / 2.6f + 20 - column - .1f, row - MathF.Floor(row) - .5f).Length();
                 return off is > .52f and < .66f ? cream : Rgb(scales[column % 3]);
             },
         }, Slab(body, 1.6, .6).Move(13, 1.2, 10));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             kite.Add(Cloth.Felt(Sun), Slab(new(P(0, 0), P(9, side * 7.4), P(6.4, side * .6)), 1.2, .5).Move(22.6, 1.2, 10));
         kite.Add(Cloth.Felt(Coral), Slab(new(P(-4, 0), P(3, 5.2), P(5, 0)), 1, .4).Move(12.6, 1.2, 15.2));
         kite.Add(Stuff.Paper, Drum(Vector3.Zero, 1.9, .8, .3).Turn(Vector3.UnitX, -90).Move(5.6, 1.8, 11.6)).Add(Stuff.Ink, Drum(Vector3.Zero, 1, .6, .25).Turn(Vector3.UnitX, -90).Move(5.3, 2.4, 11.6), Bow(V(2.6, 2.2, 8.6), V(4.2, 2.3, 7.4), V(6, 2.2, 8), .25, .25));
@@ -135,7 +135,7 @@ public static class RoofTerrace
         var tub = Thing.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4);
         var middle = V(15, 15, 0);
         tub.Add(Wood.Upright(Wood.Honey) with { Grain = static p => -.25f * Smooth(.4f, .5f, MathF.Abs(MathF.Atan2(p.Y - 15, p.X - 15) * 4 % 1) % 1) }, Cut(Turned(middle, .6, (13, 0), (14, 15)), Drum(middle + V(0, 0, 2), 12.2, 20, .3), .5));
-        foreach (double z in new[] { 2.8, 11.4 })
+        foreach (var z in new[] { 2.8, 11.4 })
             tub.Add(Stuff.Gold, Ring(middle + V(0, 0, z), 13.2 + z * .06, .65));
         tub.Add(Wood.Pale, Ring(middle + V(0, 0, 15), 13.1, 1.1));
         tub.Add(new Surface(Rgb(0x6F8FE0))

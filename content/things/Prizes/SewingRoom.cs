@@ -9,7 +9,7 @@ public static class SewingRoom
     {
         var table = Thing.OnFloor(104415, SubTab.Desk, 28, 15);
         var iron = Stuff.Painted(0x6FBFAE) with { Gloss = .8f };
-        foreach (float x in new[] { 3.4f, 24.6f })
+        foreach (var x in new[] { 3.4f, 24.6f })
         {
             table.Add(iron, Bow(V(x, 1.8, .8), V(x, 7.5, 10), V(x, 13.2, .8), .8, .8), Bow(V(x, 2.4, 13.4), V(x, 7.5, 3), V(x, 12.6, 13.4), .75, .75), Ball(V(x, 7.5, 6.8), 1.2));
         }
@@ -31,7 +31,7 @@ public static class SewingRoom
     {
         var form = Thing.OnFloor(104418, SubTab.Ornament, 15, 15);
         var middle = V(7.5, 7.5, 0);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
             form.Add(Wood.Walnut, Bow(middle + V(0, 0, 4.6), middle + V(cos * 3, sin * 3, 3), middle + V(cos * 5.4, sin * 5.4, .7), .8, .7));

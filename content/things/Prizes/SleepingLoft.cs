@@ -9,8 +9,8 @@ public static class SleepingLoft
     {
         const float wide = 26, length = 44, floor = 24;
         var bed = Thing.OnFloor(104450, SubTab.Bed, 32, 44).Sit(13, 20, 30.4).SitPet(15, 9, 3.4);
-        foreach (float x in new[] { 1.6f, wide - 1.6f })
-            foreach (float y in new[] { 1.6f, length - 1.6f })
+        foreach (var x in new[] { 1.6f, wide - 1.6f })
+            foreach (var y in new[] { 1.6f, length - 1.6f })
                 bed.Add(Wood.Upright(Wood.Honey), Rod(V(x, y, 1.2), V(x, y, y < 5 ? 38 : 35), 1.2)).Add(Stuff.Painted(0xF6CB62), Ball(V(x, y, y < 5 ? 39 : 36), 1.7));
         bed.Add(Wood.Honey, Block(V(1, 1, floor), V(wide - 1, length - 1, floor + 2.4), .7));
         bed.Add(Stuff.Painted(0x8FB8E8), Slab(Rounded(11.4, 6, .5), 1.6, .6).Move(wide / 2, 1.6, 33), Slab(Rounded(11.4, 3.6, .5), 1.6, .6).Move(wide / 2, length - 1.6, 30.6));
@@ -18,9 +18,9 @@ public static class SleepingLoft
         bed.Add(Cloth.Felt(0xFFF8EC), Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5), Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)), Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
         // The ladder leans on the open side.
-        foreach (float y in new[] { 30f, 38 })
+        foreach (var y in new[] { 30f, 38 })
             bed.Add(Wood.Pale, Rod(V(wide + 5, y, .8), V(wide - .4, y, 31), .8));
-        for (int i = 1; i < 6; i++)
+        for (var i = 1; i < 6; i++)
             bed.Add(Wood.Pale, Rod(V(wide + 5 - i * .9, 30, i * 4.8), V(wide + 5 - i * .9, 38, i * 4.8), .7));
         // Below: cushions, a lamp and a curtain that is never quite drawn.
         bed.Add(Cloth.Felt(0xF4A6B4), Cushion(V(12, 14, 1.8), 9.6, 10, 1.8));
@@ -37,7 +37,7 @@ public static class SleepingLoft
     {
         var sheep = Thing.OnFloor(104453, SubTab.Toy, 24, 9);
         sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7));
-        foreach (float x in new[] { 11.6f, 14.4f })
+        foreach (var x in new[] { 11.6f, 14.4f })
             sheep.Add(Stuff.Painted(0xFFF3DF), Rod(V(x, 2, 1), V(x, 2, 6.4), .55), Rod(V(x, 7, 1), V(x, 7, 6.4), .55));
         sheep.Add(Stuff.Painted(0xFFF3DF), Rod(V(13, 1.6, 3), V(13, 7.4, 3), .5), Rod(V(13, 1.6, 5.2), V(13, 7.4, 5.2), .5));
         sheep.Put(Company.Sheep(0xFFF8EC), V(4.2, 4.5, 1.2), .85);

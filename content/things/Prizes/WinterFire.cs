@@ -14,7 +14,7 @@ public static class WinterFire
             Pattern = p =>
             {
                 float row = MathF.Floor(p.Z / 2.4f), along = (p.X + p.Y) / 5 + row % 2 * .5f;
-                bool joint = p.Z / 2.4f - row < .13f || along - MathF.Floor(along) < .07f;
+                var joint = p.Z / 2.4f - row < .13f || along - MathF.Floor(along) < .07f;
                 return joint ? Rgb(0xF9DCC4) : Vector3.Lerp(Rgb(0xEFA088), Rgb(0xDB8268), Dice((int)MathF.Floor(along), (int)row));
             },
         };
@@ -30,7 +30,7 @@ public static class WinterFire
         (float X, uint Wool)[] stockings = [(4.6f, 0xE85F66), (9.6f, 0x6FBF94), (24.4f, 0xE85F66), (29.4f, 0x6FA8DC)];
         foreach (var (x, wool) in stockings)
         {
-            double size = x > 29 ? 1.3 : 1;
+            var size = x > 29 ? 1.3 : 1;
             hearth.Add(Cloth.Knitted(wool), Blend(.5, Rod(V(0, 0, 0), V(0, 0, -3.8), 1.2, 1.1), Rod(V(0, 0, -4), V(1.7, 0, -4.6), 1.15, 1)).Scale(size).Move(x, 11.2, 22.4));
             hearth.Add(Cloth.Felt(0xFFF8EC), Drum(V(0, 0, -.4), 1.6, 1.7, .6).Scale(size).Move(x, 11.2, 22.4));
         }
@@ -47,7 +47,7 @@ public static class WinterFire
         var arm = Block(V(0, 3, 3), V(4.8, 18, 12.6), 2.3);
         chair.Add(cloth, arm, arm.Move(16.2, 0, 0));
         chair.Add(Cloth.Velvet(0xE67F84), Block(V(4.6, 5, 7), V(16.4, 18.6, 10.9), 1.7));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             chair.Add(Stuff.Gold, Ball(V(7 + i % 3 * 3.5 + (i > 2 ? 1.75 : 0), 6, i > 2 ? 17.4 : 20.8), .5));
         chair.Legs(Wood.Walnut, 3, 18, 3.2, 16, 3.2, 1.2);
         var throwOver = Both(arm.Grow(.5), Block(V(-3, 7, 4.4), V(8, 15.4, 15), .3), .3);
@@ -56,7 +56,7 @@ public static class WinterFire
         chair.Add(Stuff.China(0xFFF6E8), Turned(V(18.6, 13, 12.4), .3, (1.3, 0), (1.7, .8), (1.7, 3.4), (1.3, 3.4), (1.2, 2.6)), Ring(Vector3.Zero, .95, .3).Turn(Vector3.UnitX, 90).Move(20.4, 13, 14.2));
         chair.Add(new Surface(Rgb(0x94583E)) { Gloss = .6f }, Drum(V(18.6, 13, 14.6), 1.4, .7, .2)).Add(new Surface(Rgb(0xFFF6F0)), Block(V(17.9, 12.4, 15.1), V(18.8, 13.3, 15.9), .25), Block(V(18.8, 13, 15.1), V(19.6, 13.8, 15.8), .25));
         chair.Add(Cloth.Knitted(0xFFF3DF), Pillow(V(10.6, 8.4, 14.2), 4.2, 8));
-        foreach (float x in new[] { 8.4f, 12 })
+        foreach (var x in new[] { 8.4f, 12 })
             chair.Add(Cloth.Felt(0x8FB8E8), Blend(.4, Egg(V(x, 18.6, .8), V(1.2, 1.7, .75)), Ring(V(x, 17.8, 1.2), .7, .5))).Add(Cloth.Felt(0xFFF8EC), Ball(V(x, 19.4, 1.7), .55));
         return chair;
     }

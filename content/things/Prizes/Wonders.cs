@@ -12,8 +12,8 @@ public static class Wonders
         var lilac = Stuff.Painted(0xC4B0EC) with { Gloss = .9f };
         box.Add(lilac, Block(V(1, 3, 1.6), V(23, 21, 10), 1.4)).Add(Stuff.Gold, Cut(Block(V(.6, 2.6, 8.8), V(23.4, 21.4, 10.6), .7), Block(V(2.4, 4.4, 8), V(21.6, 19.6, 14), .8), .3));
         box.Add(Cloth.Velvet(0xE77C92), Block(V(2, 4, 8.6), V(22, 20, 9.9), .5));
-        foreach (float x in new[] { 3.4f, 20.6f })
-            foreach (float y in new[] { 5.4f, 18.6f })
+        foreach (var x in new[] { 3.4f, 20.6f })
+            foreach (var y in new[] { 5.4f, 18.6f })
                 box.Add(Stuff.Gold, Ball(V(x, y, 1.3), 1.4));
         // The lid leans back; its mirror shows the applause.
         Shape Lid(Shape shape) => shape.Turn(Vector3.UnitX, 10).Move(12, 3.4, 10.4);
@@ -28,7 +28,7 @@ public static class Wonders
         box.Add(dress, Emboss(Turned(at, .4, (4.9, 15.4), (4.9, 16), (1.6, 17.6)), .4, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12)), Turned(at, .4, (1.3, 16.8), (1.7, 20)));
         box.Add(Cloth.Felt(0xFFF3E6), Emboss(Turned(at, .4, (4, 16.4), (4, 17), (1.4, 18)), .4, p => .3f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12 + 1)));
         box.Add(skin, Ball(at + V(0, 0, 22.4), 1.8));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             box.Add(skin, Bow(at + V(side * 1.4, 0, 19.6), at + V(side * 5, .3, 22.4), at + V(side * .8, .3, 26.2), .55, .4)).Add(Stuff.Ink, Ball(at + V(side * .65, 1.65, 22.4), .22));
         box.Add(Stuff.Painted(0x8A5A46), Both(Ball(at + V(0, -.2, 22.6), 2), Block(at + V(-3, -3, 22), at + V(3, .8, 26), .4), .4), Ball(at + V(0, -.4, 24.6), .9));
         return box;
@@ -64,12 +64,12 @@ public static class Wonders
         globe.Add(snow, Both(Egg(V(12, 12, 9), V(10.4, 10.4, 3.4)), Ball(middle, 10.4), .3));
         // A house with a light on, and a snowman who waits to be let in.
         globe.Add(Stuff.Painted(0xEE8A7C), Slab(new(P(-3.2, 0), P(3.2, 0), P(3.2, 4.6), P(0, 8.2), P(-3.2, 4.6)), 5, .4).Move(10.4, 11, 11.4));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             globe.Add(snow, Block(V(-.6, -3.3, -.6), V(5.6, 3.3, .9), .7).Turn(Vector3.UnitY, side < 0 ? 131 : 49).Move(10.4, 11, 20.2));
         globe.Add(Wood.Walnut, Block(V(11.2, 13.2, 11.6), V(13, 13.9, 15.2), .3)).Add(Stuff.Lit(0xFFE08A, .9f), Block(V(7.9, 13.2, 13.4), V(10, 13.9, 15.6), .25));
         globe.Add(Stuff.Leaf(0x5FA86A), Turned(V(16.6, 9.2, 11), .5, (2.3, 0), (1.3, 3), (1.7, 3.2), (.3, 8)), Turned(V(6.6, 8.4, 11), .5, (1.8, 0), (.3, 6)));
         globe.Add(snow, Ball(V(16, 15.6, 13), 1.7), Ball(V(16, 15.6, 15.4), 1.25)).Add(Stuff.Painted(0xF5934C), Rod(V(16, 16.8, 15.4), V(16.2, 18, 15.3), .32, .12)).Add(Stuff.Ink, Ball(V(15.5, 16.75, 15.9), .2), Ball(V(16.5, 16.75, 15.9), .2)).Add(Cloth.Felt(0x6FA8DC), Ring(V(16, 15.6, 14.4), 1.15, .42));
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
             globe.Add(snow, Ball(V(7 + i * 5.3 % 10, 10 + i * 3.7 % 7, 18.4 + i * 2.9 % 5), .38));
         return globe;
     }
@@ -79,7 +79,7 @@ public static class Wonders
     {
         var globe = Thing.OnFloor(104517, SubTab.Ornament, 24, 24);
         var middle = V(12, 12, 17);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 + MathF.PI / 4);
             globe.Add(Wood.Walnut, Turned(V(12 + cos * 10.4, 12 + sin * 10.4, 0), .4, (1.2, 0), (1.6, 3), (1, 5), (1.5, 14), (1.5, 16)));
@@ -92,7 +92,7 @@ public static class Wonders
             Gloss = .9f,
             Pattern = p =>
             {
-                float high = Noise(p * .21f + V(1.7, 4, 6.2)) + .25f * Noise(p * .6f);
+                var high = Noise(p * .21f + V(1.7, 4, 6.2)) + .25f * Noise(p * .6f);
                 return MathF.Abs(p.Z - 17) > 8.4f ? Rgb(0xFFFDF6) : high > .74f ? Rgb(0xF6D58C) : high > .62f ? Rgb(0x93CF8A) : high > .585f ? Rgb(0xB5E1F4) : Rgb(0x7FC0EA);
             },
         };
@@ -115,7 +115,7 @@ public static class Wonders
         const uint leaf = 0x7FC06E;
         bear.Foliage([V(11, 9.4, 12.4), V(11, 10, 15)], 6.6f, leaf);
         bear.Foliage([V(11, 10.4, 24)], 5.6f, leaf);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             bear.Foliage([V(11 + side * 4.4, 9.6, 28.6)], 2.4f, leaf);
             bear.Foliage([V(11 + side * 6.4, 12.4, 16.4), V(11 + side * 5.2, 15, 14)], 2.3f, leaf);
@@ -134,8 +134,8 @@ public static class Wonders
     public static Thing GiantDaisyRug()
     {
         var rug = Thing.Rug(104529, 50, 50);
-        for (int ring = 0; ring < 2; ring++)
-            for (int i = 0; i < 13; i++)
+        for (var ring = 0; ring < 2; ring++)
+            for (var i = 0; i < 13; i++)
             {
                 if (ring == 1 && i == 3)
                     continue;

@@ -11,7 +11,7 @@ public static class Workshop
         bench.Legs(Wood.Honey, 3, 31, 3, 13, 13.6, 1.7);
         bench.Add(Wood.Pale, Block(V(0, 0, 13), V(34, 16, 15.4), .7));
         bench.Add(Wood.Honey, Block(V(2, 2, 3.4), V(32, 14, 4.6), .4), Block(V(3, 13.4, 9.4), V(31, 15, 13.4), .5));
-        foreach (float x in new[] { 10f, 21 })
+        foreach (var x in new[] { 10f, 21 })
             bench.Add(Stuff.Painted(0x7FB4E4), Block(V(x - 4.4, 14.4, 10), V(x + 4.4, 15.6, 13), .45)).Add(Stuff.Gold, Ball(V(x, 15.9, 11.5), .6));
         // The vice, a tin of paint and a toolbox below.
         bench.Add(Stuff.Painted(0xEE7F72), Block(V(29, 10, 12), V(33.2, 17.4, 16.4), .7), Block(V(34.2, 10, 12), V(36, 17, 16.4), .6)).Add(Stuff.Silver, Rod(V(33, 13.4, 13.6), V(37.6, 13.4, 13.6), .6), Rod(V(37.2, 10.8, 13.6), V(37.2, 16, 13.6), .35));
@@ -20,7 +20,7 @@ public static class Workshop
         // A house with a round door.
         var house = new Outline(P(-3.8, 0), P(3.8, 0), P(3.8, 5.4), P(0, 9.4), P(-3.8, 5.4));
         bench.Add(Wood.Honey, Slab(house, 5.6, .4).Move(15.6, 6.6, 15.4));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
             bench.Add(Stuff.Painted(0x86C7B5), Block(V(-.5, -3.9, -.5), V(6.6, 3.9, .6), .4).Turn(Vector3.UnitY, side < 0 ? 133 : 47).Move(15.6, 6.6, 25.2));
         bench.Add(Stuff.Ink, Drum(Vector3.Zero, 1.6, .5, .2).Turn(Vector3.UnitX, -90).Move(15.6, 9.1, 20.4));
         bench.Add(Wood.Walnut, Rod(V(15.6, 9, 17.6), V(15.6, 11.4, 17.6), .4));
@@ -28,7 +28,7 @@ public static class Workshop
         bird.Bird(Vector3.Zero, 0x7FB4E4);
         bench.Put(bird, V(15.6, 10.4, 17.9), .8);
         bench.Add(Wood.Walnut, Rod(V(22, 11.4, 15.9), V(28, 9, 15.9), .6)).Add(Stuff.Silver, Block(V(-1, -2, 0), V(1, 2, 1.7), .5).Turn(Vector3.UnitZ, -22).Move(22, 11.4, 15.4));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             bench.Add(Wood.Pale, Ring(Vector3.Zero, .8, .3).Turn(Vector3.UnitX, 70 + i * 20).Turn(Vector3.UnitZ, i * 50).Move(21 + i * 1.9, 4 + i * 3 % 4, 16.1));
         return bench;
     }
@@ -46,7 +46,7 @@ public static class Workshop
         // Spanner.
         wall.Add(Stuff.Painted(0x6FA8DC), Blend(.6, Rod(V(13, 1.7, 10.6), V(13, 1.7, 14.6), .8), Cut(Drum(Vector3.Zero, 1.9, 1.2, .4).Turn(Vector3.UnitX, -90).Move(13, 1.1, 16.2), Block(V(12.1, -1, 16.2), V(13.9, 5, 20), .2), .2)));
         // Screwdrivers.
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             wall.Add(Stuff.Painted(i == 0 ? 0xEE7F72u : i == 1 ? 0x86C7B5u : 0x6FA8DCu), Rod(V(18.6 + i * 2.6, 1.7, 14.6), V(18.6 + i * 2.6, 1.7, 16.8), .85)).Add(Stuff.Silver, Rod(V(18.6 + i * 2.6, 1.7, 14), V(18.6 + i * 2.6, 1.7, 11 + i * .6), .35));
         // Where the pliers were.
         var gone = new Surface(Rgb(0xD99A5C));

@@ -26,7 +26,7 @@ public static class Bath
         var shell = Both(Emboss(body, .7, p => .6f * Ribs(p)), Block(V(0, 0, 0), V(36, 21, 12.6), .2), .8);
         tub.Add(Stuff.China(0xF9A99C) with { Gloss = .9f }, Cut(shell, Egg(middle + V(0, 0, 13.4), V(14.6, 8.8, 9)), .9));
         var fan = new Shape[9];
-        for (int i = 0; i < fan.Length; i++)
+        for (var i = 0; i < fan.Length; i++)
         {
             var (sin, cos) = MathF.SinCos((i / 4f - 1) * 1.25f);
             fan[i] = Rod(V(5, 10.5 + sin * 4, 8), V(1.9 + (1 - cos) * 3.2, 10.5 + sin * 8.6, 12 + 10.5 * cos), 1, 1.65);
@@ -37,7 +37,7 @@ public static class Bath
                 tub.Add(Stuff.Gold, Blend(.5, Ball(V(x, y, 1.2), 1.2), Rod(V(x, y, 1.4), V(x + (19.5 - x) * .1, y + (10.5 - y) * .2, 4.4), .9)));
         tub.Add(new Surface(Rgb(0xA6E0F0)) { Gloss = 1.4f, Rough = .1f, Bright = .1f }, Egg(middle + V(0, 0, 9.8), V(14.2, 8.4, .6)));
         var foam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .3f, Bright = .1f };
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt((i + .5f) / 26);
             var at = middle + V(1.5 + MathF.Cos(turn) * away * 10.4, MathF.Sin(turn) * away * 6.2, 10.4 + Dice(i, 3));

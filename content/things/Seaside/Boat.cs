@@ -18,14 +18,14 @@ sealed class Boat
     public Shape Hull => new(p =>
     {
         float rim = Rim(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + Thick / 2) - Thick / 2, p.Z - rim);
-        float floor = MathF.Max(side, MathF.Abs(p.Z - Thick) - Thick / 2);
+        var floor = MathF.Max(side, MathF.Abs(p.Z - Thick) - Thick / 2);
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
     /// <summary>What fits between its sides, however high it is piled.</summary>
     public Shape Hold(double high = 40) => new(p =>
     {
-        float rim = Rim(p.Y);
+        var rim = Rim(p.Y);
         return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + Thick, -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
@@ -33,7 +33,7 @@ sealed class Boat
     /// <param name="along">Grows along the rim from the stern to the bow, on both sides.</param>
     public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
-        float rope = (float)thick;
+        var rope = (float)thick;
         var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + Thick / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
             V(-wide / 2 - rope, -rope, high - rope), V(wide / 2 + rope, length + rope, high + rise + rope));
         on.Add(Shore.Twisted(along, thick), place(rail));
@@ -47,7 +47,7 @@ sealed class Boat
         {
             Pattern = p =>
             {
-                float plank = up(p) / 2.4f;
+                var plank = up(p) / 2.4f;
                 return (up(p) < white ? below : above) * (plank - MathF.Floor(plank) < .13f ? .8f : 1);
             },
         };
@@ -59,7 +59,7 @@ sealed class Boat
 
     float Rim(float y)
     {
-        float along = Math.Clamp(y / length, 0, 1);
+        var along = Math.Clamp(y / length, 0, 1);
         return high + rise * along * along * MathF.Sqrt(along);
     }
 

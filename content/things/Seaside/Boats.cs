@@ -37,8 +37,8 @@ public static class Boats
     static Vector3 Waves(float x, float y)
     {
         // Each row a band of crests, the lighter the farther.
-        float row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
-        float up = row - MathF.Floor(row);
+        var row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
+        var up = row - MathF.Floor(row);
         return Rgb(up < .17f ? 0xFDF8ECu : ((int)MathF.Floor(row) & 1) == 0 ? 0x6FB5E4u : 0x8CC8EEu);
     }
 
@@ -54,7 +54,7 @@ public static class Boats
         boat.Rail(shelf, Upright, p => p.Z - MathF.Abs(p.X - wide / 2), .7);
         float[] boards = [2, 11.6f, 21.4f, 31];
         var hold = Upright(boat.Hold(deep));
-        foreach (float z in boards)
+        foreach (var z in boards)
             shelf.Add(Wood.Honey, Both(Block(V(0, 1, z - 1.2), V(wide, deep, z), .3), hold.Grow(.3), .2));
         shelf.Books(3.4f, 10.4f, boards[0], 5);
         shelf.Add(Stuff.China(0x8FD3C1), Turned(V(13.4, 5, boards[0]), .3, (1.5, 0), (2.2, 2.4), (1, 4.8), (1.3, 5.8)));

@@ -12,7 +12,7 @@ public static class Lamps
         lamp.Add(tower, Turned(middle + V(0, 0, 1), .4, (4, 0), (2.7, 25)));
         lamp.Add(Stuff.Painted(Shore.Deep), Drum(middle + V(0, 0, 25.6), 3.9, 1, .4), Turned(middle + V(0, 0, 32), .3, (3.6, 0), (3.4, .8), (.5, 3.8)), Ball(middle + V(0, 0, 36.2), .8));
         lamp.Add(Stuff.Shade(0xFFE9A8), Drum(middle + V(0, 0, 26.4), 2.5, 6, .4));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
             lamp.Add(Stuff.Painted(Shore.Foam), Rod(middle + V(cos * 3.5, sin * 3.5, 26), middle + V(cos * 3.5, sin * 3.5, 28.2), .2));
@@ -41,7 +41,7 @@ public static class Lamps
         var tin = Stuff.Painted(0x4C9BD8) with { Gloss = 1 };
         lamp.Add(tin, Turned(middle, .3, (2.7, 0), (2.6, 1.2), (1.8, 2)), Turned(middle + V(0, 0, 6.6), .25, (2.4, 0), (2.2, .7), (1, 1.7), (1, 2.4)));
         lamp.Add(Stuff.Shade(0xFFE6A6) with { Gloss = 1 }, Turned(middle + V(0, 0, 1.7), .4, (1.7, 0), (2.2, 2.4), (1.6, 5.2)));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.PI / 2);
             lamp.Add(tin, Rod(middle + V(cos * 2.3, sin * 2.3, 1), middle + V(cos * 2.1, sin * 2.1, 7), .24));

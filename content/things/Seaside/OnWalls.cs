@@ -9,10 +9,10 @@ public static class OnWalls
         var ring = Ring(Vector3.Zero, 5.2, 1.9).Turn(Vector3.UnitX, 90).Move(7.5, 2, 7.5);
         static float Quarter(Vector3 p) => (MathF.Atan2(p.Z - 7.5f, p.X - 7.5f) / MathF.Tau + 1) * 4 % 1;
         buoy.Add(Stuff.Painted(Shore.Coral) with { Pattern = p => Rgb(Quarter(p) is > .36f and < .64f ? Shore.Foam : Shore.Coral) }, ring);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             Vector3 At(float turn, float away) => V(7.5 + MathF.Cos(turn) * away, 2.6, 7.5 + MathF.Sin(turn) * away);
-            float from = (i + .5f) * MathF.PI / 2;
+            var from = (i + .5f) * MathF.PI / 2;
             buoy.Rope(At(from, 7), At(from + MathF.PI / 4, 8.8f), At(from + MathF.PI / 2, 7), .42);
             buoy.Add(Stuff.Painted(Shore.Foam), Ball(At(from, 7), .75));
         }
@@ -32,23 +32,23 @@ public static class OnWalls
         net.Add(thread, new Shape(p =>
         {
             float u = (p.X + p.Z) * .7071f / mesh, v = (p.X - p.Z) * .7071f / mesh;
-            float across = MathF.Min(MathF.Abs(u - MathF.Round(u)), MathF.Abs(v - MathF.Round(v))) * mesh;
-            float line = new Vector2(across, p.Y - .7f).Length() - .17f;
+            var across = MathF.Min(MathF.Abs(u - MathF.Round(u)), MathF.Abs(v - MathF.Round(v))) * mesh;
+            var line = new Vector2(across, p.Y - .7f).Length() - .17f;
             return MathF.Max(line, MathF.Max(p.Z - Upper(Math.Clamp(p.X, 0, wide - .01f)), Lower(Math.Clamp(p.X, 0, wide - .01f)) - p.Z) * .6f) * .9f;
         }, V(0, .4, 2), V(wide, 1, 15)));
-        foreach (float x in new[] { 0, wide / 2 })
+        foreach (var x in new[] { 0, wide / 2 })
         {
             net.Rope(V(x + .4, .8, 14.6), V(x + wide / 4, .8, 7.8), V(x + wide / 2 - .4, .8, 14.6), .45);
             net.Add(Stuff.Gold, Ball(V(x + .5, .9, 14.7), .75));
         }
         net.Add(Stuff.Gold, Ball(V(wide - .5, .9, 14.7), .75));
-        (float X, uint Colour)[] shells = [(6, 0xF9B3A6), (17, 0xFFE9D0), (29.5f, 0x9CD6E8), (41, 0xF9B3A6)];
+        (float X, uint Color)[] shells = [(6, 0xF9B3A6), (17, 0xFFE9D0), (29.5f, 0x9CD6E8), (41, 0xF9B3A6)];
         foreach (var (x, colour) in shells)
             net.Add(Shore.Shell(colour), Shore.Scallop(4).Turn(Vector3.UnitY, x * 9 % 30 - 15).Move(x, .9, Upper(x) - 5.4));
         foreach (var (x, colour) in new[] { (11.4f, 0xF7C866u), (35, 0xF4877Au) })
             net.Add(Stuff.Painted(colour), Shore.Starfish(2.5).Turn(Vector3.UnitY, x).Move(x, 1.5, Upper(x) - 4.6));
         // Floats of coloured glass.
-        foreach (float x in new[] { 1.8f, 23.4f, 44 })
+        foreach (var x in new[] { 1.8f, 23.4f, 44 })
             net.Add(Stuff.China(0x7FCDBB), Ball(V(x, 1.8, Lower(x) - .4), 1.5));
         return net;
     }
@@ -94,7 +94,7 @@ public static class OnWalls
     public static Thing KnotPicture()
     {
         var picture = Framed(103280, 13, 13, Shore.White, (_, _) => Shore.Sea);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             picture.Rope(V(6.5 - side * .4, 1.2, 3.2), V(6.5 + side * 4, 1.2, 5.4), V(6.5 + side * 3, 1.2, 8.2), .55);
             picture.Rope(V(6.5 + side * 3, 1.2, 8.2), V(6.5 + side * 1.2, 1.2, 11.2), V(6.5, 1.2, 7.6), .55);

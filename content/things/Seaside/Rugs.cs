@@ -10,7 +10,7 @@ public static class Rugs
         var rug = Thing.Rug(103260, 52, 41);
         float Rib(float turn) => MathF.Abs(MathF.Cos(turn / open * ribs * MathF.PI / 2));
         var corners = new List<Vector2> { P(6.4, 4.4), P(8, .4), P(-8, .4), P(-6.4, 4.4) };
-        for (int i = 0; i <= 110; i++)
+        for (var i = 0; i <= 110; i++)
         {
             float turn = (i / 55f - 1) * open, reach = 39 * MathF.Pow(MathF.Cos(turn), .42f) * (.955f + .045f * Rib(turn));
             corners.Add(new(MathF.Sin(turn) * reach, MathF.Cos(turn) * reach + .8f));
@@ -44,8 +44,8 @@ public static class Rugs
             Pattern = p => Rgb(MathF.Abs(p.Y - 14) > 10.4f ? 0xF7C866u : ((int)MathF.Floor(p.X / 2.5f) & 1) == 0 ? 0x6CB8EAu : 0xFFF7EAu),
         };
         towel.Add(cloth, Emboss(Block(V(.2, 1.4, 0), V(14.8, 26.6, .55), .25), .25, p => .2f * MathF.Sin(p.Y * .6f + MathF.Sin(p.X * .5f))));
-        for (int i = 0; i < 12; i++)
-            foreach (float y in new[] { .3f, 27.7f })
+        for (var i = 0; i < 12; i++)
+            foreach (var y in new[] { .3f, 27.7f })
                 towel.Add(Cloth.Felt(0xFFF7EA), Rod(V(1 + i * 1.18, 14 + (y - 14) * .91, .3), V(1 + i * 1.18, y, .25), .3, .22));
         var frame = Stuff.Painted(Shore.Coral);
         foreach (float x in new[] { 6, 8.9 })

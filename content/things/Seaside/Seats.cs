@@ -9,10 +9,10 @@ public static class Seats
         var sofa = Thing.OnFloor(103200, SubTab.Sofa, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
         const int count = 15;
         var rolls = new Shape[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos((i / (count - 1f) * 2 - 1) * 1.5f);
-            float forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
+            var forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
             rolls[i] = Rod(V(20 + sin * 14, 5.4 + forward, 5), V(20 + sin * 17.6, 2.9 + forward, 8.6 + 12.4 * cos), 1.7, 2.3);
         }
         sofa.Add(velvet, Blend(.7, rolls));
@@ -58,7 +58,7 @@ public static class Seats
         basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
         // The awning ends in scallops.
         var flap = Slab(new([P(-2.1, 3), P(2.1, 3), .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))]), 1, .45).Turn(Vector3.UnitX, 10);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             basket.Add(Cloth.Felt(i % 2 == 0 ? Shore.Sea : 0xFFF8ECu), flap.Move(2.3 + i * 4.08, 12.9, 29.9));
         basket.Add(Cloth.Felt(0xFFE2A8), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));
         basket.Add(Cloth.Felt(Shore.Coral), Pillow(V(7, 8, 15), 3.7, -10));
@@ -75,7 +75,7 @@ public static class Seats
         var pouf = Thing.OnFloor(103203, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 9).AllRound();
         var middle = V(6.5, 6.5, 0);
         float[] radii = [4.6f, 5, 5, 4.7f];
-        for (int i = 0; i < radii.Length; i++)
+        for (var i = 0; i < radii.Length; i++)
             pouf.Add(Shore.Around(middle, 1.2), Ring(middle + V(0, 0, 1.2 + i * 1.85), radii[i], 1.2));
         pouf.Add(Shore.Around(middle), Drum(middle + V(0, 0, .4), 4.4, 6, .4));
         pouf.Add(Cloth.Felt(Shore.Sea), Drum(middle + V(0, 0, 7.2), 5.2, 2.2, 1));

@@ -18,7 +18,7 @@ static class Shore
     /// <summary>A rope wound so many times around an upright post.</summary>
     public static void Winding(this Thing on, Vector3 foot, double radius, int turns, double thick = .55)
     {
-        for (int i = 0; i < turns; i++)
+        for (var i = 0; i < turns; i++)
             on.Add(Around(foot, thick), Ring(foot + V(0, 0, thick + i * thick * 1.8), radius, thick));
     }
 
@@ -29,7 +29,7 @@ static class Shore
     /// <summary>Strands that wind about a rope; <paramref name="along"/> measures its length.</summary>
     public static Surface Twisted(Func<Vector3, float> along, double thick)
     {
-        float pitch = 2.6f / (float)thick;
+        var pitch = 2.6f / (float)thick;
         var (pale, dark) = (Rgb(0xF4D7A6), Rgb(0xC8955C));
         float Strand(Vector3 p) => MathF.Sin(along(p) * pitch + (p.X + p.Y + p.Z) * pitch * .4f);
         return new(pale)
@@ -43,10 +43,10 @@ static class Shore
     public static Shape Scallop(double size, int ribs = 9)
     {
         const float open = 1.26f;
-        float tall = (float)size;
+        var tall = (float)size;
         float Rib(float turn) => MathF.Abs(MathF.Cos(turn / open * ribs * MathF.PI / 2));
         var corners = new List<Vector2> { P(size * .26, size * .1), P(size * .28, 0), P(-size * .28, 0), P(-size * .26, size * .1) };
-        for (int i = 0; i <= 72; i++)
+        for (var i = 0; i <= 72; i++)
         {
             float turn = (i / 36f - 1) * open, reach = tall * MathF.Pow(MathF.Cos(turn), .45f) * (.94f + .06f * Rib(turn));
             corners.Add(new(MathF.Sin(turn) * reach, MathF.Cos(turn) * reach));
@@ -55,7 +55,7 @@ static class Shore
         return new(p =>
         {
             float away = new Vector2(p.X, p.Z - tall * .5f).Length() / tall, rib = Rib(Math.Clamp(MathF.Atan2(p.X, MathF.Max(p.Z, .01f)), -open, open));
-            float bulge = tall * (.3f * MathF.Max(1 - away * away * 2.2f, 0) + .05f * rib * Smooth(.1f, .6f, p.Z / tall));
+            var bulge = tall * (.3f * MathF.Max(1 - away * away * 2.2f, 0) + .05f * rib * Smooth(.1f, .6f, p.Z / tall));
             return fan.Distance(p with { Y = p.Y - bulge }) * .62f;
         }, fan.Low, fan.High + V(0, size * .36, 0));
     }
@@ -75,7 +75,7 @@ static class Shore
     public static Shape Whelk(double size)
     {
         var turns = new Shape[6];
-        for (int i = 0; i < turns.Length; i++)
+        for (var i = 0; i < turns.Length; i++)
             turns[i] = Egg(V(size * (.5 - i * .27 + i * i * .012), 0, size * .5 * Math.Pow(.78, i)), V(size * .3 * Math.Pow(.86, i), size * .5 * Math.Pow(.78, i), size * .5 * Math.Pow(.78, i)));
         return Blend(size * .06, turns);
     }
@@ -86,7 +86,7 @@ static class Shore
         var gull = Thing.Part();
         var white = Cloth.Felt(0xFFFBF3);
         gull.Add(white, Blend(.8, Egg(V(0, 0, 3.1), V(1.8, 2.7, 1.7)), Ball(V(0, 2, 5.3), 1.45)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             gull.Add(Cloth.Felt(0x9CC3E6), Egg(V(side * 1.45, -.7, 3.4), V(.7, 2.6, 1.2)));
             gull.Add(Stuff.Ink, Ball(V(side * .72, 3.1, 5.7), .3));
@@ -102,10 +102,10 @@ static class Shore
         var crab = Thing.Part();
         var red = Stuff.Painted(0xF2705F);
         crab.Add(red, Egg(V(0, 0, 1.3), V(1.9, 1.4, 1.2)));
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             crab.Add(red, Bow(V(side * 1.3, .7, 1.3), V(side * 3.2, .9, 1.4), V(side * 2.7, 2, 2.2), .3, .35), Egg(V(side * 2.5, 2.4, 2.7), V(.95, .6, .85)));
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 crab.Add(red, Bow(V(side * 1.3, .4 - i * .6, 1), V(side * 2.8, .5 - i * .8, 1.9), V(side * 3, .5 - i * .9, .2), .26, .2));
             crab.Add(Stuff.Paper, Ball(V(side * .65, 1.1, 2.6), .55));
             crab.Add(Stuff.Ink, Ball(V(side * .65, 1.5, 2.7), .32));

@@ -16,7 +16,7 @@ public static class Storage
         hut.Add(planks, Slab(gable, deep - 2.2, .4).Move(0, deep / 2, 0));
         hut.Add(Shore.Driftwood, Block(V(0, 0, 0), V(wide, deep + .4, 2), .5));
         var roof = Stuff.Painted(Shore.Sea);
-        float slope = MathF.Atan2(8.4f, wide / 2 - 1) * 180 / MathF.PI;
+        var slope = MathF.Atan2(8.4f, wide / 2 - 1) * 180 / MathF.PI;
         var half = Block(V(.9, .2, -.7), V(14.9, deep + .7, .9), .5).Turn(Vector3.UnitY, -slope);
         var left = half.Move(-.8, 0, eaves - .6);
         hut.Add(roof, left, left.Mirror().Move(wide, 0, 0));
@@ -57,7 +57,7 @@ public static class Storage
         drawers.Add(Shore.White, Block(V(.4, .2, 2), V(wide - .4, deep - .8, 16.8), .5));
         drawers.Add(Wood.Honey, Block(V(-.3, 0, 16.4), V(wide + .3, deep + .6, 18), .6));
         drawers.Legs(Wood.Honey, 2.4, wide - 2.4, 2.2, deep - 2.4, 2.6, 1);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             float z = 3.2f + i * 4.4f, open = i == 1 ? 1.6f : 0;
             drawers.Add(Stuff.Painted(i == 1 ? 0x7CC0ECu : Shore.Sea), Block(V(1.6, deep - 2, z), V(wide - 1.6, deep + open, z + 4), .45));

@@ -7,14 +7,14 @@ public static class Tables
     {
         var table = Thing.OnFloor(103210, SubTab.Table, 26, 18).Carry(8.6, 6, 1, 20, 17);
         float[] ends = [.6f, 0, .9f, .2f, .7f];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             table.Add(i % 2 == 0 ? Shore.Driftwood : Shore.White, Block(V(ends[i], .2f + i * 3.54f, 6.7f), V(26 - ends[(i + 2) % 5], 3.64f + i * 3.54f, 8.6f), .7f));
         foreach (float x in new[] { 4.4, 21.6 })
         {
             table.Add(Shore.Driftwood, Rod(V(x, 1.4, 5.6), V(x, 16.6, 5.6), 1.2));
-            for (int i = 0; i < 2; i++)
+            for (var i = 0; i < 2; i++)
             {
-                float at = x + i * 1 - .5f;
+                var at = x + i * 1 - .5f;
                 table.Rope(V(at, .1, 8.7), V(at, 17.9, 8.7), .45);
                 table.Rope(V(at, .1, 8.7), V(at, .2, 5), .45);
                 table.Rope(V(at, 17.9, 8.7), V(at, 17.8, 5), .45);
@@ -42,7 +42,7 @@ public static class Tables
                 return away > 7.9f || away < 3 || spoke < .62f ? dark.At(p) : pale.At(p);
             },
         }, Drum(middle + V(0, 0, 13.2), 9.8, 1.8, .6));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
             var way = V(cos, sin, 0);

@@ -12,7 +12,7 @@ public static class Toys
         foreach (var (x, y, tall) in towers)
         {
             castle.Add(sand, Turned(V(x, y, 0), .35, (2.2, 0), (1.75, tall)));
-            for (int i = 0; i < 5; i++)
+            for (var i = 0; i < 5; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
                 castle.Add(sand, Block(V(x + cos * 1.25 - .42, y + sin * 1.25 - .42, tall - .4), V(x + cos * 1.25 + .42, y + sin * 1.25 + .42, tall + .8), .2));

@@ -17,12 +17,12 @@ public static class Windows
             Bar(wide / 2 - .7f, 1, wide / 2 + .7f, tall - 1, 1.1f), Bar(left, 17.4f, right, 18.4f, .9f),
             Block(V(left - 2, 0, -1), V(right + 2, 4.6, .5), .4));
         var blue = Stuff.Painted(Shore.Sea);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var shutter = Thing.Part();
             float hinge = side < 0 ? -7 : 0;
             shutter.Add(blue, Cut(Block(V(hinge, 0, 0), V(hinge + 7, 1, tall - .6), .3), Block(V(hinge + 1.1, .3, 1.2), V(hinge + 5.9, 3, tall - 1.8), .2), .1));
-            for (int i = 0; i < 10; i++)
+            for (var i = 0; i < 10; i++)
                 shutter.Add(blue, Block(V(hinge + .9, -.5, -.2), V(hinge + 6.1, .5, .2), .15).Turn(Vector3.UnitX, -40).Move(0, .6, 2.6 + i * 2.44));
             window.Put(shutter, V(side < 0 ? left - 1.1 : right + 1.1, .4, .3), turn: side * 9);
         }
@@ -63,7 +63,7 @@ public static class Windows
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
         window.Add(new Surface(Vector3.One) { Bright = .3f, Gloss = .6f, Rough = .1f, Pattern = p => hour(Deep((p.X - r) / 7.6f, (p.Z - r) / 7.6f)) }, Disc(7.8f, 0, .5f));
         window.Add(Stuff.Gold, Ring(Vector3.Zero, 8.5, 1.35).Turn(Vector3.UnitX, 90).Move(r, .7, r));
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
             window.Add(Stuff.Gold, Ball(V(r + cos * 8.5, 2, r + sin * 8.5), .62));

@@ -20,20 +20,20 @@ public static class Cloth
     /// <summary>Bands across <paramref name="along"/>, each pair of them as wide as asked.</summary>
     public static Surface Striped(uint ground, uint stripe, Vector3 along, double pair, double share = .5)
     {
-        float step = (float)pair;
+        var step = (float)pair;
         var (plain, band) = (Rgb(ground), Rgb(stripe));
         return Felt(ground) with { Pattern = p => Wave(Vector3.Dot(p, along) / step) < share ? band : plain };
     }
 
     public static Surface Checked(uint ground, uint check, Vector3 along, Vector3 across, double pair)
     {
-        float step = (float)pair;
+        var step = (float)pair;
         var (plain, dark) = (Rgb(ground), Rgb(check));
         return Felt(ground) with
         {
             Pattern = p =>
             {
-                int bands = (Wave(Vector3.Dot(p, along) / step) < .5 ? 1 : 0) + (Wave(Vector3.Dot(p, across) / step) < .5 ? 1 : 0);
+                var bands = (Wave(Vector3.Dot(p, along) / step) < .5 ? 1 : 0) + (Wave(Vector3.Dot(p, across) / step) < .5 ? 1 : 0);
                 return Vector3.Lerp(plain, dark, bands * .5f);
             },
         };
@@ -42,14 +42,14 @@ public static class Cloth
     /// <summary>Dots in rows, every second row shifted; seen along the axis that is neither of the two.</summary>
     public static Surface Dotted(uint ground, uint dot, Vector3 along, Vector3 across, double apart, double radius)
     {
-        float step = (float)apart;
+        var step = (float)apart;
         var (plain, spot) = (Rgb(ground), Rgb(dot));
         return Felt(ground) with
         {
             Pattern = p =>
             {
                 float v = Vector3.Dot(p, across) / step, row = MathF.Round(v);
-                float u = Vector3.Dot(p, along) / step + (row % 2 == 0 ? 0 : .5f);
+                var u = Vector3.Dot(p, along) / step + (row % 2 == 0 ? 0 : .5f);
                 var off = new Vector2(u - MathF.Round(u), v - row) * step;
                 return off.Length() < radius ? spot : plain;
             },

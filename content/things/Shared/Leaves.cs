@@ -16,7 +16,7 @@ public static class Leaves
         on.Add(Stuff.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) }, hedge);
         if (blossom is not { } colour)
             return;
-        for (int i = 0; i < puffs.Count * 3; i++)
+        for (var i = 0; i < puffs.Count * 3; i++)
         {
             float up = .1f + .8f * Dice(i, seed, 5), turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             on.Add(Cloth.Felt(colour), Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
@@ -36,12 +36,12 @@ public static class Leaves
     {
         var outline = new List<Vector2>();
         const int steps = 44;
-        for (int i = 0; i < steps; i++)
+        for (var i = 0; i < steps; i++)
         {
             float a = (i + .5f) / steps * MathF.Tau, side = MathF.Abs(a - MathF.PI) / MathF.PI;
-            float heart = .62f + .38f * side + .16f * MathF.Sin(side * MathF.PI);
-            bool bite = i % 4 == 0 && side is > .22f and < .8f;
-            float r = size * heart * (bite ? .62f : 1);
+            var heart = .62f + .38f * side + .16f * MathF.Sin(side * MathF.PI);
+            var bite = i % 4 == 0 && side is > .22f and < .8f;
+            var r = size * heart * (bite ? .62f : 1);
             outline.Add(new(size * .62f + r * MathF.Cos(a) * .98f, r * MathF.Sin(a) * .86f));
         }
         return Arched(Slab(new([.. outline]), .3f, .12f), 1 / (size * 3.2f));
@@ -50,9 +50,9 @@ public static class Leaves
     public static Shape Blade(float length, float width, float arch)
     {
         var outline = new List<Vector2>();
-        for (int i = 0; i <= 8; i++)
+        for (var i = 0; i <= 8; i++)
             outline.Add(new(length * i / 8, width * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(i / 8f, .8f)), 0), .8f)));
-        for (int i = 7; i > 0; i--)
+        for (var i = 7; i > 0; i--)
             outline.Add(new(length * i / 8, -outline[i].Y));
         return Arched(Slab(new([.. outline]), .3, .1), arch);
     }
@@ -62,7 +62,7 @@ public static class Leaves
     {
         const int fingers = 9;
         var outline = new List<Vector2> { new(0, .25f) };
-        for (int i = 0; i < fingers; i++)
+        for (var i = 0; i < fingers; i++)
         {
             float along = (i + .5f) / fingers, wide = width * MathF.Pow(MathF.Sin(MathF.PI * (.12f + .83f * along)), .7f);
             outline.Add(new(length * (along + .07f), wide));
@@ -78,7 +78,7 @@ public static class Leaves
         float length = slab.High.X, wide = slab.High.Z;
         return new(p =>
         {
-            float z = p.Z + droop * p.X * p.X - .22f * MathF.Abs(p.Y);
+            var z = p.Z + droop * p.X * p.X - .22f * MathF.Abs(p.Y);
             return slab.Distance(new(p.X, z, p.Y)) * .62f;
         }, V(slab.Low.X, -wide, -droop * length * length - .4), V(length, wide, .22 * wide + .5));
     }
@@ -88,11 +88,11 @@ public static class Leaves
     {
         var posy = Thing.Part(5, 5);
         posy.Add(Stuff.China(pot), Pot(V(2.5f, 2.5f, 0), 1.3f, 1.8f, 3));
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, up = 1 - i / 26f * 1.3f, r = MathF.Sqrt(MathF.Max(1 - up * up, 0)) * 2.2f;
             var at = V(2.5 + MathF.Cos(turn) * r, 2.5 + MathF.Sin(turn) * r, 4.6 + up * 1.9);
-            bool blossom = i < 16 && Dice(i, seed) < .45;
+            var blossom = i < 16 && Dice(i, seed) < .45;
             posy.Add(blossom ? Cloth.Felt(flower) : Greens[i % 2], blossom ? Ball(at, .8) : Egg(at, V(.95, .95, .7)));
         }
         return posy;

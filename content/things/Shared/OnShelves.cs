@@ -3,14 +3,14 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>What stands and lies on shelves.</summary>
 public static class OnShelves
 {
-    static readonly uint[] Covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];
+    static readonly uint[] covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];
 
     public static void Books(this Thing on, float x, float end, float z, int seed)
     {
-        for (int i = 0; x < end - 1; i++)
+        for (var i = 0; x < end - 1; i++)
         {
             float thick = 1 + Dice(i, seed) * .9f, tall = 5.2f + Dice(i, seed, 1) * 2.1f, deep = 4.6f + Dice(i, seed, 2);
-            var cover = Stuff.Painted(Covers[(int)(Dice(i, seed, 3) * Covers.Length)]) with { Gloss = .2f };
+            var cover = Stuff.Painted(covers[(int)(Dice(i, seed, 3) * covers.Length)]) with { Gloss = .2f };
             var book = Block(V(0, 1, 0), V(thick, 1 + deep, tall), .22);
             // The last one leans on the others.
             on.Add(cover, x + thick > end - 1.6 ? book.Turn(Vector3.UnitY, -11).Move(x + .9, 0, z) : book.Move(x, 0, z));
@@ -21,9 +21,9 @@ public static class OnShelves
 
     public static void LyingBooks(this Thing on, Vector3 at, int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            var cover = Stuff.Painted(Covers[(i * 4 + (int)at.X) % Covers.Length]) with { Gloss = .2f };
+            var cover = Stuff.Painted(covers[(i * 4 + (int)at.X) % covers.Length]) with { Gloss = .2f };
             float turn = (i % 2 == 0 ? 5 : -7) * (i + 1), z = at.Z + i * 1.3f;
             on.Add(cover, Block(V(-2.6, -1.9, 0), V(2.6, 1.9, .25), .1).Turn(Vector3.UnitZ, turn).Move(at.X, at.Y, z),
                 Block(V(-2.6, -1.9, 1), V(2.6, 1.9, 1.25), .1).Turn(Vector3.UnitZ, turn).Move(at.X, at.Y, z));

@@ -35,7 +35,7 @@ public static class Paintings
 
     public static uint Cupcake(float x, float y)
     {
-        float dx = x - .5f;
+        var dx = x - .5f;
         if (dx * dx + (y - .82) * (y - .82) < .0045)
             return 0xEE5A6C;
         foreach (var (up, wide) in new[] { (.5f, .3f), (.6f, .23f), (.7f, .14f) })
@@ -50,13 +50,13 @@ public static class Paintings
     {
         foreach (var (cx, cy) in new[] { (.32f, .34f), (.66f, .28f) })
         {
-            float away = new Vector2(x - cx, y - cy).Length();
+            var away = new Vector2(x - cx, y - cy).Length();
             if (new Vector2(x - cx + .05f, y - cy - .06f).Length() < .035f)
                 return 0xFFD9DC;
             if (away < .165f)
                 return 0xEE5A6C;
             // The stalks meet at the leaf.
-            float up = (y - cy - .15f) / (.82f - cy - .15f);
+            var up = (y - cy - .15f) / (.82f - cy - .15f);
             if (up is > 0 and < 1 && MathF.Abs(x - cx - (.56f - cx) * up * up) < .018f)
                 return 0x6DB36B;
         }
@@ -65,8 +65,8 @@ public static class Paintings
 
     public static uint Pear(float x, float y)
     {
-        float dx = x - .5f;
-        bool pear = dx * dx + (y - .36) * (y - .36) < .05 || dx * dx * 1.8 + (y - .58) * (y - .58) < .026;
+        var dx = x - .5f;
+        var pear = dx * dx + (y - .36) * (y - .36) < .05 || dx * dx * 1.8 + (y - .58) * (y - .58) < .026;
         return pear ? 0xC9D66Bu : MathF.Abs(dx - .02f) < .02f && y is > .6f and < .82f ? 0x8A5A3Cu : 0xFBD3C6u;
     }
 
@@ -78,7 +78,7 @@ public static class Paintings
     public static uint Cat(float x, float y)
     {
         float dx = x - .5f, dy = y - .46f;
-        bool ear = MathF.Abs(MathF.Abs(dx) - .2f) < (.9f - y) * .4f && y > .56f;
+        var ear = MathF.Abs(MathF.Abs(dx) - .2f) < (.9f - y) * .4f && y > .56f;
         var eye = new Vector2((MathF.Abs(dx) - .13f) / .045f, (dy - .03f) / .062f);
         if (eye.LengthSquared() < 1)
             return (eye - new Vector2(-.2f, .35f)).LengthSquared() < .12f ? 0xFFFDF6u : 0x5A3630u;

@@ -6,15 +6,15 @@ public static class Parts
     /// <summary>Four turned legs, a little thicker at the top.</summary>
     public static void Legs(this Thing on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
     {
-        foreach (double x in new[] { left, right })
-            foreach (double y in new[] { back, front })
+        foreach (var x in new[] { left, right })
+            foreach (var y in new[] { back, front })
                 on.Add(wood, Turned(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
     }
 
     /// <summary>Four round sticks that stand apart.</summary>
     public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius, double thick = .55, int count = 4)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.Tau / count);
             on.Add(wood, Rod(V(middle.X + cos * footRadius, middle.Y + sin * footRadius, thick), middle + V(cos * topRadius, sin * topRadius, 0), thick, thick * 1.4));
@@ -47,7 +47,7 @@ public static class Parts
 
     public static Outline Heart(double size) => Curve(a =>
     {
-        float s = MathF.Sin(a);
+        var s = MathF.Sin(a);
         return new Vector2(16 * s * s * s, 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
     });
 

@@ -12,9 +12,9 @@ public static class Prints
         return (_, _) => paint;
     }
 
-    public static Print Stripes(float wide, params uint[] colours)
+    public static Print Stripes(float wide, params uint[] colors)
     {
-        var paints = Array.ConvertAll(colours, Rgb);
+        var paints = Array.ConvertAll(colors, Rgb);
         return (x, _) => paints[(int)MathF.Floor(x / wide) % paints.Length is var i && i < 0 ? i + paints.Length : i];
     }
 
@@ -22,9 +22,9 @@ public static class Prints
     /// <param name="figure">The figure's colour at a point, counted from its middle; null where the ground shows.</param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {
-        int column = (int)MathF.Floor(x / stepX);
-        float shift = column % 2 == 0 ? 0 : stepY / 2;
-        int row = (int)MathF.Floor((y + shift) / stepY);
+        var column = (int)MathF.Floor(x / stepX);
+        var shift = column % 2 == 0 ? 0 : stepY / 2;
+        var row = (int)MathF.Floor((y + shift) / stepY);
         var off = new Vector2(x - (column + .5f) * stepX, y + shift - (row + .5f) * stepY);
         return figure(off, column * 7 + row) ?? ground(x, y);
     };
@@ -48,7 +48,7 @@ public static class Prints
         var paint = Rgb(star);
         return Scattered(ground, step, step, (off, i) =>
         {
-            float edge = .5f + .5f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(off.X, off.Y) * 2.5f)), 3);
+            var edge = .5f + .5f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(off.X, off.Y) * 2.5f)), 3);
             return off.Length() < edge * radius * (i % 3 == 0 ? 1 : .7f) ? paint : null;
         });
     }
@@ -60,7 +60,7 @@ public static class Prints
         return (x, y) =>
         {
             float u = x / size, v = y / size;
-            bool joint = MathF.Min(u - MathF.Floor(u), v - MathF.Floor(v)) < .05f;
+            var joint = MathF.Min(u - MathF.Floor(u), v - MathF.Floor(v)) < .05f;
             var tile = (((int)MathF.Floor(u) + (int)MathF.Floor(v)) & 1) == 0 ? a : b;
             return joint ? tile * .86f : tile;
         };
@@ -72,10 +72,10 @@ public static class Prints
         var (light, dark, between) = (Rgb(pale), Rgb(deep), Rgb(joint));
         return (x, y) =>
         {
-            int row = (int)MathF.Floor(y / high);
-            float along = x / wide + (row % 2 == 0 ? 0 : .5f);
-            int brick = (int)MathF.Floor(along);
-            float edge = MathF.Min(MathF.Min(along - brick, 1 - along + brick) * wide, MathF.Min(y - row * high, (row + 1) * high - y));
+            var row = (int)MathF.Floor(y / high);
+            var along = x / wide + (row % 2 == 0 ? 0 : .5f);
+            var brick = (int)MathF.Floor(along);
+            var edge = MathF.Min(MathF.Min(along - brick, 1 - along + brick) * wide, MathF.Min(y - row * high, (row + 1) * high - y));
             return edge < gap / 2 ? between : Vector3.Lerp(light, dark, Dice(brick, row, 5));
         };
     }
@@ -86,10 +86,10 @@ public static class Prints
         var (light, dark) = (Rgb(pale), Rgb(deep));
         return (x, y) =>
         {
-            int row = (int)MathF.Floor(y / wide);
+            var row = (int)MathF.Floor(y / wide);
             float shift = x + Dice(row, 7) * length, tone = Dice(row, (int)MathF.Floor(shift / length));
             var wood = Grained(light, dark, x, y, tone);
-            float joint = MathF.Min(y - row * wide, (shift / length - MathF.Floor(shift / length)) * length);
+            var joint = MathF.Min(y - row * wide, (shift / length - MathF.Floor(shift / length)) * length);
             return joint < .22f ? wood * .72f : wood;
         };
     }
@@ -104,11 +104,11 @@ public static class Prints
             // Seen in squares as wide as a board, each row of the pattern is the one before, moved by one.
             float u = x / wide, v = y / wide;
             int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v), at = ((column - row) % (2 * length) + 2 * length) % (2 * length);
-            bool lies = at < length;
+            var lies = at < length;
             int first = lies ? column - at : column, under = lies ? row : row - (2 * length - 1 - at);
             float along = lies ? u - first : v - under, across = lies ? v - row : u - column;
             var wood = Grained(light, dark, (lies ? x : y) + under * 9, (lies ? y : x) + first * 5, Dice(first, under, lies ? 1 : 2));
-            float joint = MathF.Min(MathF.Min(across, 1 - across), MathF.Min(along, length - along)) * wide;
+            var joint = MathF.Min(MathF.Min(across, 1 - across), MathF.Min(along, length - along)) * wide;
             return joint < .12f ? wood * .74f : wood;
         };
     }
@@ -125,8 +125,8 @@ public static class Prints
             var (a, b) = (Nearest(p, step, Vector2.Zero), Nearest(p, step, step / 2));
             var (near, far) = (p - a).LengthSquared() < (p - b).LengthSquared() ? (a, b) : (b, a);
             var off = Vector2.Abs(p - near);
-            float edge = size * .8660254f - MathF.Max(off.X, off.X * .5f + off.Y * .8660254f);
-            float which = Dice((int)MathF.Round(near.X / step.X * 2), (int)MathF.Round(near.Y / step.Y * 2));
+            var edge = size * .8660254f - MathF.Max(off.X, off.X * .5f + off.Y * .8660254f);
+            var which = Dice((int)MathF.Round(near.X / step.X * 2), (int)MathF.Round(near.Y / step.Y * 2));
             return edge < .16f ? between : paints[(int)(which * paints.Length)];
         };
         static Vector2 Nearest(Vector2 p, Vector2 step, Vector2 start) => new(
@@ -135,7 +135,7 @@ public static class Prints
 
     static Vector3 Grained(Vector3 light, Vector3 dark, float along, float across, float tone)
     {
-        float rings = Noise(new(along * .09f, across * .8f, tone * 50)) * 5;
+        var rings = Noise(new(along * .09f, across * .8f, tone * 50)) * 5;
         return Vector3.Lerp(light, dark, tone * .55f + .3f * Smooth(.55f, 1, rings - MathF.Floor(rings)));
     }
 }

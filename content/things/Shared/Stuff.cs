@@ -34,7 +34,7 @@ public static class Stuff
         Gloss = .3f,
         Grain = p =>
         {
-            float around = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 13;
+            var around = MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 13;
             return .2f * MathF.Sin(around + MathF.Floor(p.Z * .9f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 2.83f));
         },
     };

@@ -6,30 +6,30 @@ public static class Pavilion
 {
     const uint Moss = 0x9DBB72, Indigo = 0x5E76B5, Persimmon = 0xE9805A, Rice = 0xFFF5E0;
 
-    static readonly Surface Cedar = Wood.Of(0xAE7F5E, 0x93664A);
-    static readonly Surface Bamboo = Stuff.Painted(0xB9C876) with { Pattern = p => Vector3.Lerp(Rgb(0xC3CF7E), Rgb(0xA6BB66), Noise(p * .8f)) };
-    static readonly Surface Stone = new(Rgb(0xCFC6B4)) { Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5), Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f)) };
+    static readonly Surface cedar = Wood.Of(0xAE7F5E, 0x93664A);
+    static readonly Surface bamboo = Stuff.Painted(0xB9C876) with { Pattern = p => Vector3.Lerp(Rgb(0xC3CF7E), Rgb(0xA6BB66), Noise(p * .8f)) };
+    static readonly Surface stone = new(Rgb(0xCFC6B4)) { Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5), Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f)) };
 
     /// <summary>Two piles of cushions: nobody leaves before the second pot.</summary>
     public static Thing TeaCeremony()
     {
         var tea = Thing.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).Carry(10, 15, 2, 23, 18);
-        tea.Add(Cedar, Block(V(13.4, 1, 8), V(32.6, 19, 10), .8), Block(V(15, 2.6, 5.6), V(31, 17.4, 8.4), .5));
-        foreach (double x in new[] { 16.4, 29.6 })
-            tea.Add(Cedar, Block(V(x - 1.3, 3, 0), V(x + 1.3, 17, 1.8), .7), Block(V(x - 1, 4.4, .8), V(x + 1, 15.6, 7), .6));
-        foreach (double x in new[] { 6.5, 39.5 })
+        tea.Add(cedar, Block(V(13.4, 1, 8), V(32.6, 19, 10), .8), Block(V(15, 2.6, 5.6), V(31, 17.4, 8.4), .5));
+        foreach (var x in new[] { 16.4, 29.6 })
+            tea.Add(cedar, Block(V(x - 1.3, 3, 0), V(x + 1.3, 17, 1.8), .7), Block(V(x - 1, 4.4, .8), V(x + 1, 15.6, 7), .6));
+        foreach (var x in new[] { 6.5, 39.5 })
         {
             uint[] colours = x < 10 ? [Indigo, Rice, Persimmon] : [Persimmon, Moss, Indigo];
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 tea.Add(Cloth.Felt(colours[i]), Block(V(-5.9 + i * .25, -5.9 + i * .25, 0), V(5.9 - i * .25, 5.9 - i * .25, 3), 1.45).Turn(Vector3.UnitZ, (i - 1) * 7 + x * .1).Move(x, 11, i * 2.55));
             tea.Add(Cloth.Felt(Rice), Ball(V(x, 11, 8), .55));
-            foreach (int corner in new[] { 0, 1, 2, 3 })
+            foreach (var corner in new[] { 0, 1, 2, 3 })
                 tea.Add(Cloth.Felt(Rice), Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
         }
         // An iron pot, two bowls, a sprig of plum.
         var iron = Stuff.Painted(0x4F6B78) with { Gloss = .5f, Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16) };
         tea.Add(iron, Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)), Bow(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4), Ball(V(27, 7, 14.2), .5));
-        tea.Add(Cedar, Bow(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
+        tea.Add(cedar, Bow(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
         foreach (var at in new[] { V(24.4, 13.4, 10), V(29.4, 13.8, 10) })
             tea.Add(Stuff.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15)).Add(Stuff.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
         return tea;
@@ -39,18 +39,18 @@ public static class Pavilion
     public static Thing MoonScreen()
     {
         var screen = Thing.OnFloor(104881, SubTab.Ornament, 42, 7);
-        screen.Add(Cedar, Block(V(0, 1, 0), V(42, 6.4, 1.8), .6), Block(V(.4, 1.4, 34.4), V(41.6, 6, 36.4), .6), Block(V(.4, 1.8, 1), V(2.4, 5.6, 35.4), .5), Block(V(39.6, 1.8, 1), V(41.6, 5.6, 35.4), .5));
+        screen.Add(cedar, Block(V(0, 1, 0), V(42, 6.4, 1.8), .6), Block(V(.4, 1.4, 34.4), V(41.6, 6, 36.4), .6), Block(V(.4, 1.8, 1), V(2.4, 5.6, 35.4), .5), Block(V(39.6, 1.8, 1), V(41.6, 5.6, 35.4), .5));
         void Panel(float x, float y, Func<float, float, uint> print)
         {
             var paper = new Surface(Rgb(Rice)) { Bright = .14f, Glow = .5f, Pattern = p => Rgb(print(p.X - x - 10, p.Z - 18)) };
             screen.Add(paper, Block(V(x + .6, y - .3, 2.4), V(x + 19.4, y + .3, 34), .1));
-            screen.Add(Cedar, Block(V(x, y - .8, 1.6), V(x + 1.5, y + .8, 34.8), .35), Block(V(x + 18.5, y - .8, 1.6), V(x + 20, y + .8, 34.8), .35), Block(V(x, y - .8, 1.6), V(x + 20, y + .8, 8), .35), Block(V(x, y - .8, 33), V(x + 20, y + .8, 34.8), .35));
+            screen.Add(cedar, Block(V(x, y - .8, 1.6), V(x + 1.5, y + .8, 34.8), .35), Block(V(x + 18.5, y - .8, 1.6), V(x + 20, y + .8, 34.8), .35), Block(V(x, y - .8, 1.6), V(x + 20, y + .8, 8), .35), Block(V(x, y - .8, 33), V(x + 20, y + .8, 34.8), .35));
         }
         Panel(2, 2.8f, static (_, _) => Rice);
-        for (int i = 1; i < 4; i++)
-            screen.Add(Cedar, Block(V(2 + i * 5 - .35, 2.1, 7), V(2 + i * 5 + .35, 3.5, 34), .25));
-        for (int i = 1; i < 5; i++)
-            screen.Add(Cedar, Block(V(2.6, 2.15, 8 + i * 5.1), V(21.4, 3.45, 8.7 + i * 5.1), .25));
+        for (var i = 1; i < 4; i++)
+            screen.Add(cedar, Block(V(2 + i * 5 - .35, 2.1, 7), V(2 + i * 5 + .35, 3.5, 34), .25));
+        for (var i = 1; i < 5; i++)
+            screen.Add(cedar, Block(V(2.6, 2.15, 8 + i * 5.1), V(21.4, 3.45, 8.7 + i * 5.1), .25));
         // A plum tree before a round moon, hills at its foot.
         Panel(19.6f, 4.6f, static (x, z) =>
         {
@@ -65,7 +65,7 @@ public static class Pavilion
         (double X, double Z)[] blossoms = [(26.6, 25.8), (29.4, 25.4), (32.2, 24.6), (34, 28.2), (34.6, 31.2), (27, 19.6), (29.4, 21.6), (36.4, 22.6), (31.4, 27)];
         foreach (var (i, (x, z)) in blossoms.Index())
         {
-            for (int petal = 0; petal < 5; petal++)
+            for (var petal = 0; petal < 5; petal++)
                 screen.Add(Cloth.Felt(i % 3 == 0 ? 0xFFD9DAu : 0xF59AA5u), Ball(V(x + .78 * Math.Sin(petal * 1.2566), 5.3, z + .78 * Math.Cos(petal * 1.2566)), .66));
             screen.Add(Stuff.Gold, Ball(V(x, 5.8, z), .42));
         }
@@ -76,19 +76,19 @@ public static class Pavilion
     public static Thing BonsaiShelf()
     {
         var shelf = Thing.OnFloor(104882, SubTab.Shelf, 34, 11);
-        void Board(double left, double right, double z) => shelf.Add(Cedar, Block(V(left, .4, z - 1.4), V(right, 10.6, z), .5));
-        void Post(double x, double low, double high) => shelf.Add(Wood.Upright(Cedar), Block(V(x - .8, 1, low), V(x + .8, 2.8, high), .4), Block(V(x - .8, 8.2, low), V(x + .8, 10, high), .4));
+        void Board(double left, double right, double z) => shelf.Add(cedar, Block(V(left, .4, z - 1.4), V(right, 10.6, z), .5));
+        void Post(double x, double low, double high) => shelf.Add(Wood.Upright(cedar), Block(V(x - .8, 1, low), V(x + .8, 2.8, high), .4), Block(V(x - .8, 8.2, low), V(x + .8, 10, high), .4));
         Board(0, 34, 5);
         Board(0, 19, 15);
         Board(15, 34, 24);
-        foreach (double x in new[] { 1.6, 32.4 })
+        foreach (var x in new[] { 1.6, 32.4 })
             Post(x, 0, x < 10 ? 14.4 : 23.4);
         Post(17, 4, 23.4);
         shelf.Put(Pine(), V(8.8, 5.6, 15));
         shelf.Put(Maple(), V(25, 5.6, 24));
         shelf.Put(Cherry(), V(25.2, 5.6, 5));
         // What their barber needs.
-        shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2)).Add(Bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3)).Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
+        shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2)).Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3)).Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
         shelf.LyingBooks(V(11.6, 5.6, 5), 3);
         return shelf;
     }
@@ -131,18 +131,18 @@ public static class Pavilion
     public static Thing BambooFountain()
     {
         var fountain = Thing.OnFloor(104883, SubTab.Ornament, 24, 17);
-        fountain.Add(Stone, Blend(1, Egg(V(12, 8.5, .6), V(11.6, 8.2, 1.8)), Egg(V(3.4, 4.4, 1.4), V(3.2, 3, 2.4))));
+        fountain.Add(stone, Blend(1, Egg(V(12, 8.5, .6), V(11.6, 8.2, 1.8)), Egg(V(3.4, 4.4, 1.4), V(3.2, 3, 2.4))));
         fountain.Add(Stuff.Leaf(0x8FB660) with { Grain = p => .35f * Noise(p * 2.2f) }, Egg(V(5, 12, 1.8), V(4.4, 3.4, 1.4)), Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)), Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
         // A round basin with a mirror of water.
-        fountain.Add(Stone, Cut(Turned(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Turned(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
+        fountain.Add(stone, Cut(Turned(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Turned(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
         fountain.Add(new Surface(Rgb(0x8FD6DC)) { Gloss = 2, Rough = .08f, Bright = .12f, Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4) }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
         // Two posts, the pipe between them, another one that feeds it.
-        foreach (double y in new[] { 6.2, 12.4 })
-            fountain.Add(Bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
-        fountain.Add(Cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
+        foreach (var y in new[] { 6.2, 12.4 })
+            fountain.Add(bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
+        fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
         static Shape Pipe(Vector3 from, Vector3 to, double radius) => Cut(Rod(from, to, radius), Rod(to - Vector3.Normalize(to - from) * .6f, to + Vector3.Normalize(to - from) * 3, radius * .72), .1);
-        fountain.Add(Bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5), Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25), Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
-        foreach (double t in new[] { .1, .5, .84 })
+        fountain.Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5), Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25), Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
+        foreach (var t in new[] { .1, .5, .84 })
             fountain.Add(Stuff.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
         foreach (double z in new[] { 6, 12 })
             fountain.Add(Stuff.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
@@ -157,12 +157,12 @@ public static class Pavilion
     public static Thing HareLantern()
     {
         var lamp = Thing.OnFloor(104884, SubTab.Lamp, 12, 12).Shine(6, 6, 13).AllRound();
-        foreach (double x in new[] { 1.6, 10.4 })
-            foreach (double y in new[] { 1.6, 10.4 })
-                lamp.Add(Wood.Upright(Cedar), Block(V(x - .7, y - .7, 0), V(x + .7, y + .7, 22), .35));
-        foreach (double z in new[] { 3, 20.4 })
-            lamp.Add(Cedar, Block(V(1, 1, z), V(11, 11, z + 1.4), .4));
-        lamp.Add(Cedar, Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6), Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)), Bow(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
+        foreach (var x in new[] { 1.6, 10.4 })
+            foreach (var y in new[] { 1.6, 10.4 })
+                lamp.Add(Wood.Upright(cedar), Block(V(x - .7, y - .7, 0), V(x + .7, y + .7, 22), .35));
+        foreach (var z in new[] { 3, 20.4 })
+            lamp.Add(cedar, Block(V(1, 1, z), V(11, 11, z + 1.4), .4));
+        lamp.Add(cedar, Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6), Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)), Bow(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
         static bool Hare(float x, float z) =>
             x * x * .55f + z * z < 1.5f || (x - 1.9f) * (x - 1.9f) + (z - 1) * (z - 1) < .62f
             || MathF.Abs(x - 1.4f + (z - 1.5f) * .45f) < .28f && z is > 1.2f and < 3.5f || MathF.Abs(x - .8f + (z - 1.5f) * .7f) < .26f && z is > 1.2f and < 3.1f
@@ -189,7 +189,7 @@ public static class Pavilion
         var body = Curve(a => P(Math.Cos(a) * 4.9, Math.Sin(a) * 3.6));
         var head = Curve(a =>
         {
-            float ear = MathF.Max(1 - MathF.Abs(MathF.Abs(MathF.IEEERemainder(a, MathF.Tau)) - .72f) / .34f, 0);
+            var ear = MathF.Max(1 - MathF.Abs(MathF.Abs(MathF.IEEERemainder(a, MathF.Tau)) - .72f) / .34f, 0);
             return P(Math.Sin(a) * (2.8 + ear * 1.2), Math.Cos(a) * (2.2 + ear * 1.7));
         }, 72);
         Vector3 Drawn(Vector2 p)
@@ -207,9 +207,9 @@ public static class Pavilion
             if (inBody < 0)
                 return Rgb((back - new Vector2(1.4f, 1.8f)).Length() < 1.9f ? 0xF2A765u : (back - new Vector2(-1.4f, 2.4f)).Length() < 1.2f ? 0x8A6250u : 0xFFFAEEu);
             // What it thinks, and the seal.
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
             {
-                float size = .75f + i * .3f;
+                var size = .75f + i * .3f;
                 var sign = (p - new Vector2(.6f + i * 1.7f, 1.6f + i * 2.5f)) / size;
                 if (MathF.Abs(sign.X) < 1 && MathF.Abs(sign.Y) < 1 && (MathF.Abs(sign.Y) > .66f || MathF.Abs(sign.X - sign.Y) < .42f))
                     return ink;
@@ -227,7 +227,7 @@ public static class Pavilion
                 _ => silk,
             },
         }, Block(V(1.6, .5, 2), V(16.4, 1.1, 28), .2));
-        scroll.Add(Cedar, Rod(V(.9, 1.2, 2), V(17.1, 1.2, 2), 1), Rod(V(1.4, 1.1, 28), V(16.6, 1.1, 28), .65)).Add(Stuff.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
+        scroll.Add(cedar, Rod(V(.9, 1.2, 2), V(17.1, 1.2, 2), 1), Rod(V(1.4, 1.1, 28), V(16.6, 1.1, 28), .65)).Add(Stuff.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
         return scroll.Add(Cloth.Felt(Persimmon), Rod(V(4, 1, 28), V(9, .8, 32), .25), Rod(V(14, 1, 28), V(9, .8, 32), .25));
     }
 }

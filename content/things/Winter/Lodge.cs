@@ -11,7 +11,7 @@ public static class Lodge
     /// <summary>A blossom of ice with six arms; its colour over a plane, from its middle.</summary>
     internal static bool IsFlake(float x, float z, float radius)
     {
-        float away = MathF.Sqrt(x * x + z * z) / radius;
+        var away = MathF.Sqrt(x * x + z * z) / radius;
         if (away > 1)
             return false;
         float turn = MathF.Atan2(z, x) / (MathF.PI / 3), off = MathF.Abs(turn - MathF.Round(turn)) * MathF.PI / 3;
@@ -54,7 +54,7 @@ public static class Lodge
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks on a rail.
         stove.Add(Stuff.Gold, Rod(V(2.4, 16, 33), V(17.6, 16, 33), .4), Rod(V(3, 13, 33), V(3, 16, 33), .35), Rod(V(17, 13, 33), V(17, 16, 33), .35));
-        foreach (float x in new[] { 6.2f, 11.4f })
+        foreach (var x in new[] { 6.2f, 11.4f })
             stove.Add(Cloth.Knitted(Red) with { Pattern = p => Rgb(p.Z > 31.6f || p.Z < 26.2f && p.X > x + 1.6f ? Snow : (int)(p.Z / 1.3f) % 3 == 0 ? 0xF7B5A4u : Red) },
                 Blend(.9, Block(V(x - 1.5, 15.2, 26), V(x + 1.5, 17.2, 33.6), .9), Egg(V(x + 1.1, 16.2, 25.8), V(2.5, 1.1, 1.4))));
         stove.Add(Cloth.Knitted(Red), Cushion(V(25.8, 9, 12.9), 5.6, 6.6, 1.5));
@@ -67,7 +67,7 @@ public static class Lodge
         const float wide = 38;
         var bench = Thing.OnFloor(104681, SubTab.Chair, 38, 17).Sit(12, 9.6, 10.6).Sit(26, 9.6, 10.6);
         var upright = Wood.Upright(Wood.Honey);
-        foreach (float x in new[] { .2f, wide - 2.8f })
+        foreach (var x in new[] { .2f, wide - 2.8f })
         {
             var side = Blend(1.4, Block(V(x, 1, 0), V(x + 2.6, 15.6, 13.4), .9), Block(V(x, .4, 6), V(x + 2.6, 4.6, 21.4), .9));
             bench.Add(upright, Cut(side, Rod(V(x - 3, 8.6, -.4), V(x + 6, 8.6, -.4), 4), .5));
@@ -88,17 +88,17 @@ public static class Lodge
         var shelf = Thing.OnFloor(104682, SubTab.Shelf, 23, 12);
         const float left = 1.6f, right = 21.4f;
         var red = Stuff.Painted(Red) with { Gloss = .9f };
-        foreach (float x in new[] { left, right })
+        foreach (var x in new[] { left, right })
             shelf.Add(red, Rod(V(x, 8.6, 1), V(x, 8.6, 30), 1.05), Bow(V(x, 8.6, 30), V(x, 8.8, 42.4), V(x, 1.6, 40), 1.05, .9));
         var wood = Wood.Upright(Wood.Honey);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             shelf.Add(wood, Block(V(2.7 + i * 4.6, .4, .4), V(6.6 + i * 4.6, 1.6, 36.6 + (i is 1 or 2 ? 1.4 : 0)), .5));
         shelf.Add(red, Rod(V(left, 1.6, 40), V(right, 1.6, 40), .85));
         float[] boards = [3, 13.6f, 24.2f];
-        foreach (float z in boards)
+        foreach (var z in boards)
         {
             shelf.Add(Wood.Honey, Block(V(1.4, .6, z - 1.3), V(21.6, 9.4, z), .5));
-            foreach (float x in new[] { left, right })
+            foreach (var x in new[] { left, right })
                 shelf.Add(wood, Rod(V(x, 1.4, z - .7), V(x, 8.6, z - .7), .75));
         }
         shelf.Books(3.2f, 12, boards[0], 8);
@@ -135,7 +135,7 @@ public static class Lodge
                 return Rgb(IsFlake(x, y, 8.4f) || IsFlake(MathF.Abs(x) - 8.6f, MathF.Abs(y) - 8.4f, 3) ? Snow : Red);
             },
         }, Block(V(2, 0, 0), V(wide - 2, deep, .85), .4));
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
             rug.Add(Cloth.Felt(Snow), Rod(V(2.4, 1 + i * 2, .4), V(.4, 1 + i * 2, .35), .4, .5), Rod(V(wide - 2.4, 1 + i * 2, .4), V(wide - .4, 1 + i * 2, .35), .4, .5));
         return rug;
     }
@@ -150,7 +150,7 @@ public static class Lodge
             Pattern = p =>
             {
                 p -= ball;
-                bool tree = MathF.Abs(p.X) < (1.5f - p.Z) * .36f && p.Z is > -1 and < 1.5f && p.Y > 0;
+                var tree = MathF.Abs(p.X) < (1.5f - p.Z) * .36f && p.Z is > -1 and < 1.5f && p.Y > 0;
                 return Rgb(p.Z < -.9f || Noise(p * 3.4f + V(7, 3, 1)) > .78f ? Snow : tree ? Spruce : 0xB4DAF2u);
             },
         }, Ball(ball, 2.9));

@@ -11,10 +11,10 @@ public static class Outside
     {
         var bed = Thing.OnFloor(104683, SubTab.PetObj, 30, 18).SitPet(13, 9, 7.6);
         var red = Stuff.Painted(Red) with { Gloss = .9f };
-        foreach (float y in new[] { 2.2f, 15.8f })
+        foreach (var y in new[] { 2.2f, 15.8f })
         {
             bed.Add(red, Rod(V(1.6, y, .9), V(22, y, .9), .9), Bow(V(22, y, .9), V(31, y, .8), V(27.4, y, 9.6), .9, .8));
-            foreach (float x in new[] { 5f, 20 })
+            foreach (var x in new[] { 5f, 20 })
                 bed.Add(Wood.Honey, Rod(V(x, y, 1), V(x, y + (9 - y) * .12f, 4), .85));
         }
         bed.Add(red, Rod(V(27.4, 2.2, 9.6), V(27.4, 15.8, 9.6), .8));
@@ -33,7 +33,7 @@ public static class Outside
     {
         var skis = Thing.OnWall(104684, SubTab.WallOrnament, 24, 5);
         var outline = new Outline([.. Enumerable.Range(0, 13).Select(static i => P(1.7 * Math.Cos(i * Math.PI / 12), 17 + 2.6 * Math.Sin(i * Math.PI / 12))), P(-1.35, 0), P(-1.7, -16), P(-1, -17.4), P(1, -17.4), P(1.7, -16), P(1.35, 0)]);
-        foreach (int side in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
             var ski = Thing.Part();
             ski.Add(Stuff.Painted(Red) with { Gloss = 1, Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red) }, Slab(outline, 1, .4));
@@ -73,9 +73,9 @@ public static class Outside
         window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => Pane(view, p.X, p.Z) }, Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
         window.Add(Wood.Upright(Wood.Honey), Block(V(left - 1.2, 0, 0), V(left + 1, 1.8, tall), .5), Block(V(right - 1, 0, 0), V(right + 1.2, 1.8, tall), .5), Block(V(18.3, 0, 1), V(19.7, 1.2, tall - 1), .4));
         window.Add(Wood.Honey, Block(V(left, 0, 13.6), V(right, 1.1, 14.9), .4), Block(V(left - 2, 0, tall - 1.6), V(right + 2, 2.6, tall + 1), .6), Block(V(left - 2, 0, -1), V(right + 2, 4.6, .8), .6));
-        foreach (bool first in new[] { true, false })
+        foreach (var first in new[] { true, false })
         {
-            float x = first ? 0 : right + 1.4f;
+            var x = first ? 0 : right + 1.4f;
             var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
             window.Add(Stuff.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) }, shutter);
             window.Add(Stuff.Painted(Snow), Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35), Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
@@ -111,13 +111,13 @@ public static class Outside
     {
         if (Flakes(x, z) && z > .3f)
             return Rgb(0xFFFFFF);
-        float hill = .24f + .05f * MathF.Sin(x * 5 + 2);
+        var hill = .24f + .05f * MathF.Sin(x * 5 + 2);
         // A hut, with somebody at home.
         if (MathF.Abs(x - .72f) < .14f && z > hill - .03f && z < .33f)
             return Rgb(MathF.Abs(MathF.Abs(x - .72f) - .06f) < .032f && z is > .22f and < .29f ? lit ? 0xFFE08Au : 0xFFEDB8u : 0xB9734Eu);
         if (z is >= .33f and < .45f && MathF.Abs(x - .72f) < .2f - (z - .33f) * 1.2f)
             return Vector3.Lerp(cap, Vector3.One, .3f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             float at = .07f + i * .135f, foot = .22f + .03f * Dice(i, 2), tall = .2f + .09f * Dice(i, 8), up = (z - foot) / tall;
             if (up is > 0 and < 1 && MathF.Abs(x - at) < .075f * (1 - up) + .018f * (1 - up * 3 + MathF.Floor(up * 3)))
@@ -125,7 +125,7 @@ public static class Outside
         }
         if (z < hill)
             return slope;
-        float ridge = .74f - MathF.Min(MathF.Abs(x - .4f) * 1.05f, .12f + MathF.Abs(x - .86f) * .9f);
+        var ridge = .74f - MathF.Min(MathF.Abs(x - .4f) * 1.05f, .12f + MathF.Abs(x - .86f) * .9f);
         return z < ridge ? z > ridge - .07f + .035f * MathF.Sin(x * 42) ? cap : far : sky;
     }
 
@@ -133,7 +133,7 @@ public static class Outside
 
     static Vector3 Night(float x, float z)
     {
-        float band = z - .72f - .07f * MathF.Sin(x * 6 + 1);
+        var band = z - .72f - .07f * MathF.Sin(x * 6 + 1);
         var sky = Vector3.Lerp(Rgb(0x5A66BE), Rgb(0x39459A), z);
         if (band > 0)
             sky = Vector3.Lerp(sky, Rgb(0x8FF0C4), .85f * Smooth(.2f, 0, band) * (.75f + .25f * MathF.Sin(x * 46)));

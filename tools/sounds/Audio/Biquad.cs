@@ -8,7 +8,7 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
 
     public double Next(double sample)
     {
-        double result = b0 * sample + first;
+        var result = b0 * sample + first;
         first = b1 * sample - a1 * result + second;
         second = b2 * sample - a2 * result;
         return result;
@@ -16,12 +16,12 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
 
     public void Run(float[] sound)
     {
-        for (int i = 0; i < sound.Length; i++) sound[i] = (float)Next(sound[i]);
+        for (var i = 0; i < sound.Length; i++) sound[i] = (float)Next(sound[i]);
     }
 
     static (double Cos, double Alpha) Angle(double hertz, double sharpness)
     {
-        double turn = 2 * Math.PI * hertz / Tape.Rate;
+        var turn = 2 * Math.PI * hertz / Tape.Rate;
         return (Math.Cos(turn), Math.Sin(turn) / (2 * sharpness));
     }
 
@@ -46,7 +46,7 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
     public static Biquad Bell(double hertz, double sharpness, double decibels)
     {
         var (cos, alpha) = Angle(hertz, sharpness);
-        double gain = Math.Pow(10, decibels / 40);
+        var gain = Math.Pow(10, decibels / 40);
         return new(1 + alpha * gain, -2 * cos, 1 - alpha * gain, 1 + alpha / gain, -2 * cos, 1 - alpha / gain);
     }
 

@@ -6,12 +6,12 @@ static class Loudness
     public static double Of(Tape tape)
     {
         var power = Weigh(tape, Tape.Rate / 10);
-        int hops = power.Length;
+        var hops = power.Length;
         if (hops < 4) return Level(power.DefaultIfEmpty(0).Average());
         var blocks = Enumerable.Range(0, hops - 3).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / 4).ToArray();
         var loud = blocks.Where(block => Level(block) > -70).ToArray();
         if (loud.Length == 0) return -70;
-        double gate = Level(loud.Average()) - 10;
+        var gate = Level(loud.Average()) - 10;
         return Level(loud.Where(block => Level(block) > gate).Average());
     }
 
@@ -21,7 +21,7 @@ static class Loudness
         const int Hops = 40;
         var power = Weigh(tape, Tape.Rate / 100);
         double sum = 0, most = 0;
-        for (int i = 0; i < power.Length; i++)
+        for (var i = 0; i < power.Length; i++)
         {
             sum += power[i] - (i < Hops ? 0 : power[i - Hops]);
             most = Math.Max(most, sum);
@@ -31,15 +31,15 @@ static class Loudness
 
     static double[] Weigh(Tape tape, int hop)
     {
-        int hops = tape.Length / hop;
+        var hops = tape.Length / hop;
         var power = new double[hops];
-        foreach (float[] channel in tape.Channels)
+        foreach (var channel in tape.Channels)
         {
             var head = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, 1, -1.69065929318241, .73248077421585);
             var bass = new Biquad(1, -2, 1, 1, -1.99004745483398, .99007225036621);
-            for (int i = 0; i < hops * hop; i++)
+            for (var i = 0; i < hops * hop; i++)
             {
-                double sample = bass.Next(head.Next(channel[i]));
+                var sample = bass.Next(head.Next(channel[i]));
                 power[i / hop] += sample * sample / hop;
             }
         }

@@ -26,14 +26,14 @@ static class Master
         tape.Filter(() => Biquad.HighPass(60));
         tape.Filter(() => Biquad.HighShelf(7000, -2));
         tape.Scale(Gain(peakDecibels) / tape.Peak());
-        float silence = (float)Gain(-66);
-        int end = tape.Length - 1;
+        var silence = (float)Gain(-66);
+        var end = tape.Length - 1;
         while (Math.Abs(tape.Left[end]) < silence && Math.Abs(tape.Right[end]) < silence) end--;
-        int fade = Tape.Rate / 25;
+        var fade = Tape.Rate / 25;
         var cut = new Tape(Math.Min(tape.Length, end + fade));
-        for (int i = 0; i < cut.Length; i++)
+        for (var i = 0; i < cut.Length; i++)
         {
-            float close = Math.Min(1, (cut.Length - 1 - i) / (float)fade);
+            var close = Math.Min(1, (cut.Length - 1 - i) / (float)fade);
             cut.Left[i] = tape.Left[i] * close;
             cut.Right[i] = tape.Right[i] * close;
         }
@@ -44,15 +44,15 @@ static class Master
     {
         double rise = 1 - Math.Exp(-1 / (.025 * Tape.Rate)), fall = 1 - Math.Exp(-1 / (.3 * Tape.Rate));
         double level = 0;
-        for (int step = -2 * Tape.Rate; step < tape.Length; step++)
+        for (var step = -2 * Tape.Rate; step < tape.Length; step++)
         {
-            int here = step < 0 ? step + tape.Length : step;
+            var here = step < 0 ? step + tape.Length : step;
             double power = (tape.Left[here] * tape.Left[here] + tape.Right[here] * tape.Right[here]) / 2;
             level += (power - level) * (power > level ? rise : fall);
             if (step < 0) continue;
-            double over = Math.Sqrt(level) / threshold;
+            var over = Math.Sqrt(level) / threshold;
             if (over <= 1) continue;
-            float gain = (float)Math.Pow(over, 1 / ratio - 1);
+            var gain = (float)Math.Pow(over, 1 / ratio - 1);
             tape.Left[here] *= gain;
             tape.Right[here] *= gain;
         }
@@ -62,19 +62,19 @@ static class Master
     static void Hold(Tape tape, double ceiling)
     {
         const int Block = 128;
-        int blocks = tape.Length / Block + 1;
+        var blocks = tape.Length / Block + 1;
         var need = new double[blocks];
         Array.Fill(need, 1);
-        foreach (float[] channel in tape.Channels)
-            for (int i = 0; i < channel.Length; i++)
+        foreach (var channel in tape.Channels)
+            for (var i = 0; i < channel.Length; i++)
                 need[i / Block] = Math.Min(need[i / Block], ceiling / Math.Max(ceiling, Math.Abs(channel[i])));
         double Lowest(int block) => Enumerable.Range(block - 2, 5).Min(i => need[(i + blocks) % blocks]);
         var gains = Enumerable.Range(0, blocks).Select(Lowest).ToArray();
-        for (int i = 0; i < tape.Length; i++)
+        for (var i = 0; i < tape.Length; i++)
         {
-            int block = i / Block;
-            double part = (double)(i % Block) / Block;
-            float gain = (float)(gains[block] * (1 - part) + gains[(block + 1) % blocks] * part);
+            var block = i / Block;
+            var part = (double)(i % Block) / Block;
+            var gain = (float)(gains[block] * (1 - part) + gains[(block + 1) % blocks] * part);
             tape.Left[i] *= gain;
             tape.Right[i] *= gain;
         }

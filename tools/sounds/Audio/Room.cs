@@ -3,8 +3,8 @@ namespace Casolet.Sounds.Audio;
 /// <summary>A small furnished room: a few early reflections, then eight lines of echo that feed each other.</summary>
 static class Room
 {
-    static readonly int[] LineLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
-    static readonly int[] FirstLeft = [337, 683, 1103], FirstRight = [419, 787, 1229];
+    static readonly int[] lineLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+    static readonly int[] firstLeft = [337, 683, 1103], firstRight = [419, 787, 1229];
     static readonly int[] Smears = [113, 277, 431];
     const double Furnishing = 4200;
 
@@ -12,48 +12,48 @@ static class Room
     public static Tape Answer(Tape sent, double seconds)
     {
         var answer = new Tape(sent.Length);
-        int count = LineLengths.Length;
-        var lines = LineLengths.Select(length => new double[length + 32]).ToArray();
-        var keep = LineLengths.Select(length => Math.Pow(10, -3.0 * length / (seconds * Tape.Rate))).ToArray();
+        var count = lineLengths.Length;
+        var lines = lineLengths.Select(length => new double[length + 32]).ToArray();
+        var keep = lineLengths.Select(length => Math.Pow(10, -3.0 * length / (seconds * Tape.Rate))).ToArray();
         var dull = new double[count];
         var heard = new double[count];
-        double[] back = [.. LineLengths];
-        double soften = Math.Exp(-2 * Math.PI * Furnishing / Tape.Rate);
+        double[] back = [.. lineLengths];
+        var soften = Math.Exp(-2 * Math.PI * Furnishing / Tape.Rate);
         var smears = Smears.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
         // The lines drift slowly, a whole number of times round the ring, so that no pitch of the room sticks out.
-        double drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (Tape.Rate * 2.3))) / sent.Length;
-        int runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * Tape.Rate));
+        var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (Tape.Rate * 2.3))) / sent.Length;
+        var runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * Tape.Rate));
 
-        for (int step = -runUp; step < sent.Length; step++)
+        for (var step = -runUp; step < sent.Length; step++)
         {
-            int here = step < 0 ? step + sent.Length : step;
-            double left = Smear(smears, 0, step + runUp, sent.Left[here]);
-            double right = Smear(smears, 1, step + runUp, sent.Right[here]);
+            var here = step < 0 ? step + sent.Length : step;
+            var left = Smear(smears, 0, step + runUp, sent.Left[here]);
+            var right = Smear(smears, 1, step + runUp, sent.Right[here]);
 
-            for (int line = 0; line < count && here % 16 == 0; line++) back[line] = LineLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
+            for (var line = 0; line < count && here % 16 == 0; line++) back[line] = lineLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
 
             double sum = 0;
-            for (int line = 0; line < count; line++)
+            for (var line = 0; line < count; line++)
             {
-                double place = step + runUp + lines[line].Length * 2L - back[line];
-                int whole = (int)place;
-                double part = place - whole;
-                double[] store = lines[line];
-                double echo = store[whole % store.Length] * (1 - part) + store[(whole + 1) % store.Length] * part;
+                var place = step + runUp + lines[line].Length * 2L - back[line];
+                var whole = (int)place;
+                var part = place - whole;
+                var store = lines[line];
+                var echo = store[whole % store.Length] * (1 - part) + store[(whole + 1) % store.Length] * part;
                 dull[line] = echo + (dull[line] - echo) * soften;
                 heard[line] = dull[line] * keep[line];
                 sum += heard[line];
             }
-            for (int line = 0; line < count; line++)
+            for (var line = 0; line < count; line++)
                 lines[line][(step + runUp) % lines[line].Length] = heard[line] - sum * 2 / count + (line % 2 == 0 ? left : right);
 
             if (step < 0) continue;
             double early = 0, earlyRight = 0;
-            for (int i = 0; i < FirstLeft.Length; i++)
+            for (var i = 0; i < firstLeft.Length; i++)
             {
-                early += sent.Left[(here + sent.Length - FirstLeft[i]) % sent.Length] * (.42 - .1 * i);
-                earlyRight += sent.Right[(here + sent.Length - FirstRight[i]) % sent.Length] * (.42 - .1 * i);
+                early += sent.Left[(here + sent.Length - firstLeft[i]) % sent.Length] * (.42 - .1 * i);
+                earlyRight += sent.Right[(here + sent.Length - firstRight[i]) % sent.Length] * (.42 - .1 * i);
             }
             answer.Left[here] = (float)(early + .5 * (heard[0] - heard[2] + heard[4] - heard[6] + .4 * (heard[1] - heard[5])));
             answer.Right[here] = (float)(earlyRight + .5 * (heard[1] - heard[3] + heard[5] - heard[7] + .4 * (heard[2] - heard[6])));
@@ -66,11 +66,11 @@ static class Room
     /// <summary>All-pass filters that blur a sharp attack before it reaches the lines.</summary>
     static double Smear(double[][] smears, int side, int step, double sample)
     {
-        for (int i = side; i < smears.Length; i += 2)
+        for (var i = side; i < smears.Length; i += 2)
         {
-            int place = step % smears[i].Length;
-            double old = smears[i][place];
-            double fresh = sample + .6 * old;
+            var place = step % smears[i].Length;
+            var old = smears[i][place];
+            var fresh = sample + .6 * old;
             smears[i][place] = fresh;
             sample = old - .6 * fresh;
         }

@@ -14,11 +14,11 @@ public sealed class Tape(int length)
     /// <summary>Lays a mono sound on the tape; side runs from -1 (left) to 1 (right).</summary>
     public void Lay(float[] sound, double seconds, double side, double level = 1)
     {
-        double angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
+        var angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
         float left = (float)(Math.Cos(angle) * level), right = (float)(Math.Sin(angle) * level);
-        int place = (int)Math.Round(seconds * Rate) % Length;
+        var place = (int)Math.Round(seconds * Rate) % Length;
         if (place < 0) place += Length;
-        foreach (float sample in sound)
+        foreach (var sample in sound)
         {
             Left[place] += sample * left;
             Right[place] += sample * right;
@@ -28,7 +28,7 @@ public sealed class Tape(int length)
 
     public void Add(Tape other, double level = 1)
     {
-        for (int i = 0; i < Length; i++)
+        for (var i = 0; i < Length; i++)
         {
             Left[i] += other.Left[i] * (float)level;
             Right[i] += other.Right[i] * (float)level;
@@ -37,18 +37,18 @@ public sealed class Tape(int length)
 
     public void Scale(double level)
     {
-        foreach (float[] channel in Channels)
-            for (int i = 0; i < channel.Length; i++) channel[i] *= (float)level;
+        foreach (var channel in Channels)
+            for (var i = 0; i < channel.Length; i++) channel[i] *= (float)level;
     }
 
     /// <summary>Runs a filter round the ring; a run-up over the end lets it arrive settled at the start.</summary>
     public void Filter(Func<Biquad> make)
     {
-        foreach (float[] channel in Channels)
+        foreach (var channel in Channels)
         {
             Biquad filter = make();
-            for (int i = Math.Max(0, Length - Rate); i < Length; i++) filter.Next(channel[i]);
-            for (int i = 0; i < Length; i++) channel[i] = (float)filter.Next(channel[i]);
+            for (var i = Math.Max(0, Length - Rate); i < Length; i++) filter.Next(channel[i]);
+            for (var i = 0; i < Length; i++) channel[i] = (float)filter.Next(channel[i]);
         }
     }
 

@@ -9,7 +9,7 @@ public static class WaveFile
     {
         var stream = new MemoryStream();
         var file = new BinaryWriter(stream);
-        int bytes = tape.Length * 4;
+        var bytes = tape.Length * 4;
         file.Write(Encoding.ASCII.GetBytes("RIFF"));
         file.Write(36 + bytes);
         file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
@@ -23,7 +23,7 @@ public static class WaveFile
         file.Write(Encoding.ASCII.GetBytes("data"));
         file.Write(bytes);
         var chance = new Random(1);
-        for (int i = 0; i < tape.Length; i++)
+        for (var i = 0; i < tape.Length; i++)
         {
             file.Write(Round(tape.Left[i], chance));
             file.Write(Round(tape.Right[i], chance));
@@ -35,7 +35,7 @@ public static class WaveFile
     static short Round(float sample, Random chance)
     {
         if (Math.Abs(sample) < 1e-6f) return 0;
-        double blur = chance.NextDouble() - chance.NextDouble();
+        var blur = chance.NextDouble() - chance.NextDouble();
         return (short)Math.Clamp(Math.Round(sample * 32767 + blur), short.MinValue, short.MaxValue);
     }
 }

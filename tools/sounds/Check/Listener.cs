@@ -7,7 +7,7 @@ namespace Casolet.Sounds.Check;
 static class Listener
 {
     const int Lowest = 66, Highest = 93;
-    static readonly string[] Names = ["c", "c#", "d", "d#", "e", "f", "f#", "g", "g#", "a", "a#", "b"];
+    static readonly string[] names = ["c", "c#", "d", "d#", "e", "f", "f#", "g", "g#", "a", "a#", "b"];
 
     public static string Compare(Band band, Tape mix)
     {
@@ -17,22 +17,22 @@ static class Listener
         var misses = new List<string>();
         foreach (Note note in melody)
         {
-            int heard = Hear(mono, band.Time(note.Beat));
+            var heard = Hear(mono, band.Time(note.Beat));
             if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard))) misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");
         }
         return $"tune heard {100 - 100.0 * misses.Count / melody.Length:0}% of {melody.Length} notes; missed {string.Join(" ", misses)}";
     }
 
-    public static string Name(int pitch) => $"{Names[pitch % 12]}{pitch / 12 - 1}";
+    public static string Name(int pitch) => $"{names[pitch % 12]}{pitch / 12 - 1}";
 
     /// <summary>The pitch that grows most at this moment, its overtones counted with it.</summary>
     static int Hear(float[] wave, double seconds)
     {
         const int Window = 5500;
-        int start = (int)(seconds * Tape.Rate) + 500;
+        var start = (int)(seconds * Tape.Rate) + 500;
         return Enumerable.Range(Lowest, Highest - Lowest + 1).MaxBy(pitch =>
         {
-            double hertz = 440 * Math.Pow(2, (pitch - 69) / 12.0);
+            var hertz = 440 * Math.Pow(2, (pitch - 69) / 12.0);
             double now = Strength(wave, start, Window, hertz), before = Strength(wave, start - Window - 900, Window, hertz);
             return now - .7 * before + .25 * Strength(wave, start, Window, hertz * 2) - .35 * Strength(wave, start, Window, hertz / 2);
         });
@@ -41,9 +41,9 @@ static class Listener
     static double Strength(float[] wave, int start, int length, double hertz)
     {
         double real = 0, other = 0, turn = 2 * Math.PI * hertz / Tape.Rate;
-        for (int i = 0; i < length; i++)
+        for (var i = 0; i < length; i++)
         {
-            double sample = wave[((start + i) % wave.Length + wave.Length) % wave.Length] * (.5 - .5 * Math.Cos(2 * Math.PI * i / length));
+            var sample = wave[((start + i) % wave.Length + wave.Length) % wave.Length] * (.5 - .5 * Math.Cos(2 * Math.PI * i / length));
             real += sample * Math.Cos(turn * i);
             other += sample * Math.Sin(turn * i);
         }

@@ -5,18 +5,18 @@ namespace Casolet.Sounds.Check;
 /// <summary>What a mastering engineer reads off a finished sound.</summary>
 static class Meter
 {
-    static readonly double[] Edges = [20, 120, 250, 500, 1000, 2000, 4000, 8000, 16000];
+    static readonly double[] edges = [20, 120, 250, 500, 1000, 2000, 4000, 8000, 16000];
 
     public static string Heading => $"{"",-28}{"sec",7}{"LUFS",7}{"peak",7}{"crest",7}{"width",7}{"start",7}{"end",7}{"seam",7}   "
-        + string.Join("", Edges.Skip(1).Select(edge => $"{"<" + edge,7}"));
+        + string.Join("", edges.Skip(1).Select(edge => $"{"<" + edge,7}"));
 
     public static string Read(string name, Tape tape, bool loops)
     {
-        double power = tape.Channels.Average(channel => channel.Average(sample => (double)sample * sample));
-        double side = Enumerable.Range(0, tape.Length).Average(i => Math.Pow(tape.Left[i] - tape.Right[i], 2)) / 4;
+        var power = tape.Channels.Average(channel => channel.Average(sample => (double)sample * sample));
+        var side = Enumerable.Range(0, tape.Length).Average(i => Math.Pow(tape.Left[i] - tape.Right[i], 2)) / 4;
         double start = Math.Max(Math.Abs(tape.Left[0]), Math.Abs(tape.Right[0]));
         double end = Math.Max(Math.Abs(tape.Left[^1]), Math.Abs(tape.Right[^1]));
-        string seam = loops ? $"{Seam(tape),7:0.00}" : $"{"",7}";
+        var seam = loops ? $"{Seam(tape),7:0.00}" : $"{"",7}";
         return $"{name,-28}{(double)tape.Length / Tape.Rate,7:0.00}{(loops || tape.Length > 10 * Tape.Rate ? Loudness.Of(tape) : Loudness.OfMoment(tape)),7:0.0}{Decibels(tape.Peak()),7:0.0}"
             + $"{Decibels(tape.Peak()) - Decibels(Math.Sqrt(power)),7:0.0}{Decibels(Math.Sqrt(side / power)),7:0.0}"
             + $"{Decibels(start),7:0}{Decibels(end),7:0}{seam}   " + string.Join("", Bands(tape).Select(band => $"{band,7:0.0}"));
@@ -28,10 +28,10 @@ static class Meter
     static double Seam(Tape tape)
     {
         double worst = 0;
-        foreach (float[] wave in tape.Channels)
+        foreach (var wave in tape.Channels)
         {
             double Bend(int i) => Math.Abs(wave[(i + 1) % wave.Length] - 2.0 * wave[i % wave.Length] + wave[(i - 1 + wave.Length) % wave.Length]);
-            double usual = Enumerable.Range(1, wave.Length - 2).Where(i => i < 24000 || i > wave.Length - 24000).Max(Bend);
+            var usual = Enumerable.Range(1, wave.Length - 2).Where(i => i < 24000 || i > wave.Length - 24000).Max(Bend);
             worst = Math.Max(worst, Math.Max(Bend(0), Bend(wave.Length - 1)) / usual);
         }
         return worst;
@@ -41,14 +41,14 @@ static class Meter
     static IEnumerable<double> Bands(Tape tape)
     {
         var mono = tape.Left.Zip(tape.Right, (left, right) => (left + right) / 2).ToArray();
-        double whole = mono.Sum(sample => (double)sample * sample) + 1e-12;
-        for (int band = 1; band < Edges.Length; band++)
+        var whole = mono.Sum(sample => (double)sample * sample) + 1e-12;
+        for (var band = 1; band < edges.Length; band++)
         {
             var part = (float[])mono.Clone();
-            for (int pass = 0; pass < 2; pass++)
+            for (var pass = 0; pass < 2; pass++)
             {
-                Biquad.HighPass(Edges[band - 1]).Run(part);
-                Biquad.LowPass(Edges[band]).Run(part);
+                Biquad.HighPass(edges[band - 1]).Run(part);
+                Biquad.LowPass(edges[band]).Run(part);
             }
             yield return 10 * Math.Log10(part.Sum(sample => (double)sample * sample) / whole + 1e-9);
         }

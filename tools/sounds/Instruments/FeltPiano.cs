@@ -11,19 +11,19 @@ sealed class FeltPiano : Instrument
         double ring = 5.5 * Math.Pow(1.45, low), stiff = .00035 * Math.Pow(1.8, -low);
         var sound = new float[Samples(Math.Min(seconds, ring) + .7)];
         double felt = FeltHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
-        double beat = .25 + .3 * chance.NextDouble();
+        var beat = .25 + .3 * chance.NextDouble();
 
         // Every key is equally loud, however many of its tones the felt lets through.
         double[] levels = [.. Enumerable.Range(1, 20).Select(tone =>
             (.35 + Math.Abs(Math.Sin(Math.PI * tone * .118))) / Math.Pow(tone, .8) / Math.Pow(1 + Math.Pow(tone * hertz / felt, 2), 1.15))];
-        double whole = Math.Sqrt(levels.Sum(level => level * level));
+        var whole = Math.Sqrt(levels.Sum(level => level * level));
 
-        for (int tone = 1; tone <= levels.Length; tone++)
+        for (var tone = 1; tone <= levels.Length; tone++)
         {
-            double own = tone * hertz * Math.Sqrt(1 + stiff * tone * tone);
-            double level = levels[tone - 1] / whole * loud * About(chance, .12);
+            var own = tone * hertz * Math.Sqrt(1 + stiff * tone * tone);
+            var level = levels[tone - 1] / whole * loud * About(chance, .12);
             if (level < .0005 || own > 7000) break;
-            double fade = ring / (1 + own / 900);
+            var fade = ring / (1 + own / 900);
 
             // Two strings to a key: one gives its swing to the soundboard quickly, one keeps it.
             Ring(sound, own, level * .75, fade * .55, tone * 2.1 + chance.NextDouble() * .5);

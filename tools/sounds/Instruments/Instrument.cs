@@ -38,8 +38,8 @@ abstract class Instrument
 
         Vector<double> next = new(2 * Math.Exp(fade * stride) * Math.Cos(angle * stride)), last = new(-Math.Exp(fade * stride * 2));
         Vector<double> first = At(0), firstOld = At(-stride), second = At(half), secondOld = At(half - stride);
-        int end = Math.Min(sound.Length - stride, Samples(ring * 1.4));
-        for (int i = 0; i <= end; i += stride)
+        var end = Math.Min(sound.Length - stride, Samples(ring * 1.4));
+        for (var i = 0; i <= end; i += stride)
         {
             (new Vector<float>(sound, i) + Vector.Narrow(first, second)).CopyTo(sound, i);
             (first, firstOld) = (next * first + last * firstOld, first);
@@ -51,12 +51,12 @@ abstract class Instrument
     protected static void Puff(float[] sound, double hertz, double sharpness, double level, double rise, double fall, Random chance)
     {
         Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
-        double lift = level * Math.Sqrt(sharpness * 8000 / hertz);
-        int end = Math.Min(sound.Length, Samples(rise + fall * 7));
-        for (int i = 0; i < end; i++)
+        var lift = level * Math.Sqrt(sharpness * 8000 / hertz);
+        var end = Math.Min(sound.Length, Samples(rise + fall * 7));
+        for (var i = 0; i < end; i++)
         {
-            double time = (double)i / Tape.Rate;
-            double shape = time < rise ? Math.Pow(Math.Sin(time / rise * Math.PI / 2), 2) : Math.Exp((rise - time) / fall);
+            var time = (double)i / Tape.Rate;
+            var shape = time < rise ? Math.Pow(Math.Sin(time / rise * Math.PI / 2), 2) : Math.Exp((rise - time) / fall);
             sound[i] += (float)(smooth.Next(band.Next(chance.NextDouble() * 2 - 1)) * lift * shape);
         }
     }
@@ -65,11 +65,11 @@ abstract class Instrument
     protected static void Shape(float[] sound, double attack, double letGo, double damping)
     {
         int rise = Samples(attack), hold = Samples(letGo);
-        for (int i = 0; i < rise && i < sound.Length; i++)
+        for (var i = 0; i < rise && i < sound.Length; i++)
             sound[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / rise));
-        for (int i = hold; i < sound.Length; i++)
+        for (var i = hold; i < sound.Length; i++)
             sound[i] *= (float)Math.Exp(-(i - hold) / (damping * Tape.Rate));
-        int fade = Math.Min(sound.Length, Samples(.02));
-        for (int i = 1; i <= fade; i++) sound[^i] *= (i - 1f) / fade;
+        var fade = Math.Min(sound.Length, Samples(.02));
+        for (var i = 1; i <= fade; i++) sound[^i] *= (i - 1f) / fade;
     }
 }

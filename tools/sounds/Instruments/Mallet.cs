@@ -30,12 +30,12 @@ sealed class Mallet : Instrument
     {
         double hertz = Hertz(pitch), ring = Sustain * Math.Pow(1 - LossPerOctave, (pitch - 72) / 12);
         var sound = new float[Samples(Math.Min(ring * 1.3, seconds + 1) + .05)];
-        double contact = Contact / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
-        double loud = Math.Pow(force, 1.25);
+        var contact = Contact / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
+        var loud = Math.Pow(force, 1.25);
         foreach (Partial partial in Partials)
         {
-            double own = hertz * partial.Ratio;
-            double level = partial.Level * Push(own * contact) / Push(hertz * contact);
+            var own = hertz * partial.Ratio;
+            var level = partial.Level * Push(own * contact) / Push(hertz * contact);
             if (partial.Ratio > 1) level *= About(chance, .3);
             Ring(sound, own, loud * level, ring * partial.Ring);
 
@@ -44,8 +44,8 @@ sealed class Mallet : Instrument
         }
         if (Tremble > 0)
         {
-            double start = chance.NextDouble() * 6.28;
-            for (int i = 0; i < sound.Length; i++)
+            var start = chance.NextDouble() * 6.28;
+            for (var i = 0; i < sound.Length; i++)
                 sound[i] *= (float)(1 - Tremble * (.5 + .5 * Math.Sin(start + i * 2 * Math.PI * 4.2 / Audio.Tape.Rate)));
         }
         if (Body > 0)
@@ -61,7 +61,7 @@ sealed class Mallet : Instrument
     /// <summary>How strongly a soft push of some length stirs a pitch; the floor keeps a trace of every partial.</summary>
     static double Push(double cycles)
     {
-        double open = 1 - 4 * cycles * cycles;
+        var open = 1 - 4 * cycles * cycles;
         return Math.Abs(open) < .01 ? Math.PI / 4 : Math.Max(.06, Math.Abs(Math.Cos(Math.PI * cycles) / open));
     }
 }

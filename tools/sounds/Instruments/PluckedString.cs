@@ -26,7 +26,7 @@ sealed class PluckedString : Instrument
         double hertz = Hertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
         var sound = new float[Samples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
         double point = PluckPoint * About(chance, .15), finger = FingerHertz * (.55 + .65 * force) * About(chance, .1);
-        double loud = Math.Pow(force, 1.1);
+        var loud = Math.Pow(force, 1.1);
 
         // A string swings in two directions, almost in tune with each other: that is why it lives.
         Pluck(sound, hertz, ring, point, finger, loud, chance);
@@ -35,9 +35,9 @@ sealed class PluckedString : Instrument
         if (Body.Length > 0)
         {
             var tones = Body.Select(tone => (Filter: Biquad.BandPass(tone.Hertz, tone.Sharpness), tone.Level)).ToArray();
-            for (int i = 0; i < sound.Length; i++)
+            for (var i = 0; i < sound.Length; i++)
             {
-                double answer = sound[i] * .7;
+                var answer = sound[i] * .7;
                 foreach (var (filter, level) in tones) answer += filter.Next(sound[i]) * level;
                 sound[i] = (float)answer;
             }
@@ -48,14 +48,14 @@ sealed class PluckedString : Instrument
 
     void Pluck(float[] sound, double hertz, double ring, double point, double finger, double level, Random chance)
     {
-        double period = Tape.Rate / hertz;
+        var period = Tape.Rate / hertz;
         double keep = Keep(period, ring), shine = Math.Min(.9995, Keep(period, Math.Min(Shine, ring * .8)) / keep);
-        double dull = Dull(shine, 2 * Math.PI * 2500 / Tape.Rate);
+        var dull = Dull(shine, 2 * Math.PI * 2500 / Tape.Rate);
 
-        double turn = 2 * Math.PI / period;
-        double delay = period - Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
-        int whole = (int)delay - 1;
-        double part = delay - whole;
+        var turn = 2 * Math.PI / period;
+        var delay = period - Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
+        var whole = (int)delay - 1;
+        var part = delay - whole;
         double[] taps =
         [
             -(part - 1) * (part - 2) * (part - 3) / 6, part * (part - 2) * (part - 3) / 2,
@@ -64,17 +64,17 @@ sealed class PluckedString : Instrument
 
         var loop = new double[sound.Length];
         double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;
-        int pluckEnd = (int)(period + Tape.Rate / finger * 3);
-        for (int i = 0; i < sound.Length; i++)
+        var pluckEnd = (int)(period + Tape.Rate / finger * 3);
+        for (var i = 0; i < sound.Length; i++)
         {
             double echo = 0;
-            for (int tap = 0; tap < 4; tap++)
+            for (var tap = 0; tap < 4; tap++)
                 if (i - whole - tap >= 0) echo += taps[tap] * loop[i - whole - tap];
             back = (1 - dull) * echo + dull * back;
             loop[i] = keep * back;
             if (i < pluckEnd)
             {
-                double push = i < period * point ? 1 - point : i < period ? -point : 0;
+                var push = i < period * point ? 1 - point : i < period ? -point : 0;
                 if (i < period) push += Noise * (chance.NextDouble() * 2 - 1);
                 soft += (push - soft) * touch;
                 softer += (soft - softer) * touch;

@@ -15,11 +15,11 @@ sealed class SoftDrum : Instrument
     {
         double hertz = Hertz(pitch), turn = 0;
         var sound = new float[Samples(Ring60 * 1.2)];
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            double time = (double)i / Tape.Rate;
+            var time = (double)i / Tape.Rate;
             turn += 2 * Math.PI * hertz * (1 + (Start - 1) * Math.Exp(-time / Slide)) / Tape.Rate;
-            double fade = Math.Exp(-6.9 * time / Ring60);
+            var fade = Math.Exp(-6.9 * time / Ring60);
             sound[i] = (float)(force * fade * (Math.Sin(turn) + .12 * fade * Math.Sin(2 * turn)));
         }
         Shape(sound, .003, Ring60, .05);

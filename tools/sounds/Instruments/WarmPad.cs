@@ -13,21 +13,21 @@ sealed class WarmPad : Instrument
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
         var sound = new float[Samples(seconds + Release * 4)];
-        double hertz = Hertz(pitch);
-        for (int player = 0; player < 3; player++)
+        var hertz = Hertz(pitch);
+        for (var player = 0; player < 3; player++)
         {
-            double own = hertz * (1 + .0022 * (chance.NextDouble() - .5) + .0011 * (player - 1));
-            for (int tone = 1; tone <= 7; tone++)
+            var own = hertz * (1 + .0022 * (chance.NextDouble() - .5) + .0011 * (player - 1));
+            for (var tone = 1; tone <= 7; tone++)
             {
-                double level = force * .4 / Math.Pow(tone, 1.1) / (1 + Math.Pow(own * tone / Dark, 2));
+                var level = force * .4 / Math.Pow(tone, 1.1) / (1 + Math.Pow(own * tone / Dark, 2));
                 Ring(sound, own * tone, level, 400, tone * 2.1 + chance.NextDouble() * 1.4);
             }
         }
         if (Breath > 0)
         {
             Biquad air = Biquad.BandPass(hertz * 2, 2.5);
-            double sway = chance.NextDouble() * 6;
-            for (int i = 0; i < sound.Length; i++)
+            var sway = chance.NextDouble() * 6;
+            for (var i = 0; i < sound.Length; i++)
                 sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / Tape.Rate)) + air.Next(chance.NextDouble() - .5) * Breath * force);
         }
         Shape(sound, Math.Min(Attack, seconds), seconds, Release);

@@ -43,7 +43,7 @@ sealed class Band(Tune tune)
         var hands = new Random(part.Name.Sum(letter => letter));
         var touches = Score.Notes[part].SelectMany(note =>
         {
-            double late = (hands.NextDouble() + hands.NextDouble() - 1) * .009;
+            var late = (hands.NextDouble() + hands.NextDouble() - 1) * .009;
             return note.Pitches.Select((pitch, voice) => (note, pitch, voice, late, luck: hands.Next()));
         }).ToArray();
         // Not all at once: a long tune's notes would take gigabytes before they lie on the tape.
@@ -51,14 +51,14 @@ sealed class Band(Tune tune)
         {
             var (note, pitch, voice, late, luck) = touch;
             var chance = new Random(luck);
-            int turn = note.Upward ? note.Pitches.Length - 1 - voice : voice;
-            double at = Time(note.Beat) + late + turn * (.011 + .006 * chance.NextDouble());
-            double lasts = Time(note.End) - Time(note.Beat) + instrument.Linger;
+            var turn = note.Upward ? note.Pitches.Length - 1 - voice : voice;
+            var at = Time(note.Beat) + late + turn * (.011 + .006 * chance.NextDouble());
+            var lasts = Time(note.End) - Time(note.Beat) + instrument.Linger;
 
             // The more strings one hand takes, the lighter it touches each.
-            double force = note.Force * (1 - .05 * turn) * Math.Pow(note.Pitches.Length, -.3);
-            float[] one = instrument.Play(pitch, force, lasts, chance);
-            float[]? other = instrument.Width > 0 ? instrument.Play(pitch, force, lasts, chance) : null;
+            var force = note.Force * (1 - .05 * turn) * Math.Pow(note.Pitches.Length, -.3);
+            var one = instrument.Play(pitch, force, lasts, chance);
+            var other = instrument.Width > 0 ? instrument.Play(pitch, force, lasts, chance) : null;
             return (at, one, other, side: part.Side + instrument.Spread * (pitch - 69) / 12);
         }));
         foreach (var (at, one, other, side) in sounds)
@@ -74,9 +74,9 @@ sealed class Band(Tune tune)
     public double Time(double beat)
     {
         double whole = Math.Floor(beat), part = beat - whole;
-        double swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
-        double sways = Math.Max(1, Math.Round(Score.Beats / (tune.Beats * 8)));
-        double sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
+        var swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
+        var sways = Math.Max(1, Math.Round(Score.Beats / (tune.Beats * 8)));
+        var sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
         return LeadIn + swung * tune.Beat + sway;
     }
 }

@@ -3,8 +3,8 @@ namespace Casolet.Sounds.Music;
 /// <summary>A major key: it knows its seven notes, so that nobody has to write sharps and flats.</summary>
 sealed class Key(string name)
 {
-    static readonly int[] Steps = [0, 2, 4, 5, 7, 9, 11];
-    readonly HashSet<int> notes = [.. Steps.Select(step => (step + Chord.Root(name)) % 12)];
+    static readonly int[] steps = [0, 2, 4, 5, 7, 9, 11];
+    readonly HashSet<int> notes = [.. steps.Select(step => (step + Chord.Root(name)) % 12)];
     readonly int accidental = name[0] == 'F' || name.EndsWith('b') ? -1 : 1;
 
     public bool Holds(int pitch) => notes.Contains(pitch % 12);
@@ -12,7 +12,7 @@ sealed class Key(string name)
     /// <summary>"e5" is that very note, "e" the nearest e to the last one; sharps and flats come from the key.</summary>
     public int Pitch(string name, int last)
     {
-        int tone = Chord.Root(name[..1]);
+        var tone = Chord.Root(name[..1]);
         if (!Holds(tone)) tone += accidental;
         if (name.Length > 1) return tone + 12 * (name[1] - '0' + 1);
         return Enumerable.Range(last - 5, 12).First(pitch => pitch % 12 == (tone + 12) % 12);
@@ -31,7 +31,7 @@ sealed class Chord
 {
     const int Lowest = 55, Highest = 73;
 
-    static readonly Dictionary<string, int[]> Kinds = new()
+    static readonly Dictionary<string, int[]> kinds = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -53,10 +53,10 @@ sealed class Chord
 
     public Chord(string symbol)
     {
-        string[] halves = symbol.Split('/');
-        int letters = halves[0].Length > 1 && halves[0][1] is 'b' or '#' ? 2 : 1;
-        int root = Root(halves[0][..letters]);
-        int[] kind = Kinds.TryGetValue(halves[0][letters..], out var found) ? found
+        var halves = symbol.Split('/');
+        var letters = halves[0].Length > 1 && halves[0][1] is 'b' or '#' ? 2 : 1;
+        var root = Root(halves[0][..letters]);
+        var kind = kinds.TryGetValue(halves[0][letters..], out var found) ? found
             : throw new FormatException($"No chord is called {symbol}.");
         Bottom = halves.Length > 1 ? Root(halves[1]) : root;
         Third = (root + (kind.Contains(3) ? 3 : kind.Contains(5) ? 5 : 4)) % 12;
@@ -66,7 +66,7 @@ sealed class Chord
 
     public static int Root(string name)
     {
-        int root = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
+        var root = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }
 
@@ -74,13 +74,13 @@ sealed class Chord
     public int[] Lead(int[] last)
     {
         int[] best = [];
-        double least = double.MaxValue;
+        var least = double.MaxValue;
         int[][] choices = Tones.Length == 4 ? [Tones] : [[.. Tones, Tones[0]], [.. Tones, Tones[2]]];
-        foreach (int[] notes in choices.SelectMany(tones => Spread([], tones)))
+        foreach (var notes in choices.SelectMany(tones => Spread([], tones)))
         {
             int[] sorted = [.. notes.Order()];
-            double cost = Math.Abs(sorted.Average() - 63) * .5 + Math.Max(0, sorted[3] - sorted[0] - 12);
-            for (int i = 0; i < 4; i++)
+            var cost = Math.Abs(sorted.Average() - 63) * .5 + Math.Max(0, sorted[3] - sorted[0] - 12);
+            for (var i = 0; i < 4; i++)
             {
                 cost += Math.Abs(sorted[i] - last[i]);
                 if (i > 0 && sorted[i] - sorted[i - 1] < 2) cost += sorted[i] == sorted[i - 1] ? 50 : 3;

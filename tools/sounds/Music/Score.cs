@@ -43,11 +43,11 @@ sealed class Score
     {
         double start = 0;
         foreach (Section section in tune.Form)
-            for (int bar = 0; bar < section.Bars; bar++, start += tune.Beats)
+            for (var bar = 0; bar < section.Bars; bar++, start += tune.Beats)
             {
-                string[] words = section.Words(line, bar);
-                double length = (double)tune.Beats / words.Length;
-                for (int i = 0; i < words.Length; i++) yield return (start + i * length, length, words[i]);
+                var words = section.Words(line, bar);
+                var length = (double)tune.Beats / words.Length;
+                for (var i = 0; i < words.Length; i++) yield return (start + i * length, length, words[i]);
             }
     }
 
@@ -55,7 +55,7 @@ sealed class Score
     void WriteHarmony()
     {
         int[] last = [57, 60, 64, 67];
-        for (int round = 0; round < 2; round++)
+        for (var round = 0; round < 2; round++)
         {
             harmony.Clear();
             foreach (var (beat, _, symbol) in Words(Section.Chords))
@@ -72,8 +72,8 @@ sealed class Score
     {
         var notes = new List<Note>();
         var chance = new Random(part.Name.Sum(letter => letter));
-        int last = part.Instrument == "bass" ? 41 : 72;
-        bool sounding = false;
+        var last = part.Instrument == "bass" ? 41 : 72;
+        var sounding = false;
         foreach (var (beat, length, text) in Words(part.Name))
         {
             if (text == "-")
@@ -87,14 +87,14 @@ sealed class Score
             }
             else
             {
-                string word = text.Trim('~', '!', '?');
-                int[] pitches = Pitches(word, beat, last);
-                double force = Force(beat, chance) + (text[^1] == '!' ? .18 : text[^1] == '?' ? -.2 : 0) - (word == "o" ? .22 : 0)
+                var word = text.Trim('~', '!', '?');
+                var pitches = Pitches(word, beat, last);
+                var force = Force(beat, chance) + (text[^1] == '!' ? .18 : text[^1] == '?' ? -.2 : 0) - (word == "o" ? .22 : 0)
                     + (part.Sings ? (pitches[^1] - 76) * .006 : 0);
                 if (text[0] == '~') notes.Add(new(beat - .11, .1, [tune.Key.Step(pitches[0], -1)], force * .5, false));
 
                 // Notes of a chord ring until the next chord.
-                bool rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
+                var rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
                 notes.Add(new(beat, rings ? NextChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
                 last = pitches[^1];
                 sounding = true;
@@ -128,7 +128,7 @@ sealed class Score
     double Force(double beat, Random chance)
     {
         double inBar = beat % tune.Beats, phrase = beat / (tune.Beats * 4) % 1;
-        double weight = inBar < .01 ? .07 : inBar == tune.Beats / 2 ? .03 : inBar % 1 < .01 ? 0 : -.05;
+        var weight = inBar < .01 ? .07 : inBar == tune.Beats / 2 ? .03 : inBar % 1 < .01 ? 0 : -.05;
         return .6 + weight + .07 * Math.Sin(Math.PI * phrase) + .1 * (chance.NextDouble() - .5);
     }
 
@@ -138,7 +138,7 @@ sealed class Score
     /// <summary>A step of the key that leads into the bass note of the next chord.</summary>
     int Approach(double beat, int bass)
     {
-        int goal = Near(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);
+        var goal = Near(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);
         return tune.Key.Step(goal, bass > goal ? 1 : -1);
     }
 }

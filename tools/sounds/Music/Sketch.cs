@@ -13,9 +13,9 @@ sealed class Sketch(int seed)
     public Sketch Play(Instrument instrument, string notes, double at = 0, double step = 0, double force = .6, double level = 1,
         double holds = .5, double side = 0, double room = .25)
     {
-        foreach (string note in notes.Split(' '))
+        foreach (var note in notes.Split(' '))
         {
-            float[] sound = instrument.Play(Pitch(note), force * (.95 + .1 * chance.NextDouble()), holds, chance);
+            var sound = instrument.Play(Pitch(note), force * (.95 + .1 * chance.NextDouble()), holds, chance);
             dry.Lay(sound, at + .002, side, level);
             sent.Lay(sound, at + .002, side, level * room);
             at += step * (.97 + .06 * chance.NextDouble());
@@ -26,10 +26,10 @@ sealed class Sketch(int seed)
     /// <summary>Scatters high notes like glitter, thick at first, then thinner and softer.</summary>
     public Sketch Glitter(Instrument instrument, string notes, int count, double at, double seconds, double level)
     {
-        string[] choice = notes.Split(' ');
-        for (int i = 0; i < count; i++)
+        var choice = notes.Split(' ');
+        for (var i = 0; i < count; i++)
         {
-            double part = (double)i / count;
+            var part = (double)i / count;
             Play(instrument, choice[(i * 3 + chance.Next(2)) % choice.Length], at + seconds * part * (.6 + .4 * part), force: .5 - .25 * part,
                 level: level * (1 - .6 * part), side: chance.NextDouble() * 1.2 - .6, room: .5);
         }

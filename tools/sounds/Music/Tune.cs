@@ -50,17 +50,17 @@ sealed class Tune
         var tune = new Tune();
         var sections = new Dictionary<string, Section>();
         Section? section = null;
-        int number = 0;
-        foreach (string raw in text.Split('\n'))
+        var number = 0;
+        foreach (var raw in text.Split('\n'))
         {
             number++;
-            string line = raw.Trim();
+            var line = raw.Trim();
             if (line.Length == 0 || line[0] == '#') continue;
             try
             {
                 if (line[0] == '[')
                 {
-                    string[] names = line.Trim('[', ']').Split('=', StringSplitOptions.TrimEntries);
+                    var names = line.Trim('[', ']').Split('=', StringSplitOptions.TrimEntries);
                     section = names.Length > 1 ? sections[names[1]].Copy() : new Section();
                     sections[names[0]] = section;
                 }
@@ -78,13 +78,13 @@ sealed class Tune
 
     void ReadHeading(string line)
     {
-        string[] words = Split(line);
+        var words = Split(line);
         if (words[0] is "sings" or "plays")
         {
             Parts.Add(new(words[0] == "sings", words[1], words[2], Value(words[3]), Value(words[4]) / 100, Value(words[5]) / 100));
             return;
         }
-        for (int i = 0; i + 1 < words.Length; i += 2)
+        for (var i = 0; i + 1 < words.Length; i += 2)
             switch (words[i])
             {
                 case "key": Key = new(words[i + 1]); break;
@@ -101,15 +101,15 @@ sealed class Tune
     /// <summary>"lead c5 e | g" writes a line anew; "lead@7 g5" writes on from bar 7.</summary>
     void ReadLine(Section section, string line)
     {
-        string[] halves = line.Split([' ', '\t'], 2);
-        string[] place = halves[0].Split('@');
-        string name = place[0];
+        var halves = line.Split([' ', '\t'], 2);
+        var place = halves[0].Split('@');
+        var name = place[0];
         if (name != Section.Chords && Parts.All(part => part.Name != name)) throw new FormatException($"No part is called {name}.");
-        int bar = place.Length > 1 ? int.Parse(place[1]) - 1 : 0;
+        var bar = place.Length > 1 ? int.Parse(place[1]) - 1 : 0;
         if (place.Length == 1 || !section.Lines.TryGetValue(name, out var bars)) section.Lines[name] = bars = [];
-        int pattern = bars.Count;
+        var pattern = bars.Count;
         while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
-        foreach (string text in halves[1].Split('|'))
+        foreach (var text in halves[1].Split('|'))
         {
             if (bar < bars.Count) bars[bar] = Split(text);
             else bars.Add(Split(text));

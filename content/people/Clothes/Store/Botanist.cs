@@ -8,7 +8,7 @@ static class Botanist
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Hide = Clay.Leather.In(0x9A6244), Gold = Clay.Shiny.In(0xF3C65B), Leaf = Clay.Felt.In(0x6DB36B), Young = Clay.Felt.In(0x9CCB78);
+    static readonly Clay hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), Leaf = Clay.Felt.In(0x6DB36B), young = Clay.Felt.In(0x9CCB78);
 
     /// <summary>Pockets for finds, a tin for those that must stay fresh.</summary>
     public static IEnumerable<Slot> FieldJacket(bool behind)
@@ -20,14 +20,14 @@ static class Botanist
         var part = new Part();
         part.Cushion(Tailor.Chest(behind, 1.05f, -326, 10), .8f, Clay.Cloth).Folds()
             .Stitch(Trace.Open((-70, -337), (0, -330), (70, -337)), thread, 4, 3.5f, 1.3f);
-        part.Band(.4f, Hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
+        part.Band(.4f, hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
         if (behind)
         {
             // Enamel, with a handle and a daisy.
-            part.Band(.4f, Hide, (42, -506, 4.4f), (6, -452, 4.4f), (-26, -398, 4.4f)).Lift(56);
+            part.Band(.4f, hide, (42, -506, 4.4f), (6, -452, 4.4f), (-26, -398, 4.4f)).Lift(56);
             part.Band(.9f, Clay.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
             foreach (var side in new[] { -1, 1 })
-                part.Band(.5f, Gold, (side * 34, -406, 2.4f), (side * 36, -382, 2.4f), (side * 34, -360, 2.4f)).Lift(88);
+                part.Band(.5f, gold, (side * 34, -406, 2.4f), (side * 36, -382, 2.4f), (side * 34, -360, 2.4f)).Lift(88);
             Trims.Blossom(part, 0, -381, 16, 0xFFFBF2, 0xF9CB62, 94);
         }
         else
@@ -35,8 +35,8 @@ static class Botanist
             part.Band(.3f, Clay.Cloth, (0, -486, 7), (0, -400, 7), (0, -334, 7)).Cling(1.4f);
             for (var i = 0; i < 5; i++)
                 if (i != 3)
-                    Trims.Button(part, 0, -464 + i * 25, 4, Hide);
-            part.Cushion(Trace.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, Gold).Lift(56);
+                    Trims.Button(part, 0, -464 + i * 25, 4, hide);
+            part.Cushion(Trace.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, gold).Lift(56);
             // What grew by the wayside looks out.
             Sprig(part, 30, -446, 34, 4);
             Sprig(part, 40, -446, 25, 22);
@@ -47,7 +47,7 @@ static class Botanist
                 Tailor.Pocket(part, side * 37, -376, 20, 36, Clay.Cloth, thread, 44);
             }
             part.Band(.8f, Clay.Leather.In(0xE8B078), (35, -402, 4.6f), (36, -380, 4)).Lift(38);
-            part.Band(.4f, Hide, (-42, -504, 4), (-6, -452, 4), (50, -404, 4)).Lift(62);
+            part.Band(.4f, hide, (-42, -504, 4), (-6, -452, 4), (50, -404, 4)).Lift(62);
         }
         yield return new(Layer.Bodice, Bone.Chest, part.Render(), lift: 5);
         foreach (var slot in Tailor.Sleeves(Arm.Rolled, Clay.Cloth, wide: 1.08f, cuff: Clay.Cloth.In(0xFFF6E4)))
@@ -58,9 +58,9 @@ static class Botanist
         {
             // A lens on its cord, for the very small ones.
             foreach (var side in new[] { -1, 1 })
-                collar.Band(.7f, Hide, (side * 16, -486, 1.8f), (side * 10, -464, 1.8f), (side * 1, -447, 1.8f)).Lift(46);
+                collar.Band(.7f, hide, (side * 16, -486, 1.8f), (side * 10, -464, 1.8f), (side * 1, -447, 1.8f)).Lift(46);
             collar.Cushion(Trace.Oval(0, -432, 14, 14), .2f, Clay.Shiny.In(0xD4F0F0)).Lift(40);
-            collar.Cushion(Trace.Oval(0, -432, 16, 16).Op(Trace.Oval(0, -432, 11, 11), SKPathOp.Difference), .9f, Gold).Lift(46);
+            collar.Cushion(Trace.Oval(0, -432, 16, 16).Op(Trace.Oval(0, -432, 11, 11), SKPathOp.Difference), .9f, gold).Lift(46);
         }
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
@@ -92,7 +92,7 @@ static class Botanist
             leaf.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
             var vein = Trace.Open((0, size * .9f), (0, -size * .7f));
             vein.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
-            part.Cushion(leaf, .4f, toX < -20 ? Young : Leaf).Lift(66).Crease(2.6f, 3, 1.8f, vein);
+            part.Cushion(leaf, .4f, toX < -20 ? young : Leaf).Lift(66).Crease(2.6f, 3, 1.8f, vein);
         }
         part.Cushion(Trace.Mirrored((0, Y - 262), (112, Y - 258), (124, Y - 246), (148, Y - 190), (162, Y - 120), (90, Y - 104 + low), (0, Y - 98 + low)), .75f, clay).Lift(56);
         part.Cushion(Trace.Mirrored((0, Y - 158 + low), (90, Y - 161 + low * .8f), (166, Y - 170 + low * .3f), (180, Y - 154 + low * .3f), (180, Y - 106 + low * .3f), (168, Y - 90 + low * .3f), (90, Y - 92 + low * .8f), (0, Y - 96 + low)), .7f, clay).Lift(104);
@@ -112,7 +112,7 @@ static class Botanist
     public static IEnumerable<Slot> LeafGlasses(bool behind) => FaceThings.Frame(behind, Trace.Closed((-42, 22), (-42, 22), (-40, -12), (-12, -36), (24, -40), (54, -54), (54, -54), (52, -14), (38, 20), (8, 38), (-22, 36)), 8, Clay.Shiny.In(0x5FA862) with { Gloss = .4f }, 0x30D8F0A8, 0x7088C878, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
-            part.Cushion(Trace.Oval(side * 122, Y - 40, 9, 5, side * -40), .5f, Young).Lift(12);
+            part.Cushion(Trace.Oval(side * 122, Y - 40, 9, 5, side * -40), .5f, young).Lift(12);
         part.Cushion(Trace.Oval(0, Y - 2, 6, 6), .8f, Clay.Shiny.In(0xE4483F)).Lift(18);
     });
 
@@ -131,7 +131,7 @@ static class Botanist
     {
         Legwear.Cuff(part, side, -158, Clay.Felt, 13);
         foreach (var turn in new[] { -1, 1 })
-            part.Cushion(Trace.Closed((side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? Leaf : Young).Lift(32);
+            part.Cushion(Trace.Closed((side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? Leaf : young).Lift(32);
         part.Cushion(Trace.Oval(side * 27.5f, -145, 4, 4), .9f, Clay.Shiny.In(0xE4576A)).Lift(40);
     });
 }

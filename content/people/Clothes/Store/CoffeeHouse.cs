@@ -8,18 +8,18 @@ static class CoffeeHouse
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Cream = Clay.Cloth.In(0xFFFBF4), Gold = Clay.Shiny.In(0xF3C65B), Bean = Clay.Felt.In(0x7A4A38);
+    static readonly Clay cream = Clay.Cloth.In(0xFFFBF4), gold = Clay.Shiny.In(0xF3C65B), bean = Clay.Felt.In(0x7A4A38);
 
     /// <summary>Over a fresh shirt, with a watch that is always five minutes slow.</summary>
     public static IEnumerable<Slot> Waistcoat(bool behind)
     {
         var part = new Part();
-        part.Cushion(Tailor.Chest(behind, 1, -372), .7f, Cream);
+        part.Cushion(Tailor.Chest(behind, 1, -372), .7f, cream);
         if (behind)
         {
             part.Cushion(Trace.Mirrored((0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418), (60, -372), (55, -352), (0, -349)), .8f, Clay.Cloth).Lift(10).Folds().Crease(1.6f, 1.8f, 1, Trace.Open((0, -498), (0, -352)));
             part.Band(.4f, Clay.Cloth, (-46, -398, 5), (0, -393, 5), (46, -398, 5)).Lift(50);
-            part.Cushion(Trace.Oval(0, -393, 8, 8).Op(Trace.Oval(0, -393, 4.5f, 4.5f), SKPathOp.Difference), .7f, Gold).Lift(62);
+            part.Cushion(Trace.Oval(0, -393, 8, 8).Op(Trace.Oval(0, -393, 4.5f, 4.5f), SKPathOp.Difference), .7f, gold).Lift(62);
         }
         else
         {
@@ -31,15 +31,15 @@ static class CoffeeHouse
                 part.Band(.5f, Clay.Cloth, (side * 26, -388, 3.4f), (side * 46, -392, 3.4f)).Lift(44);
             }
             for (var i = 0; i < 3; i++)
-                part.Cushion(Trace.Oval(6, -416 + i * 20, 4, 4), .7f, Gold).Lift(52);
+                part.Cushion(Trace.Oval(6, -416 + i * 20, 4, 4), .7f, gold).Lift(52);
             for (var i = 0; i < 8; i++)
-                part.Cushion(Trace.Oval(9 + i * 4.2f, -394 + MathF.Sin(i * .449f) * 10, 2.2f, 2.2f), .8f, Gold).Lift(56);
+                part.Cushion(Trace.Oval(9 + i * 4.2f, -394 + MathF.Sin(i * .449f) * 10, 2.2f, 2.2f), .8f, gold).Lift(56);
         }
         yield return new(Layer.Bodice, Bone.Chest, part.Render(), lift: 5);
-        foreach (var slot in Tailor.Sleeves(Arm.Rolled, Cream))
+        foreach (var slot in Tailor.Sleeves(Arm.Rolled, cream))
             yield return slot;
         var collar = new Part();
-        Tailor.ShirtCollar(collar, Cream, behind);
+        Tailor.ShirtCollar(collar, cream, behind);
         if (!behind)
             Trims.Bow(collar, 0, -476, 27, Clay.Cloth.In(0x5FA48C), tails: false);
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
@@ -54,23 +54,23 @@ static class CoffeeHouse
         if (behind)
         {
             // Tied over whatever hangs there.
-            part.Band(.4f, Cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
-            Trims.Bow(part, 0, -385, 46, Cream);
+            part.Band(.4f, cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
+            Trims.Bow(part, 0, -385, 46, cream);
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
             yield break;
         }
         var cut = new Skirt { Folds = 5, FoldDepth = 9, Hem = -150, Waist = 43, Width = 72, Bell = .8f, Drop = 12, Seed = 1.2f };
         var length = cut.Hem - cut.Top;
-        cut.Strip(part, Cream, 0, 1).Wear(Patterns.Within(length * .86f, length * .92f, Patterns.Stripes(0x5FA48C, 8, .5f)), cut.Cloth);
-        part.Band(.4f, Cream, (-47, -400, 6), (0, -395, 6.5f), (47, -400, 6)).Lift(52);
+        cut.Strip(part, cream, 0, 1).Wear(Patterns.Within(length * .86f, length * .92f, Patterns.Stripes(0x5FA48C, 8, .5f)), cut.Cloth);
+        part.Band(.4f, cream, (-47, -400, 6), (0, -395, 6.5f), (47, -400, 6)).Lift(52);
         part.Cushion(Trace.Closed((4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, Clay.Cloth.In(0xF9D88C)).Lift(64);
         part.Band(.7f, Clay.Shiny.In(0xE9705F), (36, -330, 3), (33, -290, 3)).Lift(64);
-        Tailor.Pocket(part, 20, -304, 25, 38, Cream, 0x5FA48C, 72);
+        Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
         // A cup, embroidered.
-        part.Cushion(Trace.Oval(-10, -222, 10, 9).Op(Trace.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, Bean).Cling(1);
-        part.Cushion(Trace.Closed((-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, Bean).Cling(1.4f);
+        part.Cushion(Trace.Oval(-10, -222, 10, 9).Op(Trace.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, bean).Cling(1);
+        part.Cushion(Trace.Closed((-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Cling(1.4f);
         foreach (var x in new[] { -37f, -23 })
-            part.Band(.5f, Bean, (x, -240, 1.8f), (x + 4, -248, 1.8f), (x - 1, -257, 1.6f)).Cling(.8f);
+            part.Band(.5f, bean, (x, -240, 1.8f), (x + 4, -248, 1.8f), (x - 1, -257, 1.6f)).Cling(.8f);
         yield return new(Layer.Skirt, Bone.Skirt, part.Render(), lift: 8);
     }
 
@@ -96,7 +96,7 @@ static class CoffeeHouse
         if (!behind)
             part.Cushion(At(Trims.Heart(0, Y - 204, 19)), .4f, Clay.Shiny.In(0xE9705F)).Cling(2);
         foreach (var (x, y, tilt) in new[] { (-30f, -290f, 30f), (28f, -276f, -40f) })
-            part.Cushion(At(Trace.Oval(way * x, Y + y, 11, 7.5f, tilt)), .8f, Bean).Lift(154).Crease(2, 2, 1, At(Trace.Open((way * x - 8, Y + y), (way * x + 8, Y + y))));
+            part.Cushion(At(Trace.Oval(way * x, Y + y, 11, 7.5f, tilt)), .8f, bean).Lift(154).Crease(2, 2, 1, At(Trace.Open((way * x - 8, Y + y), (way * x + 8, Y + y))));
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
 
         (float, float, float) Rim(float x, float y)
@@ -113,10 +113,10 @@ static class CoffeeHouse
         Footwear.Upper(part, x, behind, Tailor.Hide, -40);
         part.Cushion(behind
             ? Trace.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(20), -42), (x(22), -18), (x(0), -14), (x(-22), -18), (x(-20), -42))
-            : Trace.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(21), -42), (x(26), -20), (x(12), -24), (x(1), -32), (x(-11), -24), (x(-24), -20), (x(-20), -42)), .8f, Cream).Lift(12);
+            : Trace.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(21), -42), (x(26), -20), (x(12), -24), (x(1), -32), (x(-11), -24), (x(-24), -20), (x(-20), -42)), .8f, cream).Lift(12);
         if (behind)
             return;
         for (var i = 0; i < 3; i++)
-            part.Cushion(Trace.Oval(x(12 + i * 1.5f), -54 + i * 11, 2.8f, 2.8f), .8f, Gold).Lift(36);
+            part.Cushion(Trace.Oval(x(12 + i * 1.5f), -54 + i * 11, 2.8f, 2.8f), .8f, gold).Lift(36);
     });
 }

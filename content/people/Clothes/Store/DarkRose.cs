@@ -9,7 +9,7 @@ static class DarkRose
     const float Y = Doll.EyeLine;
     const uint Rose = 0xC23A5E;
 
-    static readonly Clay Night = Clay.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) }, Velvet = Clay.Felt with { Gloss = .10f, GlossPower = 10 }, Silver = Clay.Shiny.In(0xE6DCEC);
+    static readonly Clay night = Clay.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) }, velvet = Clay.Felt with { Gloss = .10f, GlossPower = 10 }, silver = Clay.Shiny.In(0xE6DCEC);
 
     /// <summary>Velvet in front to the knee, behind to the floor, roses where it is caught up.</summary>
     public static IEnumerable<Slot> Gown(bool behind)
@@ -19,24 +19,24 @@ static class DarkRose
         {
             // The train hangs behind the legs.
             var lining = new Part();
-            (train with { Folds = 30, FoldDepth = 8 }).Strip(lining, Night, .5f, 1.03f, 0, 60, 5);
+            (train with { Folds = 30, FoldDepth = 8 }).Strip(lining, night, .5f, 1.03f, 0, 60, 5);
             train.Strip(lining, Clay.Cloth.In(0x7A3552), .3f, .96f, 6);
             yield return new(Layer.Inside, Bone.Chest, lining.Render(), lift: 0);
         }
         var skirt = new Part();
         if (behind)
         {
-            (train with { Folds = 40, FoldDepth = 7 }).Strip(skirt, Night, .8f, 1.04f, 0, 90, 6);
-            train.Strip(skirt, Velvet, 0, 1, 6).Wear(Thorns((train.Hem - train.Top) * .9f), train.Cloth);
-            Trims.Bow(skirt, 0, -386, 62, Night);
+            (train with { Folds = 40, FoldDepth = 7 }).Strip(skirt, night, .8f, 1.04f, 0, 90, 6);
+            train.Strip(skirt, velvet, 0, 1, 6).Wear(Thorns((train.Hem - train.Top) * .9f), train.Cloth);
+            Trims.Bow(skirt, 0, -386, 62, night);
             Finery.Rose(skirt, 0, -384, 17, Rose, 130);
         }
         else
         {
             var cut = new Skirt { Folds = 9, FoldDepth = 26, Hem = -232, Width = 134, Bell = .66f, Seed = 2.2f, Drop = 8 };
             for (var tier = 2; tier >= 0; tier--)
-                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 }).Strip(skirt, tier == 1 ? Clay.Cloth.In(0x9A3E5E) : Night, .7f, 1.02f, -tier * 6, 56, 5);
-            cut.Strip(skirt, Velvet, 0, 1, 12, 10, 15);
+                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 }).Strip(skirt, tier == 1 ? Clay.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
+            cut.Strip(skirt, velvet, 0, 1, 12, 10, 15);
             foreach (var (x, y, size) in new[] { (-62f, -262f, 15f), (66f, -270f, 13f), (34f, -368f, 12f), (18f, -358f, 9f) })
                 Finery.Rose(skirt, x, y, size, Rose, 100);
         }
@@ -45,35 +45,35 @@ static class DarkRose
         var bodice = new Part();
         var body = bodice.Cushion(behind
             ? Trace.Mirrored((0, -460), (24, -466), (46, -474), (52, -458), (50, -436), (46, -404), (24, -396), (0, -392))
-            : Trace.Mirrored((0, -460), (0, -460), (13, -474), (32, -478), (47, -468), (51, -446), (46, -404), (24, -394), (0, -382)), .8f, Velvet);
+            : Trace.Mirrored((0, -460), (0, -460), (13, -474), (32, -478), (47, -468), (51, -446), (46, -404), (24, -394), (0, -382)), .8f, velvet);
         foreach (var side in new[] { -1, 1 })
             body.Crease(1.6f, 1.6f, 1, Trace.Open((side * 30, -470), (side * 20, -430), (side * 14, -392)));
         if (!behind)
         {
             // Lace looks out above.
             for (var i = -4; i <= 4; i++)
-                bodice.Cushion(Trace.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, Night).Lift(42);
+                bodice.Cushion(Trace.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, night).Lift(42);
             Finery.Rose(bodice, 0, -456, 10, Rose, 64);
         }
         for (var i = 0; i < 4; i++)
             foreach (var side in new[] { -1, 1 })
-                bodice.Band(.7f, Silver, (side * 8, -440 + i * 10, 1.5f), (side * -8, -432 + i * 10, 1.5f)).Lift(54 + i);
+                bodice.Band(.7f, silver, (side * 8, -440 + i * 10, 1.5f), (side * -8, -432 + i * 10, 1.5f)).Lift(54 + i);
         yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
         foreach (var side in new[] { -1, 1 })
         {
             var sleeve = new Part();
             float X(float x) => side * x;
-            sleeve.Cushion(Trace.Closed((X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, Velvet)
+            sleeve.Cushion(Trace.Closed((X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, velvet)
                 .Crease(3, 3, 2, Trace.Open((X(50), -486), (X(52), -438)), Trace.Open((X(64), -486), (X(70), -440)));
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, sleeve.Render(), lift: 4);
             // Long gloves without fingers.
             var glove = new Part();
-            glove.Band(.9f, Night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).Wear(Patterns.Dots(0x8E6E96, 8, 1.2f));
-            glove.Cushion(Trace.Closed((X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386), (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, Night).Lift(10);
+            glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).Wear(Patterns.Dots(0x8E6E96, 8, 1.2f));
+            glove.Cushion(Trace.Closed((X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386), (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, night).Lift(10);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, glove.Render(), lift: 0);
         }
         var choker = new Part();
-        choker.Band(.6f, Night, (-19, -516, 5), (0, behind ? -513 : -508, 5.4f), (19, -516, 5)).Lift(10);
+        choker.Band(.6f, night, (-19, -516, 5), (0, behind ? -513 : -508, 5.4f), (19, -516, 5)).Lift(10);
         if (!behind)
             choker.Cushion(Trace.Oval(0, -500, 5, 6.4f), .9f, Clay.Shiny.In(Rose)).Lift(20);
         yield return new(Layer.Collar, Bone.Chest, choker.Render(), lift: 2);
@@ -111,14 +111,14 @@ static class DarkRose
             var to = SKMatrix.CreateRotationDegrees(way * -turn).PostConcat(SKMatrix.CreateTranslation(X(52), Y - 184));
             feather.Transform(to);
             quill.Transform(to);
-            part.Cushion(feather, .4f, Night).Lift(104).Crease(2, 2.4f, 1.4f, quill);
+            part.Cushion(feather, .4f, night).Lift(104).Crease(2, 2.4f, 1.4f, quill);
         }
-        part.Cushion(Trace.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, Night).Lift(110);
+        part.Cushion(Trace.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, night).Lift(110);
         Finery.Rose(part, X(98), Y - 164, 27, 0x9C3A66, 136);
         Finery.Rose(part, X(-8), Y - 190, 24, 0xE0708C, 138);
         Finery.Rose(part, X(44), Y - 186, 36, Rose, 150);
         foreach (var (x, y) in new[] { (20f, -148f), (72f, -140f), (118f, -138f) })
-            part.Cushion(Trace.Oval(X(x), Y + y, 6, 6), .9f, Silver).Lift(160);
+            part.Cushion(Trace.Oval(X(x), Y + y, 6, 6), .9f, silver).Lift(160);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
@@ -130,7 +130,7 @@ static class DarkRose
         return MathF.Abs(a - MathF.Round(a)) < .07f || MathF.Abs(b - MathF.Round(b)) < .07f ? Patterns.Ink(0xD9A2BE, .75f) : default;
     }, rim: (part, side) =>
     {
-        float x = side * 27.6f;
+        var x = side * 27.6f;
         part.Cushion(Trace.Closed((x - 20, -168), (x, -165), (x + 20, -168), (x + 25, -157), (x + 18, -149), (x + 12, -153), (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, Clay.Felt).Lift(8);
         if (!behind)
             Finery.Rose(part, x + side * 7, -155, 8.5f, Rose, 34);
@@ -142,7 +142,7 @@ static class DarkRose
         var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };
         if (behind)
         {
-            part.Cushion(Trace.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, Night);
+            part.Cushion(Trace.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, night);
             part.Cushion(Trace.Closed((x(-16), -38), (x(0), -35), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
         }
         else
@@ -151,6 +151,6 @@ static class DarkRose
             Finery.Rose(part, x(1), -11, 9.5f, Rose, 30);
         }
         part.Band(.5f, satin, (x(-15), -47, 3.2f), (x(0), -44, 3.4f), (x(15), -47, 3.2f)).Lift(22);
-        part.Cushion(Trace.Oval(x(13), -46, 3.6f, 3.6f), .9f, Silver).Lift(28);
+        part.Cushion(Trace.Oval(x(13), -46, 3.6f, 3.6f), .9f, silver).Lift(28);
     });
 }

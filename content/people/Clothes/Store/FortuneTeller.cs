@@ -8,7 +8,7 @@ static class FortuneTeller
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Gold = Clay.Shiny.In(0xF3C65B), Silk = Clay.Cloth.In(0xFFF3E0), Teal = Clay.Cloth.In(0x3FA39A);
+    static readonly Clay gold = Clay.Shiny.In(0xF3C65B), Silk = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
 
     /// <summary>Skirts over skirts, and a shawl that rings with every step.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
@@ -19,7 +19,7 @@ static class FortuneTeller
             var cut = new Skirt { Folds = 12 + tier * 2, FoldDepth = 22, Hem = -96, Width = 130, Bell = .78f, Seed = 1 + tier * 1.3f, Drop = 15 };
             var length = cut.Hem - cut.Top;
             float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
-            var cloth = cut.Strip(skirt, tier == 1 ? Teal : Clay.Cloth, from, to, (2 - tier) * 9);
+            var cloth = cut.Strip(skirt, tier == 1 ? teal : Clay.Cloth, from, to, (2 - tier) * 9);
             cloth.Wear(Patterns.Over(Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)), tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
         }
         // The shawl is knotted at one side; coins hang from its edge.
@@ -28,7 +28,7 @@ static class FortuneTeller
         for (var i = -6; i <= 6; i++)
         {
             var angle = i * .235f;
-            skirt.Cushion(Trace.Oval(MathF.Sin(angle) * 77, -322 + MathF.Cos(angle) * 23 + 5, 5.6f, 6.2f), .6f, Gold).Lift(96);
+            skirt.Cushion(Trace.Oval(MathF.Sin(angle) * 77, -322 + MathF.Cos(angle) * 23 + 5, 5.6f, 6.2f), .6f, gold).Lift(96);
         }
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
 
@@ -40,18 +40,18 @@ static class FortuneTeller
             .Stitch(Trace.Open((-44, -460), (-24, -455), (0, -439), (24, -455), (44, -460)), 0xF6CB62, 5, .01f, 2);
         for (var i = 0; i < 3; i++)
             foreach (var side in new[] { -1, 1 })
-                bodice.Band(.7f, Gold, (side * 9, -430 + i * 11, 1.7f), (side * -9, -421 + i * 11, 1.7f)).Lift(54 + i);
+                bodice.Band(.7f, gold, (side * 9, -430 + i * 11, 1.7f), (side * -9, -421 + i * 11, 1.7f)).Lift(54 + i);
         yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
-        foreach (var slot in Tailor.Sleeves(Arm.Long, Silk, wide: 1.16f, cuff: Gold with { Gloss = .25f }))
+        foreach (var slot in Tailor.Sleeves(Arm.Long, Silk, wide: 1.16f, cuff: gold with { Gloss = .25f }))
             yield return slot;
         var chain = new Part();
         if (behind)
-            chain.Band(.7f, Gold, (-26, -507, 2.4f), (0, -502, 2.4f), (26, -507, 2.4f)).Lift(20);
+            chain.Band(.7f, gold, (-26, -507, 2.4f), (0, -502, 2.4f), (26, -507, 2.4f)).Lift(20);
         else
         {
             for (var i = -6; i <= 6; i++)
-                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3), .7f, i % 2 == 0 ? Gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
-            chain.Cushion(Hats.Moon(0, -458, 13), .6f, Gold).Lift(30);
+                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3), .7f, i % 2 == 0 ? gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
+            chain.Cushion(Hats.Moon(0, -458, 13), .6f, gold).Lift(30);
         }
         yield return new(Layer.Collar, Bone.Chest, chain.Render(), lift: 3);
     }
@@ -83,10 +83,10 @@ static class FortuneTeller
             }
         if (!behind)
         {
-            part.Cushion(Trace.Oval(0, Y - 166, 25, 30), .5f, Gold).Lift(150);
+            part.Cushion(Trace.Oval(0, Y - 166, 25, 30), .5f, gold).Lift(150);
             part.Cushion(Trace.Oval(0, Y - 166, 17, 22), .7f, Clay.Shiny.In(0xEE6F8E)).Lift(166);
             for (var i = -3; i <= 3; i++)
-                part.Cushion(Trace.Oval(i * 17, Y - 122 + i * i * -1.2f, 5.6f, 6.6f), .8f, Gold).Lift(150);
+                part.Cushion(Trace.Oval(i * 17, Y - 122 + i * i * -1.2f, 5.6f, 6.6f), .8f, gold).Lift(150);
         }
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
@@ -99,9 +99,9 @@ static class FortuneTeller
         var part = new Part();
         var moon = Hats.Moon(0, 0, 19);
         moon.Transform(SKMatrix.CreateRotationDegrees(28).PostConcat(SKMatrix.CreateTranslation(-88, Y + 62)));
-        part.Cushion(moon, .6f, Gold);
+        part.Cushion(moon, .6f, gold);
         foreach (var (x, y, size) in new[] { (74f, 66f, 9f), (94f, 57f, 13f), (112f, 42f, 8f) })
-            part.Cushion(Trims.Star(x, Y + y, size, x), .5f, Gold);
+            part.Cushion(Trims.Star(x, Y + y, size, x), .5f, gold);
         foreach (var (x, y) in new[] { (-64f, 66f), (-110f, 46f), (82f, 80f) })
             part.Cushion(Trace.Oval(x, Y + y, 3.6f, 3.6f), .8f, Clay.Shiny.In(0x57BDB2));
         yield return FaceThings.Sticker(part);
@@ -114,12 +114,12 @@ static class FortuneTeller
         if (behind)
         {
             part.Cushion(Trace.Closed((x(-17), -38), (x(0), -34), (x(17), -38), (x(21), -18), (x(18), 1), (x(0), 4), (x(-18), 1), (x(-21), -18)), .8f, satin).Lift(6);
-            part.Band(.6f, Gold, (x(-17), -37, 3), (x(0), -33, 3), (x(17), -37, 3)).Lift(26);
+            part.Band(.6f, gold, (x(-17), -37, 3), (x(0), -33, 3), (x(17), -37, 3)).Lift(26);
             return;
         }
         part.Cushion(Trace.Closed((x(-18), -36), (x(-18), -36), (x(-22), -16), (x(-20), -1), (x(-8), 4), (x(10), 4), (x(25), -1), (x(25), -16), (x(18), -36), (x(18), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(6);
-        part.Band(.6f, Gold, (x(-18), -34, 2.8f), (x(-11), -20, 2.8f), (x(1), -16, 2.8f), (x(11), -20, 2.8f), (x(18), -34, 2.8f)).Lift(26);
+        part.Band(.6f, gold, (x(-18), -34, 2.8f), (x(-11), -20, 2.8f), (x(1), -16, 2.8f), (x(11), -20, 2.8f), (x(18), -34, 2.8f)).Lift(26);
         part.Band(.8f, satin, (x(4), -3, 9), (x(16), -6, 7), (x(29), -12, 5), (x(33), -23, 4), (x(26), -29, 3)).Lift(20);
-        part.Cushion(Trace.Oval(x(24), -29, 5.4f, 5.4f), .9f, Gold).Lift(30);
+        part.Cushion(Trace.Oval(x(24), -29, 5.4f, 5.4f), .9f, gold).Lift(30);
     });
 }

@@ -8,7 +8,7 @@ static class GiftBox
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Gold = Clay.Shiny.In(0xF3C65B), Red = Clay.Cloth.In(0xE4575C);
+    static readonly Clay gold = Clay.Shiny.In(0xF3C65B), red = Clay.Cloth.In(0xE4575C);
 
     /// <summary>Knitted by two aunts who weren't on speaking terms.</summary>
     public static IEnumerable<Slot> OddSocks(bool behind)
@@ -48,12 +48,12 @@ static class GiftBox
                 using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = new(0xFFEE6B70) };
                 for (var i = -9; i < 9; i++)
                     canvas.DrawPath(Trace.Open((i * 17, Rim(i * 17) - 12), (i * 17 + 8.5f, Rim(i * 17 + 8.5f) - 22), (i * 17 + 17, Rim(i * 17 + 17) - 12)), pen);
-                uint[] colours = [0xFF6FB5C4, 0xFFEE6B70, 0xFF6DB38A];
+                uint[] colors = [0xFF6FB5C4, 0xFFEE6B70, 0xFF6DB38A];
                 for (var i = -3; i <= 3; i++)
                 {
                     if (behind && i == 0)
                         continue;
-                    using var fill = new SKPaint { IsAntialias = true, Color = new(colours[(i + 3) % 3]) };
+                    using var fill = new SKPaint { IsAntialias = true, Color = new(colors[(i + 3) % 3]) };
                     canvas.DrawPath(i == 0 ? Trims.Heart(0, Rim(0) - 56, 17) : i % 2 == 0 ? Trims.Star(i * 47, Rim(i * 47) - 54, 14, i * 9) : Trace.Oval(i * 47, Rim(i * 47) - 54, 10, 9), fill);
                 }
             });
@@ -98,19 +98,19 @@ static class GiftBox
             yield return slot;
         var cape = new Part();
         var cut = new Skirt { Top = -512, Hem = -206, Waist = 40, Width = behind ? 108 : 122, Bell = .72f, Folds = 8, FoldDepth = behind ? 22 : 14, Drop = 12, Seed = 1.1f };
-        cut.Strip(cape, Red, 0, 1, 0).Wear(Patterns.Within(286, 292, Patterns.Stripes(0xF9CB62, 99, 1)), cut.Cloth);
+        cut.Strip(cape, red, 0, 1, 0).Wear(Patterns.Within(286, 292, Patterns.Stripes(0xF9CB62, 99, 1)), cut.Cloth);
         if (!behind)
         {
             yield return new(Layer.Inside, Bone.Chest, cape.Render(), lift: 0);
             var knot = new Part();
             foreach (var side in new[] { -1, 1 })
-                knot.Band(.6f, Red, (side * 3, -482, 6), (side * 20, -494, 8), (side * 42, -506, 10)).Lift(20);
-            knot.Cushion(Trace.Oval(0, -480, 10, 10), .7f, Gold).Lift(34);
+                knot.Band(.6f, red, (side * 3, -482, 6), (side * 20, -494, 8), (side * 42, -506, 10)).Lift(20);
+            knot.Cushion(Trace.Oval(0, -480, 10, 10), .7f, gold).Lift(34);
             yield return new(Layer.Collar, Bone.Chest, knot.Render(), lift: 4);
             yield break;
         }
         cape.Cushion(Trims.Star(0, -384, 42), .3f, Clay.Felt.In(0xF9CB62)).Cling(2);
-        cape.Band(.6f, Red, (-40, -507, 8), (0, -502, 9), (40, -507, 8)).Lift(50);
+        cape.Band(.6f, red, (-40, -507, 8), (0, -502, 9), (40, -507, 8)).Lift(50);
         yield return new(Layer.Collar, Bone.Chest, cape.Render(), lift: 8);
     }
 

@@ -7,7 +7,7 @@ static class TeaGarden
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Cream = Clay.Cloth.In(0xFFF8EA), Red = Clay.Cloth.In(0xE4646A), Gold = Clay.Shiny.In(0xF3C65B);
+    static readonly Clay cream = Clay.Cloth.In(0xFFF8EA), red = Clay.Cloth.In(0xE4646A), gold = Clay.Shiny.In(0xF3C65B);
 
     /// <summary>Silk with blossoms that fall towards the hem; the sash takes two to tie.</summary>
     public static IEnumerable<Slot> Robe(bool behind)
@@ -16,41 +16,41 @@ static class TeaGarden
         var length = cut.Hem - cut.Top;
         var blossoms = Patterns.Over(Waves(length * .86f, length), Falling(length));
         var skirt = new Part();
-        (cut with { Hem = -91 }).Strip(skirt, Cream, .7f, 1);
+        (cut with { Hem = -91 }).Strip(skirt, cream, .7f, 1);
         cut.Strip(skirt, Clay.Cloth, 0, 1, 5).Wear(blossoms, cut.Cloth);
         if (!behind)
             // Left over right.
-            skirt.Band(.3f, Cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
+            skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
         var body = new Part();
         body.Cushion(Trace.Mirrored((0, behind ? -502 : -474), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, Clay.Cloth).Folds();
         if (!behind)
         {
-            body.Band(.35f, Cream, (26, -510, 9), (16, -478, 9), (-12, -444, 9)).Lift(36);
-            body.Band(.35f, Red, (24, -510, 5), (12, -478, 5), (-14, -448, 5)).Lift(41);
-            body.Band(.35f, Cream, (-26, -510, 9), (-16, -478, 9), (16, -440, 9)).Lift(46);
-            body.Band(.35f, Red, (-24, -510, 4.4f), (-12, -480, 4.4f), (18, -446, 4.4f)).Lift(50);
+            body.Band(.35f, cream, (26, -510, 9), (16, -478, 9), (-12, -444, 9)).Lift(36);
+            body.Band(.35f, red, (24, -510, 5), (12, -478, 5), (-14, -448, 5)).Lift(41);
+            body.Band(.35f, cream, (-26, -510, 9), (-16, -478, 9), (16, -440, 9)).Lift(46);
+            body.Band(.35f, red, (-24, -510, 4.4f), (-12, -480, 4.4f), (18, -446, 4.4f)).Lift(50);
         }
         // The sash and its cord.
-        body.Cushion(Trace.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, Cream).Lift(52)
+        body.Cushion(Trace.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, cream).Lift(52)
             .Wear(Patterns.Flowers(0xF6B8A8, 0xF3C65B, 21, 6.4f));
         foreach (var y in new[] { -433f, -379 })
-            body.Band(.4f, Red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
+            body.Band(.4f, red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
         if (behind)
         {
             // Like a butterfly that has settled.
             foreach (var side in new[] { -1, 1 })
             {
-                body.Cushion(Trace.Closed((side * 2, -402), (side * 6, -380), (side * 32, -330), (side * 32, -330), (side * 54, -340), (side * 54, -340), (side * 30, -400)), .3f, Red).Lift(70);
-                body.Cushion(Trace.Closed((side * 2, -424), (side * 34, -456), (side * 66, -448), (side * 70, -414), (side * 62, -382), (side * 30, -386), (side * 2, -398)), .5f, Red).Lift(82)
+                body.Cushion(Trace.Closed((side * 2, -402), (side * 6, -380), (side * 32, -330), (side * 32, -330), (side * 54, -340), (side * 54, -340), (side * 30, -400)), .3f, red).Lift(70);
+                body.Cushion(Trace.Closed((side * 2, -424), (side * 34, -456), (side * 66, -448), (side * 70, -414), (side * 62, -382), (side * 30, -386), (side * 2, -398)), .5f, red).Lift(82)
                     .Crease(4, 5, 3, Trace.Open((side * 8, -412), (side * 36, -422), (side * 56, -424)), Trace.Open((side * 8, -406), (side * 36, -402))).Wear(Patterns.Dots(0xFFE3C8, 17, 2.6f));
             }
-            body.Cushion(Trace.Closed((-13, -428), (13, -428), (12, -396), (-12, -396)), .6f, Cream).Lift(112);
+            body.Cushion(Trace.Closed((-13, -428), (13, -428), (12, -396), (-12, -396)), .6f, cream).Lift(112);
         }
         else
         {
-            body.Band(.7f, Gold, (-53, -410, 3.2f), (0, -405, 3.4f), (53, -410, 3.2f)).Lift(72);
+            body.Band(.7f, gold, (-53, -410, 3.2f), (0, -405, 3.4f), (53, -410, 3.2f)).Lift(72);
             Trims.Blossom(body, 0, -405, 13, 0xFFFBF4, 0xF3C65B, 84);
         }
         yield return new(Layer.Bodice, Bone.Chest, body.Render(), lift: 3);
@@ -63,7 +63,7 @@ static class TeaGarden
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, upper.Render(), lift: 4);
             // Wide enough for a letter and two cakes.
             var lower = new Part { FadeFrom = -426, FadeTo = -404 };
-            lower.Cushion(Trace.Closed((X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, Red);
+            lower.Cushion(Trace.Closed((X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
             lower.Cushion(Trace.Closed((X(-23), -402), (X(-16), -419), (X(0), -426), (X(16), -419), (X(25), -402), (X(35), -364), (X(42), -332), (X(42), -332), (X(12), -328), (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, Clay.Cloth).Lift(6).Wear(print)
                 .Crease(5, 4, 4, Trace.Open((X(4), -396), (X(20), -340)))
                 .Stitch(Trace.Open((X(-18), -339), (X(12), -334), (X(40), -338)), 0xFFF3D8, 30, .01f, 4);
@@ -72,8 +72,8 @@ static class TeaGarden
         if (!behind)
             yield break;
         var collar = new Part();
-        collar.Band(.4f, Cream, (-28, -510, 8), (0, -500, 9), (28, -510, 8)).Lift(20);
-        collar.Band(.4f, Red, (-26, -514, 4), (0, -506, 4.4f), (26, -514, 4)).Lift(26);
+        collar.Band(.4f, cream, (-28, -510, 8), (0, -500, 9), (28, -510, 8)).Lift(20);
+        collar.Band(.4f, red, (-26, -514, 4), (0, -506, 4.4f), (26, -514, 4)).Lift(26);
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
@@ -111,11 +111,11 @@ static class TeaGarden
             var turn = (-66 + i * 15.5f) * MathF.PI / 180;
             (float, float) At(float far, float by) => (X(70 + MathF.Sin(turn + by) * far), Y - 168 - MathF.Cos(turn + by) * far);
             part.Cushion(Trace.Closed(At(18, -.1f), At(18, -.1f), At(106, -.145f), At(106, -.145f), At(111, 0), At(106, .145f), At(106, .145f), At(18, .1f), At(18, .1f)), .5f, Clay.Cloth.In(i % 2 == 0 ? 0xFFF3DCu : 0xF9DDB8)).Lift(96 + i % 2 * 3);
-            part.Band(.5f, Red, (At(94, -.14f).Item1, At(94, -.14f).Item2, 5), (At(96, .14f).Item1, At(96, .14f).Item2, 5)).Lift(108 + i % 2 * 3);
+            part.Band(.5f, red, (At(94, -.14f).Item1, At(94, -.14f).Item2, 5), (At(96, .14f).Item1, At(96, .14f).Item2, 5)).Lift(108 + i % 2 * 3);
         }
         foreach (var (x, count) in new[] { (112f, 5), (132f, 4) })
         {
-            part.Band(.8f, Gold, (X(x - 12), Y - 140, 1.8f), (X(x), Y - 116, 1.8f), (X(x + 2), Y - 100 + count * 17, 1.8f)).Lift(112);
+            part.Band(.8f, gold, (X(x - 12), Y - 140, 1.8f), (X(x), Y - 116, 1.8f), (X(x + 2), Y - 100 + count * 17, 1.8f)).Lift(112);
             for (var i = 0; i < count; i++)
                 part.Cushion(Trace.Oval(X(x + 1), Y - 102 + i * 17, 7, 7), .9f, i % 2 == 0 ? Clay.Shiny.In(0xE4646A) : Clay.Shiny.In(0xFFF6E8)).Lift(118);
         }
@@ -147,7 +147,7 @@ static class TeaGarden
     }, rim: (part, side) =>
     {
         // Its tail is the rim.
-        float x = side * 27.5f;
+        var x = side * 27.5f;
         part.Cushion(Trace.Closed((x, -138), (x - 12, -152), (x - 25, -157), (x - 25, -157), (x - 22, -136), (x - 17, -122), (x, -118), (x + 17, -122), (x + 22, -136), (x + 25, -157), (x + 25, -157), (x + 12, -152)), .5f, Clay.Felt.In(0xF58A55)).Lift(8)
             .Crease(1.8f, 2, 1.2f, [.. new[] { -3, -2, -1, 1, 2, 3 }.Select(by => Trace.Open((x + by * 3, -122), (x + by * 6.4f, -150)))]);
     });
@@ -164,9 +164,9 @@ static class TeaGarden
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
-            part.Band(.7f, Hide, (x(1), -6, 4.4f), (x(way * 11 + 1), -22, 5), (x(way * 20 + 1), -16, 4.6f)).Lift(26);
-        part.Cushion(Trace.Oval(x(1), -9, 5, 5.6f), .9f, Gold).Lift(36);
+            part.Band(.7f, hide, (x(1), -6, 4.4f), (x(way * 11 + 1), -22, 5), (x(way * 20 + 1), -16, 4.6f)).Lift(26);
+        part.Cushion(Trace.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
     });
 
-    static readonly Clay Hide = Tailor.Hide;
+    static readonly Clay hide = Tailor.Hide;
 }

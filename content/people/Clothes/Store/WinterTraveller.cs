@@ -8,7 +8,7 @@ static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay Fur = Clay.Felt.In(0xFFF3E2), Hide = Clay.Leather.In(0x9A6244), Gold = Clay.Shiny.In(0xF3C65B), Scarf = Clay.Felt.In(0xE9705F);
+    static readonly Clay fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), Scarf = Clay.Felt.In(0xE9705F);
 
     /// <summary>Quilted, with everything for a week on one's back.</summary>
     public static IEnumerable<Slot> Expedition(bool behind)
@@ -20,29 +20,29 @@ static class WinterTraveller
         foreach (var y in new[] { -462f, -432, -366, -336, -310 })
             coat.Crease(3, 3.6f, 2.6f, Trace.Open((-80, y - 5), (0, y + 2), (80, y - 5)));
         Finery.Fur(part, i => (MathF.Sin(i) * 78, -286 + MathF.Cos(i) * 10), -1.5f, 1.5f, 21, 8.5f, 56);
-        part.Band(.4f, Hide, (-62, -400, 6.5f), (0, -394, 7), (62, -400, 6.5f)).Lift(44);
+        part.Band(.4f, hide, (-62, -400, 6.5f), (0, -394, 7), (62, -400, 6.5f)).Lift(44);
         if (!behind)
         {
             part.Band(.3f, Clay.Cloth, (0, -484, 9), (0, -400, 9), (0, -296, 9)).Cling(2);
-            part.Cushion(Trace.Closed((-11, -406), (11, -406), (11, -386), (-11, -386)), .4f, Gold).Lift(58);
-            part.Cushion(Trace.Closed((-5, -400), (5, -400), (5, -392), (-5, -392)), .3f, Hide).Lift(66);
+            part.Cushion(Trace.Closed((-11, -406), (11, -406), (11, -386), (-11, -386)), .4f, gold).Lift(58);
+            part.Cushion(Trace.Closed((-5, -400), (5, -400), (5, -392), (-5, -392)), .3f, hide).Lift(66);
             foreach (var y in new[] { -446f, -424, -360, -330 })
             {
-                part.Band(.6f, Hide, (-16, y, 1.8f), (16, y, 1.8f)).Cling(1);
+                part.Band(.6f, hide, (-16, y, 1.8f), (16, y, 1.8f)).Cling(1);
                 part.Cushion(Trace.Oval(0, y, 10, 4.4f), .8f, Clay.Leather.In(0xE8B078)).Cling(1.4f);
             }
             foreach (var side in new[] { -1, 1 })
                 Tailor.Pocket(part, side * 42, -366, 18, 36, Clay.Cloth, 0xFFF3E2);
         }
         yield return new(Layer.Bodice, Bone.Chest, part.Render(), lift: 6);
-        foreach (var slot in Tailor.Sleeves(Arm.Long, Clay.Cloth, wide: 1.14f, cuff: Fur))
+        foreach (var slot in Tailor.Sleeves(Arm.Long, Clay.Cloth, wide: 1.14f, cuff: fur))
             yield return slot;
         if (behind)
             yield return new(Layer.Apron, Bone.Chest, Rucksack(), lift: 9);
         var scarf = new Part();
         if (!behind)
             foreach (var side in new[] { -1, 1 })
-                scarf.Band(.4f, Hide, (side * 40, -503, 5.5f), (side * 43, -470, 5.5f), (side * 52, -436, 5)).Lift(4);
+                scarf.Band(.4f, hide, (side * 40, -503, 5.5f), (side * 43, -470, 5.5f), (side * 52, -436, 5)).Lift(4);
         var stripes = Patterns.Stripes(0xFFE9B0, 17, .36f);
         if (!behind)
         {
@@ -69,11 +69,11 @@ static class WinterTraveller
         part.Cushion(Trace.Mirrored((0, -478), (46, -476), (54, -446), (46, -418), (0, -408)), .4f, canvas).Lift(58).Stitch(Trace.Open((-46, -446), (-38, -424), (0, -415), (38, -424), (46, -446)), 0xFFF3E2, 4, 4, 1.4f);
         part.Band(.9f, blanket, (-48, -326, 16), (0, -323, 16), (48, -326, 16)).Lift(30).Wear(static (u, _) => MathF.Abs(MathF.Abs(u) - 42) < 4 ? Patterns.Ink(0xFFE9B0) : default);
         foreach (var side in new[] { -1, 1 })
-            part.Band(.4f, Hide, (side * 22, -346, 4), (side * 23, -326, 4), (side * 22, -306, 4)).Lift(48);
+            part.Band(.4f, hide, (side * 22, -346, 4), (side * 23, -326, 4), (side * 22, -306, 4)).Lift(48);
         foreach (var side in new[] { -1, 1 })
         {
-            part.Band(.4f, Hide, (side * 24, -498, 4), (side * 25, -470, 4), (side * 25, -392, 4)).Lift(76);
-            part.Cushion(Trace.Closed((side * 25 - 7, -426), (side * 25 + 7, -426), (side * 25 + 7, -413), (side * 25 - 7, -413)), .5f, Gold).Lift(88);
+            part.Band(.4f, hide, (side * 24, -498, 4), (side * 25, -470, 4), (side * 25, -392, 4)).Lift(76);
+            part.Cushion(Trace.Closed((side * 25 - 7, -426), (side * 25 + 7, -426), (side * 25 + 7, -413), (side * 25 - 7, -413)), .5f, gold).Lift(88);
         }
         return part.Render();
     }
@@ -85,16 +85,16 @@ static class WinterTraveller
         var cloth = Clay.Leather.In(0x6F8FC4) with { Gloss = .12f };
         foreach (var side in new[] { -1, 1 })
         {
-            part.Band(.7f, Hide, (side * 158, Y + 46, 3), (side * 162, Y + 84, 3), (side * 156, Y + 108, 3)).Lift(60);
-            part.Cushion(Trace.Oval(side * 156, Y + 116, 13, 13), .9f, Fur).Lift(66);
-            part.Cushion(Trace.Closed((side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26), (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, Fur).Lift(88);
+            part.Band(.7f, hide, (side * 158, Y + 46, 3), (side * 162, Y + 84, 3), (side * 156, Y + 108, 3)).Lift(60);
+            part.Cushion(Trace.Oval(side * 156, Y + 116, 13, 13), .9f, fur).Lift(66);
+            part.Cushion(Trace.Closed((side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26), (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, fur).Lift(88);
             foreach (var (wide, high, count) in new[] { (4f, 50f, 12), (21f, 74f, 26) })
                 Finery.Fur(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
         }
         Hats.Dome(part, cloth, behind ? 44 : 0, 4).Crease(2.4f, 2.6f, 2, Trace.Open((0, Y - 246), (0, Y - 120)), Trace.Open((-12, Y - 244), (-88, Y - 200), (-112, Y - 110)), Trace.Open((12, Y - 244), (88, Y - 200), (112, Y - 110)));
         part.Cushion(behind
             ? Trace.Mirrored((0, Y - 98), (90, Y - 108), (164, Y - 126), (176, Y - 86), (96, Y - 50), (0, Y - 40))
-            : Trace.Mirrored((0, Y - 196), (70, Y - 192), (112, Y - 170), (140, Y - 118), (128, Y - 92), (66, Y - 98), (0, Y - 102)), .5f, Fur).Lift(104);
+            : Trace.Mirrored((0, Y - 196), (70, Y - 192), (112, Y - 170), (140, Y - 118), (128, Y - 92), (66, Y - 98), (0, Y - 102)), .5f, fur).Lift(104);
         if (behind)
             for (var row = 0; row < 3; row++)
                 Finery.Fur(part, i => (i * 166, Y - 56 - row * 20 - i * i * 24), -1, 1, 20, 13, 128 - row * 3);
@@ -102,7 +102,7 @@ static class WinterTraveller
         {
             for (var row = 4; row >= 0; row--)
                 Finery.Fur(part, i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
-            part.Cushion(Trace.Oval(0, Y - 148, 27, 27), .4f, Gold).Lift(168);
+            part.Cushion(Trace.Oval(0, Y - 148, 27, 27), .4f, gold).Lift(168);
             part.Cushion(Trace.Oval(0, Y - 148, 20, 20), .2f, Clay.Felt.In(0xFFFBF2)).Lift(182);
             foreach (var way in new[] { -1, 1 })
                 part.Cushion(Trace.Closed((way * 11, Y - 148 - way * 13), (way * 11, Y - 148 - way * 13), (5, Y - 144), (5, Y - 144), (-5, Y - 152), (-5, Y - 152)), .4f, Clay.Shiny.In(way > 0 ? 0xE9604Fu : 0x5F7FB5)).Lift(190);
@@ -142,14 +142,14 @@ static class WinterTraveller
         Footwear.Upper(part, x, behind, Clay.Felt, -98, 19.5f).Crease(3, 3, 2.4f, Trace.Open((x(-20), -66), (x(0), -62), (x(20), -66)), Trace.Open((x(-20), -42), (x(0), -38), (x(22), -42)));
         for (var row = 0; row < 2; row++)
             for (var i = -3; i <= 3; i++)
-                part.Cushion(Trace.Oval(x(i * 5.4f), -101 + row * 10 - MathF.Abs(i) * .5f, 6.4f, 7), .8f, Fur).Lift(24 + i % 2 * 2 + row);
+                part.Cushion(Trace.Oval(x(i * 5.4f), -101 + row * 10 - MathF.Abs(i) * .5f, 6.4f, 7), .8f, fur).Lift(24 + i % 2 * 2 + row);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
         {
-            part.Band(.7f, Fur, (x(1), -86, 1.8f), (x(way * 8), -74, 1.8f), (x(way * 8), -64, 1.8f)).Lift(36);
-            part.Cushion(Trace.Oval(x(way * 8), -60, 6.6f, 6.6f), .9f, Fur).Lift(38);
+            part.Band(.7f, fur, (x(1), -86, 1.8f), (x(way * 8), -74, 1.8f), (x(way * 8), -64, 1.8f)).Lift(36);
+            part.Cushion(Trace.Oval(x(way * 8), -60, 6.6f, 6.6f), .9f, fur).Lift(38);
         }
-        part.Cushion(Trace.Closed((x(-20), -22), (x(0), -28), (x(24), -21), (x(24), -9), (x(8), -4), (x(-8), -4), (x(-22), -9)), .5f, Hide).Lift(18);
+        part.Cushion(Trace.Closed((x(-20), -22), (x(0), -28), (x(24), -21), (x(24), -9), (x(8), -4), (x(-8), -4), (x(-22), -9)), .5f, hide).Lift(18);
     });
 }
