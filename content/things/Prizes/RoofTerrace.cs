@@ -97,7 +97,7 @@ public static class RoofTerrace
     /// <summary>It came down on its own, and stayed for supper.</summary>
     public static Thing FishKite()
     {
-        var kite = Thing.OnWall(104464, SubTab.WallOrnament, 34, 3);
+        var kite = Thing.Part();
         uint[] scales = [Teal, Sky, Lilac];
         var (cream, coral) = (Rgb(Cream), Rgb(Coral));
         var body = Curve(static a =>
@@ -126,7 +126,8 @@ public static class RoofTerrace
         kite.Add(Cloth.Felt(Cream), Bow(V(10, 1.4, 4.4), V(14, 1.4, -4), V(21, 1.4, -3), .3, .3), Bow(V(21, 1.4, -3), V(26, 1.4, -2), V(28, 1.4, -9), .3, .3));
         foreach (var (x, z, colour) in new[] { (13.0, -.6, Coral), (19.4, -3.2, Sun), (25.6, -4, Lilac), (28, -8.8, Teal) })
             kite.Add(Cloth.Felt(colour), Egg(V(x - 1.3, 1.6, z), V(1.3, .6, .9)), Egg(V(x + 1.3, 1.6, z), V(1.3, .6, .9)), Ball(V(x, 1.7, z), .6));
-        return kite;
+        // The last bow is its lower edge.
+        return Thing.OnWall(104464, SubTab.WallOrnament, 34, 3).Put(kite, V(0, 0, 10));
     }
 
     /// <summary>Warm water, and the moon to swim round.</summary>
