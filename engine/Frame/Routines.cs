@@ -40,6 +40,14 @@ public static class Routines
             routine.Stop();
     }
 
+    /// <summary>Ends those that no object ends. A program does so by ending itself; tests begin anew.</summary>
+    internal static void StopUnowned()
+    {
+        foreach (var routine in running.ToArray())
+            if (routine.Owner == null)
+                routine.Stop();
+    }
+
     internal static void Ended(Routine routine)
     {
         if (!isStepping)

@@ -254,6 +254,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     public void Posts_of_ones_own_are_liked_until_they_have_enough_and_are_full_at_some_time()
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
+        var before = Directory.GetFiles(pictures);
         while (!Posts.IsPostFull)
         {
             var id = Posts.CreatePostId();
@@ -267,7 +268,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         while (mine.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(mine[0].postId);
         Assert.False(Posts.IsPostFull);
-        Assert.Empty(Directory.GetFiles(pictures));
+        Assert.Equal(before, Directory.GetFiles(pictures));
     }
 
     /// <summary>The game starts and asks for posts.</summary>

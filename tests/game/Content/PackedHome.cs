@@ -70,6 +70,8 @@ public sealed class PackedHome : IDisposable
     public void Dispose()
     {
         world.DestroyNow();
+        // What the town answers now is for nobody.
+        Routines.StopUnowned();
         Architecture.Reset();
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
         player.Dispose();

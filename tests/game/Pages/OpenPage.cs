@@ -23,6 +23,9 @@ sealed class OpenPage : IDisposable
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
+        // Whatever the page before was for. Each change is remembered.
+        if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
+            run.EnterSceneSource = EnterSceneSource.None;
         // A page begins without windows, as the loading page sees to, and only its own cameras count.
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())

@@ -91,6 +91,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
+        Run.LastGameNumber = PageNumber.P001Main;
         FileStream? other = null;
         // It is written, and then somebody else has it.
         using var saving = Game.RegisterEvent<IClBvEvent>(told =>
