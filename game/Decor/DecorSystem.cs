@@ -98,7 +98,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Reads the pictures of rooms that are about to be entered, a few in each frame: the way there takes long enough for them.</summary>
     public void ReadAhead(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
-        List<Asset?> ahead = _ahead = [];
+        var ahead = _ahead = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
         var papers = open.SelectMany(static room => surfaces.Select(room.PaperOn)).Distinct().Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
         var things = open.SelectMany(ThingsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();

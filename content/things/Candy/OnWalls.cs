@@ -29,7 +29,7 @@ public static class OnWalls
         for (var i = 0; i < count; i++)
         {
             float x = wide * (i + .5f) / count, z = cord(x) - 3.2f;
-            Outline shape = (i % 3) switch { 0 => Heart(2.1), 1 => Star(2.5), _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90) };
+            var shape = (i % 3) switch { 0 => Heart(2.1), 1 => Star(2.5), _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90) };
             Shape Hung(double thick, double outwards, double grow) => Slab(shape, thick, .3).Scale(grow).Turn(Vector3.UnitY, i * 31 % 20 - 10).Move(x, .7 + outwards, z);
             garland.Add(Cloth.Felt(Bakery.Cherry), Rod(V(x, .6, cord(x)), V(x, .7, z + 2), .14));
             garland.Add(Bakery.Biscuit, Hung(.9, 0, 1.12));

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
-using Casolet.Progression;
 using Casolet.Tabs;
 using Casolet.Ui;
 

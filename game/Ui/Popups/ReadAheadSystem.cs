@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Casolet.Engine;
-using Casolet.State;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;

@@ -78,7 +78,7 @@ public sealed class KindGenerator : IIncrementalGenerator
     {
         if (type.GetAttributes().Any(attribute => IsEngine(attribute.AttributeClass, "WiredAttribute")))
             return true;
-        for (INamedTypeSymbol? above = type; above != null; above = above.BaseType)
+        for (var above = type; above != null; above = above.BaseType)
             if (IsEngine(above, "Component") || IsEngine(above, "DataAsset"))
                 return true;
         return false;
@@ -86,7 +86,7 @@ public sealed class KindGenerator : IIncrementalGenerator
 
     static bool IsReachable(INamedTypeSymbol type)
     {
-        for (INamedTypeSymbol? outer = type; outer != null; outer = outer.ContainingType)
+        for (var outer = type; outer != null; outer = outer.ContainingType)
             if (outer.DeclaredAccessibility is Accessibility.Private or Accessibility.Protected || outer.IsFileLocal)
                 return false;
         return true;

@@ -46,7 +46,7 @@ public sealed class Tape(int length)
     {
         foreach (var channel in Channels)
         {
-            Biquad filter = make();
+            var filter = make();
             for (var i = Math.Max(0, Length - Rate); i < Length; i++) filter.Next(channel[i]);
             for (var i = 0; i < Length; i++) channel[i] = (float)filter.Next(channel[i]);
         }

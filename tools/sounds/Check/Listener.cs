@@ -15,7 +15,7 @@ static class Listener
         Note[] melody = [.. band.Score.Melody.Where(note => note.Pitches[^1] >= Lowest)];
         if (melody.Length == 0) return "no tune in its range";
         var misses = new List<string>();
-        foreach (Note note in melody)
+        foreach (var note in melody)
         {
             var heard = Hear(mono, band.Time(note.Beat));
             if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard))) misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");

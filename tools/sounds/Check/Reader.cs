@@ -7,7 +7,7 @@ static class Reader
 {
     public static string Read(Tune tune, Score score)
     {
-        Note[] melody = score.Melody;
+        var melody = score.Melody;
         var bass = score.Notes.Where(line => line.Key.Instrument == "bass").SelectMany(line => line.Value).ToArray();
 
         var tones = score.Notes.Where(line => line.Key.Instrument is not ("woodblock" or "shaker" or "brush" or "drum" or "waves" or "dust"))

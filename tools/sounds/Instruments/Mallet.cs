@@ -32,7 +32,7 @@ sealed class Mallet : Instrument
         var sound = new float[Samples(Math.Min(ring * 1.3, seconds + 1) + .05)];
         var contact = Contact / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
         var loud = Math.Pow(force, 1.25);
-        foreach (Partial partial in Partials)
+        foreach (var partial in Partials)
         {
             var own = hertz * partial.Ratio;
             var level = partial.Level * Push(own * contact) / Push(hertz * contact);

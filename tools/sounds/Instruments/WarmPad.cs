@@ -25,7 +25,7 @@ sealed class WarmPad : Instrument
         }
         if (Breath > 0)
         {
-            Biquad air = Biquad.BandPass(hertz * 2, 2.5);
+            var air = Biquad.BandPass(hertz * 2, 2.5);
             var sway = chance.NextDouble() * 6;
             for (var i = 0; i < sound.Length; i++)
                 sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / Tape.Rate)) + air.Next(chance.NextDouble() - .5) * Breath * force);

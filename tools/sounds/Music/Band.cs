@@ -23,9 +23,9 @@ sealed class Band(Tune tune)
     {
         var length = (int)Math.Round(Seconds * Tape.Rate);
         var (mix, sent) = (new Tape(length), new Tape(length));
-        foreach (Part part in tune.Parts)
+        foreach (var part in tune.Parts)
         {
-            Tape tape = Play(part);
+            var tape = Play(part);
             tape.Scale(Master.Gain(part.Loudness - 24 - Loudness.Of(tape)));
             sent.Add(tape, part.Room);
             mix.Add(tape);
@@ -39,7 +39,7 @@ sealed class Band(Tune tune)
     Tape Play(Part part)
     {
         var tape = new Tape((int)Math.Round(Seconds * Tape.Rate));
-        Instrument instrument = Shelf.Take(part.Instrument);
+        var instrument = Shelf.Take(part.Instrument);
         var hands = new Random(part.Name.Sum(letter => letter));
         var touches = Score.Notes[part].SelectMany(note =>
         {

@@ -23,7 +23,7 @@ sealed class Score
         this.tune = tune;
         Beats = tune.Form.Sum(section => section.Bars) * tune.Beats;
         WriteHarmony();
-        foreach (Part part in tune.Parts) Notes[part] = Write(part);
+        foreach (var part in tune.Parts) Notes[part] = Write(part);
     }
 
     /// <summary>The melody, whoever sings it, in the order of time.</summary>
@@ -42,7 +42,7 @@ sealed class Score
     IEnumerable<(double Beat, double Length, string Word)> Words(string line)
     {
         double start = 0;
-        foreach (Section section in tune.Form)
+        foreach (var section in tune.Form)
             for (var bar = 0; bar < section.Bars; bar++, start += tune.Beats)
             {
                 var words = section.Words(line, bar);
@@ -78,7 +78,7 @@ sealed class Score
         {
             if (text == "-")
             {
-                foreach (Note note in notes.Where(note => note.End > beat)) note.Beats = beat - note.Beat;
+                foreach (var note in notes.Where(note => note.End > beat)) note.Beats = beat - note.Beat;
                 sounding = false;
             }
             else if (text == ".")

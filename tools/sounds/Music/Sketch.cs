@@ -45,7 +45,7 @@ sealed class Sketch(int seed)
     /// <param name="loudness">In LUFS, at the loudest moment.</param>
     public Tape FinishAt(double loudness)
     {
-        Tape tape = Finish(-12);
+        var tape = Finish(-12);
         tape.Scale(Master.Gain(loudness - Loudness.OfMoment(tape)));
         return tape;
     }
