@@ -55,6 +55,7 @@ sealed class Voice
         seam = end + Math.Max(passage.Blank, 0) * clip.Rate;
         passesLeft = Math.Max(passage.Passes, 1) - 1;
         at = position * clip.Rate;
+        clip.Store.Heard = (int)at;
 
         int FrameOf(double time) => (int)Math.Round(time * clip.Rate);
     }
