@@ -155,17 +155,9 @@ public sealed class PopupDialogue : TalkPopup
         Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
         if ((isLeft ? mLeftNpc : mRightNpc)?.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(line.AnimationName) != null)
             speaker.Animations.Play(line.AnimationName, loops: true);
-        var words = this.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
         mPrintDialogueStepwork?.Stop();
-        if (line.IsImmediatelyShow)
-        {
-            SoundManager.ExecuteEvent("VO_All_Stop");
-            mDialogueText.Value = words;
-            return;
-        }
-        if (line.SoundEvent.Length > 0)
-            SoundManager.ExecuteEvent(line.SoundEvent);
-        mPrintDialogueStepwork = Run(Write(words));
+        if (line.Say(mDialogueText) is { } words)
+            mPrintDialogueStepwork = Run(Write(words));
     }
 
     IEnumerator Write(string words)

@@ -71,16 +71,8 @@ public sealed class PopupTaskDialogue : TalkPopup
             this.SendCommand(new DialogueNextContentCommand());
         if (node is not ContentDialogueNode line)
             return;
-        var words = this.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
-        if (line.IsImmediatelyShow)
-        {
-            SoundManager.ExecuteEvent("VO_All_Stop");
-            mDialogueText.Value = words;
-            return;
-        }
-        if (line.SoundEvent.Length > 0)
-            SoundManager.ExecuteEvent(line.SoundEvent);
-        mPrintDialogueStepwork = Run(Write(words));
+        if (line.Say(mDialogueText) is { } words)
+            mPrintDialogueStepwork = Run(Write(words));
     }
 
     IEnumerator Write(string words)
