@@ -29,7 +29,7 @@ sealed partial class AstcPacking : IBenchmark
             var atlas = BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!;
             var pixels = (byte[])atlas.Pixels.Clone();
             var path = Path.Combine(folder, $"{wearer}");
-            // As it is in memory: the reference knows nothing of colours that are multiplied by alpha.
+            // As it is in memory: the reference knows nothing of colors that are multiplied by alpha.
             File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
             var times = Enumerable.Range(0, Rounds).Select(_ => double.Parse(CodingTime().Match(Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}")).Groups[1].Value, CultureInfo.InvariantCulture) * 1000).Order().ToArray();
             byte[] blocks = [];

@@ -70,7 +70,7 @@ public sealed class Card
                 case "with":
                     Extras = [.. words.Select(FindPiece)];
                     break;
-                case "colours":
+                case "colors":
                     Colors = [.. words.Select(static color => Convert.ToUInt32(color, 16))];
                     break;
                 case "loves":
@@ -80,7 +80,7 @@ public sealed class Card
                     Behind = words;
                     break;
                 default:
-                    throw new FormatException($"a card has home, wears, with, colours, loves and behind, not {about}");
+                    throw new FormatException($"a card has home, wears, with, colors, loves and behind, not {about}");
             }
         }
         catch (FormatException problem)

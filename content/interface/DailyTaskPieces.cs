@@ -140,7 +140,7 @@ static class DailyTaskPieces
         };
     }
 
-    static KitSprite Card(string name, SKColor colour, SKColor? rim, float shadow)
+    static KitSprite Card(string name, SKColor color, SKColor? rim, float shadow)
     {
         const int radius = 38, side = 2 * radius + 12, border = radius + Air;
         return new(name, side + 2 * Air, side + 2 * Air, canvas =>
@@ -148,7 +148,7 @@ static class DailyTaskPieces
             var at = SKRect.Create(Air, Air, side, side);
             using (var soft = Fill(shade.WithAlpha((byte)(255 * shadow)), 5))
                 canvas.DrawRoundRect(at.Left, at.Top + 6, at.Width, at.Height, radius, radius, soft);
-            using (var paper = Fill(colour))
+            using (var paper = Fill(color))
                 canvas.DrawRoundRect(at, radius, radius, paper);
             if (rim is not { } ring)
                 return;
@@ -165,9 +165,9 @@ static class DailyTaskPieces
         canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, groove);
     }
 
-    internal static void Filling(SKCanvas canvas, SKRect at, uint colour)
+    internal static void Filling(SKCanvas canvas, SKRect at, uint color)
     {
-        using (var fill = Fade(Mix(Hex(colour), SKColors.White, .3f), Hex(colour), at.Top, at.Bottom))
+        using (var fill = Fade(Mix(Hex(color), SKColors.White, .3f), Hex(color), at.Top, at.Bottom))
             canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, fill);
         using var gleam = Fill(SKColors.White.WithAlpha(130));
         canvas.DrawRoundRect(at.Left + at.Height / 2 - 2, at.Top + 4, at.Width - at.Height + 4, 4, 2, 2, gleam);

@@ -20,7 +20,7 @@ static class Diamonds
     /// <summary>For counters, where it is small.</summary>
     public static Thing Gem() => Thing.Part(10, 10).Add(new Surface(Vector3.One) { Gloss = 1.5f, Rough = .1f, Bright = .3f, Pattern = static p => pale[Facet(p)] }, cut);
 
-    /// <summary>Deeper in colour, for where it is seen large.</summary>
+    /// <summary>Deeper in color, for where it is seen large.</summary>
     public static Thing Large() => Thing.Part(10, 10).Add(Glass(Quaternion.Identity), cut);
 
     static int Facet(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;

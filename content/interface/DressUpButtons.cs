@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What only the dress-up page has: frames for heads, colours of the palette, the button that turns people round, and dice.</summary>
+/// <summary>What only the dress-up page has: frames for heads, colors of the palette, the button that turns people round, and dice.</summary>
 static class DressUpButtons
 {
     const string TurnRound = "M9 20 C9 14.5 15.7 10 24 10 C32.3 10 39 14.5 39 20 C39 25.5 32.3 30 24 30 L17 30 M23 23 L16 30 L23 37";
@@ -24,18 +24,18 @@ static class DressUpButtons
     ];
 
     /// <summary>Lies over the head and cuts it out: a disc with a hole, and its shadow around it.</summary>
-    static void HeadFrame(SKCanvas canvas, SKColor colour)
+    static void HeadFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;
         using (var soft = Fill(shade.WithAlpha(90), 7))
             Ring(canvas, middle, middle + 6, outer, inner, soft);
-        using (var lip = Fill(Mix(colour, shade, .3f)))
+        using (var lip = Fill(Mix(color, shade, .3f)))
             Ring(canvas, middle, middle + 5, outer, inner, lip);
-        using var rim = Fill(colour);
+        using var rim = Fill(color);
         Ring(canvas, middle, middle, outer, inner, rim);
     }
 
-    /// <summary>Lies over a square of any colour and makes a button of it: a panel with a round hole, light at its top.</summary>
+    /// <summary>Lies over a square of any color and makes a button of it: a panel with a round hole, light at its top.</summary>
     static void DyeFrame(SKCanvas canvas)
     {
         const float middle = 33, hole = 30;

@@ -68,7 +68,7 @@ static class EdgeButtons
         Kit.Stand(canvas, Toys.Roller(), 104, middle + new SKSize(196, -22));
     }
 
-    /// <summary>Three quarters of each colour become clay, as light as the colour was.</summary>
+    /// <summary>Three quarters of each color become clay, as light as the color was.</summary>
     internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;

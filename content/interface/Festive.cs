@@ -17,7 +17,7 @@ static class Festive
         Sewn("Img_Festive_TwigR", 400, 560, new(24, 300), static () => Twig(1, 268)),
         new("Img_Festive_Rays", 900, 900, static canvas => Rays(canvas, new(450, 450), 445)),
         new("Img_Festive_Sparkle", 80, 80, static canvas => Sparkle(canvas, new(40, 40), 36)),
-        // White: whoever throws them chooses the colours.
+        // White: whoever throws them chooses the colors.
         new("Img_Confetti_Strip", 40, 20, static canvas => { using var paper = Fill(SKColors.White); canvas.DrawRoundRect(1, 1, 38, 18, 4, 4, paper); }),
         new("Img_Confetti_Dot", 24, 24, static canvas => { using var paper = Fill(SKColors.White); canvas.DrawCircle(12, 12, 11, paper); }),
         new("Img_Confetti_Curl", 64, 40, static canvas =>
@@ -90,10 +90,10 @@ static class Festive
         canvas.Restore();
     }
 
-    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colours cuts that off.
+    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
 
-    static Clay Felt(uint colour) => Clay.Felt.In(colour) with { Fuzz = .1f };
+    static Clay Felt(uint color) => Clay.Felt.In(color) with { Fuzz = .1f };
 
     static KitSprite Sewn(string name, int wide, int high, SKPoint origin, Func<Sprite> sew) => new(name, wide, high, canvas =>
     {
@@ -102,10 +102,10 @@ static class Festive
     });
 
     /// <summary>A banner with folded ends; its band's middle is that of the sprite.</summary>
-    static KitSprite Ribbon(string name, float half, float high, uint colour) =>
-        Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76), new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, colour));
+    static KitSprite Ribbon(string name, float half, float high, uint color) =>
+        Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76), new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));
 
-    static Sprite Band(float half, float high, uint colour)
+    static Sprite Band(float half, float high, uint color)
     {
         var part = new Part();
         float top = -high / 2, bottom = high / 2, tail = high * .95f, drop = high * .24f;
@@ -115,12 +115,12 @@ static class Festive
             float inner = half - high * .42f, outer = half + tail;
             part.Cushion(Trace.Closed(
                 (X(inner), top + drop), (X(inner), top + drop), (X(outer), top + drop + 4), (X(outer), top + drop + 4), (X(outer - high * .36f), drop + 3), (X(outer - high * .36f), drop + 3),
-                (X(outer), bottom + drop + 2), (X(outer), bottom + drop + 2), (X(inner), bottom + drop), (X(inner), bottom + drop)), .12f, Felt(Darker(colour, .9f)));
-            part.Cushion(Trace.Closed((X(inner), bottom - 4), (X(inner), bottom - 4), (X(half), bottom - 6), (X(half), bottom - 6), (X(inner), bottom + drop), (X(inner), bottom + drop)), .1f, Felt(Darker(colour, .66f))).Lift(2);
+                (X(outer), bottom + drop + 2), (X(outer), bottom + drop + 2), (X(inner), bottom + drop), (X(inner), bottom + drop)), .12f, Felt(Darker(color, .9f)));
+            part.Cushion(Trace.Closed((X(inner), bottom - 4), (X(inner), bottom - 4), (X(half), bottom - 6), (X(half), bottom - 6), (X(inner), bottom + drop), (X(inner), bottom + drop)), .1f, Felt(Darker(color, .66f))).Lift(2);
         }
         var band = part.Cushion(Trace.Closed(
             (-half, top), (-half, top), (-half / 2, top - 9), (0, top - 12), (half / 2, top - 9), (half, top), (half, top),
-            (half, bottom), (half, bottom), (half / 2, bottom - 9), (0, bottom - 12), (-half / 2, bottom - 9), (-half, bottom), (-half, bottom)), .16f, Felt(colour)).Lift(12);
+            (half, bottom), (half, bottom), (half / 2, bottom - 9), (0, bottom - 12), (-half / 2, bottom - 9), (-half, bottom), (-half, bottom)), .16f, Felt(color)).Lift(12);
         foreach (var edge in new[] { top + 13, bottom - 13 })
             band.Stitch(Trace.Open((-half + 12, edge), (-half / 2, edge - 9), (0, edge - 12), (half / 2, edge - 9), (half - 12, edge)), 0xFFF3E6, 12, 10, 3.4f);
         return part.Render();
@@ -209,5 +209,5 @@ static class Festive
         }
     }
 
-    static uint Darker(uint colour, float by) => (uint)((colour >> 16 & 255) * by) << 16 | (uint)((colour >> 8 & 255) * by * .96f) << 8 | (uint)((colour & 255) * by);
+    static uint Darker(uint color, float by) => (uint)((color >> 16 & 255) * by) << 16 | (uint)((color >> 8 & 255) * by * .96f) << 8 | (uint)((color & 255) * by);
 }

@@ -27,19 +27,19 @@ static class HomeButtons
         new("Img_Main_BarFill", 30, 20, static canvas => Filling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
     ];
 
-    static KitSprite Round(string name, float radius, uint colour, Func<Thing>? toy, float size = .72f)
+    static KitSprite Round(string name, float radius, uint color, Func<Thing>? toy, float size = .72f)
     {
         var side = 2 * ((int)radius + Air);
         return new(name, side, side + 8, canvas =>
         {
             var at = new SKPoint(side / 2f, side / 2f);
             Shadow(canvas, SKRect.Create(at.X - radius, at.Y - radius, 2 * radius, 2 * radius), radius, 12, .28f);
-            using (var lip = Fill(Mix(Hex(colour), shade, .32f)))
+            using (var lip = Fill(Mix(Hex(color), shade, .32f)))
                 canvas.DrawCircle(at.X, at.Y + 7, radius, lip);
             using (var rim = Fade(SKColors.White, Hex(0xFFF1DE), at.Y - radius, at.Y + radius))
                 canvas.DrawCircle(at, radius, rim);
             var face = radius * .875f;
-            using (var felt = Fade(Mix(Hex(colour), SKColors.White, .45f), Hex(colour), at.Y - radius, at.Y + radius))
+            using (var felt = Fade(Mix(Hex(color), SKColors.White, .45f), Hex(color), at.Y - radius, at.Y + radius))
                 canvas.DrawCircle(at, face, felt);
             using (var gleam = Line(SKColors.White.WithAlpha(170), radius * .09f))
                 canvas.DrawArc(SKRect.Create(at.X - face * .87f, at.Y - face * .87f, face * 1.74f, face * 1.74f), 200, 50, false, gleam);

@@ -131,7 +131,7 @@ public static class Kit
     });
 
     // The pressed one is deeper in its seat.
-    static IEnumerable<KitSprite> Round(string name, Tone tone, string sign, uint colour)
+    static IEnumerable<KitSprite> Round(string name, Tone tone, string sign, uint color)
     {
         foreach (var isPressed in new[] { false, true })
             yield return new(isPressed ? name + "_s" : name, 136, 144, canvas =>
@@ -141,7 +141,7 @@ public static class Kit
                 Shine(canvas, at, 44);
                 canvas.Translate(at.MidX - 24, at.MidY - 24);
                 using var path = SKPath.ParseSvgPathData(sign);
-                using var pen = Line(Hex(colour), 6.5f);
+                using var pen = Line(Hex(color), 6.5f);
                 canvas.DrawPath(path, pen);
             });
     }
@@ -161,12 +161,12 @@ public static class Kit
 
     static SKRect Square(int radius, int lip) => SKRect.Create(Air, Air, radius * 2 + 8, radius * 2 + 8);
 
-    static KitSprite Cell(string name, SKColor colour, bool isFramed) => Sliced(name, 34, 0, canvas =>
+    static KitSprite Cell(string name, SKColor color, bool isFramed) => Sliced(name, 34, 0, canvas =>
     {
         var at = Square(34, 0);
         using (var soft = Fill(Hex(0xA86E52, 48), 7))
             canvas.DrawRoundRect(Down(at, 5), 34, 34, soft);
-        using (var paper = Fill(colour))
+        using (var paper = Fill(color))
             canvas.DrawRoundRect(at, 34, 34, paper);
         if (!isFramed)
             return;
@@ -174,7 +174,7 @@ public static class Kit
         canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
     });
 
-    // White, for the exact colour comes from who shows it. Its lower edge lies below the screen.
+    // White, for the exact color comes from who shows it. Its lower edge lies below the screen.
     static void Sheet(SKCanvas canvas)
     {
         var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);
@@ -212,12 +212,12 @@ public static class Kit
             canvas.DrawRoundRect(at, radius, radius, face);
     }
 
-    internal static void Plain(SKCanvas canvas, SKRect at, float radius, SKColor colour, SKColor lip, float depth)
+    internal static void Plain(SKCanvas canvas, SKRect at, float radius, SKColor color, SKColor lip, float depth)
     {
         Drop(canvas, at, radius, 9, .26f);
         using (var side = Fill(lip))
             canvas.DrawRoundRect(Down(at, depth), radius, radius, side);
-        using var face = Fade(Mix(colour, white, .18f), colour, at.Top, at.Bottom);
+        using var face = Fade(Mix(color, white, .18f), color, at.Top, at.Bottom);
         canvas.DrawRoundRect(at, radius, radius, face);
     }
 

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What rewards are shown by: toys for what is counted, and fields of colour on which pictures lie.</summary>
+/// <summary>What rewards are shown by: toys for what is counted, and fields of color on which pictures lie.</summary>
 public static class RewardPictures
 {
     const int Air = 24, Radius = 44, Rim = 7;
@@ -24,15 +24,15 @@ public static class RewardPictures
 
     public static IEnumerable<KitSprite> Fields =>
     [
-        .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }.Select(static (colour, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, colour)),
+        .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }.Select(static (color, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, color)),
         Field("Img_Reward_Room", Hex(0xFFC94F), 0xFFE9B8),
         Field("Img_Reward_Paper", Hex(0xFFFBF5), 0xFFFBF5),
     ];
 
     static KitSprite Toy(string name, Func<Thing> thing, int size) => new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
 
-    /// <summary>Pale where the picture lies, its colour towards the rim.</summary>
-    static KitSprite Field(string name, SKColor rim, uint colour)
+    /// <summary>Pale where the picture lies, its color towards the rim.</summary>
+    static KitSprite Field(string name, SKColor rim, uint color)
     {
         const int inside = 2 * Radius + 60, whole = inside + 2 * Air, border = Radius + Air;
         return new(name, whole, whole, canvas =>
@@ -42,7 +42,7 @@ public static class RewardPictures
                 canvas.DrawRoundRect(at.Left, at.Top + 7, at.Width, at.Height, Radius, Radius, soft);
             using (var paper = Fill(rim))
                 canvas.DrawRoundRect(at, Radius, Radius, paper);
-            var ground = Hex(colour);
+            var ground = Hex(color);
             using var light = new SKPaint
             {
                 IsAntialias = true,

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Buttons that float in a room: a white rim round a coloured face, on a darker lip.</summary>
+/// <summary>Buttons that float in a room: a white rim round a colored face, on a darker lip.</summary>
 static class RoomButtons
 {
     const int Size = 120;

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Backgrounds and effects as the dress-up page lists them: a look at the place, and what floats there on a field of its colour.</summary>
+/// <summary>Backgrounds and effects as the dress-up page lists them: a look at the place, and what floats there on a field of its color.</summary>
 public static class StageIcons
 {
     const int Side = 256, Rim = 12, Radius = 34;

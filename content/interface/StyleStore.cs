@@ -13,7 +13,7 @@ static class StyleStore
 
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
-    /// <summary>The colours of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
+    /// <summary>The colors of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
     static readonly (string Name, uint Color)[] grounds = [("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)];
 
     public static IEnumerable<KitSprite> All =>
@@ -48,13 +48,13 @@ static class StyleStore
         return new(name, 2 * side + 8, 2 * side + 8 + lip, canvas => draw(canvas, SKRect.Create(Air, Air, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
     }
 
-    static KitSprite Card(string name, SKColor colour) => Sliced(name, Radius, 0, (canvas, at) =>
+    static KitSprite Card(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
     {
         using (var soft = Fill(shade.WithAlpha(72), 8))
             canvas.DrawRoundRect(at.Left, at.Top + 9, at.Width, at.Height, Radius, Radius, soft);
         using (var rim = Fill(SKColors.White))
             canvas.DrawRoundRect(at, Radius, Radius, rim);
-        using var field = Fade(Mix(colour, SKColors.White, .25f), colour, at.Top, at.Bottom);
+        using var field = Fade(Mix(color, SKColors.White, .25f), color, at.Top, at.Bottom);
         canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, field);
     });
 
@@ -81,10 +81,10 @@ static class StyleStore
             using (var soft = Fill(shade.WithAlpha(80), 9))
                 canvas.DrawRoundRect(fold.Left, fold.Top + 12, fold.Width, fold.Height, radius, radius, soft);
         }
-        foreach (var (x, colour) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
+        foreach (var (x, color) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
         {
             var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
-            using (var cloth = Fade(Mix(Hex(colour), SKColors.White, .12f), Hex(colour), 0, end))
+            using (var cloth = Fade(Mix(Hex(color), SKColors.White, .12f), Hex(color), 0, end))
                 canvas.DrawRoundRect(fold, radius, radius, cloth);
             canvas.Save();
             using var shape = new SKRoundRect(fold, radius);
@@ -111,7 +111,7 @@ static class StyleStore
         canvas.DrawPath(star, light);
     }
 
-    internal static KitSprite Disc(string name, int radius, string sign, SKColor colour, bool lens)
+    internal static KitSprite Disc(string name, int radius, string sign, SKColor color, bool lens)
     {
         var side = 2 * (radius + Air);
         return new(name, side, side + 8, canvas =>
@@ -119,7 +119,7 @@ static class StyleStore
             var at = SKRect.Create(Air, Air, 2 * radius, 2 * radius);
             Kit.Plain(canvas, at, radius, Hex(0xFFFDF9), Hex(0xE9CDBB), 7);
             canvas.Translate(at.MidX - 24, at.MidY - 24);
-            using var pen = Line(colour, 7.5f);
+            using var pen = Line(color, 7.5f);
             if (lens)
             {
                 canvas.Translate(-5, -5);

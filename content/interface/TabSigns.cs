@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The signs of the tabs that furniture and clothes have: thick and round, of one colour, in a box of 48 × 48.</summary>
+/// <summary>The signs of the tabs that furniture and clothes have: thick and round, of one color, in a box of 48 × 48.</summary>
 public static class TabSigns
 {
     /// <param name="Shapes">Drawn one over the other; lines inside one of them are holes.</param>
@@ -120,13 +120,13 @@ public static class TabSigns
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);
 
-    public static void Draw(SKCanvas canvas, string name, SKPoint middle, float size, SKColor colour)
+    public static void Draw(SKCanvas canvas, string name, SKPoint middle, float size, SKColor color)
     {
         var sign = signs[name];
         canvas.SaveLayer();
         canvas.Translate(middle.X - size / 2, middle.Y - size / 2);
         canvas.Scale(size / 48);
-        using var fill = Fill(colour);
+        using var fill = Fill(color);
         foreach (var shape in sign.Shapes)
             Draw(shape, fill);
         using var away = Fill(SKColors.Black);

@@ -19,7 +19,7 @@ sealed record Face
     // What motions ask for by name, also when it is the usual one; other mouths only belong to a face at rest.
     static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
-    static readonly SKColor Ink = new(0xFF4A2426);
+    static readonly SKColor dark = new(0xFF4A2426);
     const float Apart = 63, EyeHeight = 9;
 
     /// <summary>Brows lie above the fringe, half seen through it.</summary>
@@ -125,7 +125,7 @@ sealed record Face
             canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
         using (var pupil = Soft(Dark(Iris, .18f), 1.2f))
             canvas.DrawOval(x, y - 1.5f, 9, 12.5f, pupil);
-        // Fine rays make the colour deep.
+        // Fine rays make the color deep.
         using (var ray = Line(Light(Iris, .55f).WithAlpha(70), 1.3f))
             for (var angle = 20; angle <= 160; angle += 14)
             {
@@ -154,7 +154,7 @@ sealed record Face
             canvas.DrawCircle(x - side * 11.5f, y + 5, 2, white);
         }
 
-        using var ink = Fill(Ink);
+        using var ink = Fill(dark);
         canvas.DrawPath(Path(isSleepy
             ? "M-30 -8 C-20 -18 -9 -21 3 -21 C17 -21 28 -17 36 -9 C40 -9 42 -10 44 -13 C44 -5 39 0 31 -1 C24 -10 14 -14.5 3 -14.5 C-8 -14.5 -18 -11 -26 -4 C-29 -3 -31.5 -6 -30 -8 Z"
             : Lashes
@@ -185,7 +185,7 @@ sealed record Face
     {
         using (var lid = Soft(new SKColor(0x40FF8F78), 4))
             canvas.DrawOval(2, -2, 25, 16, lid);
-        using var ink = Fill(Ink);
+        using var ink = Fill(dark);
         canvas.DrawPath(Path("M-27 5 C-18 15 -8 18.5 3 18.5 C15 18.5 25 13 32 3 C33.5 1 36.5 3 35.2 5.6 C28 18.5 16 24 3 24 C-10 24 -21 18.5 -28.5 8 C-30 5.5 -28.5 3.4 -27 5 Z"), ink);
         if (Lashes)
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
@@ -194,7 +194,7 @@ sealed record Face
     /// <summary>Squeezed by a smile: an arch that opens downwards.</summary>
     void HappyEye(SKCanvas canvas, int side)
     {
-        using var ink = Fill(Ink);
+        using var ink = Fill(dark);
         canvas.DrawPath(Path("M-28 14 C-22 -9 -10 -19 3 -19 C17 -19 29 -8 34 13 C34.5 16.5 30.5 17.5 29 14.5 C23 -2 14 -10.5 3 -10.5 C-8 -10.5 -17 -2 -23 15.5 C-24.5 18.5 -28.8 17.5 -28 14 Z"), ink);
         if (Lashes)
             canvas.DrawPath(Path("M27 -6 C32 -8 36 -11 38 -16 C41 -8 38 0 31 4 Z"), ink);
@@ -327,9 +327,9 @@ sealed record Face
     }
 
     static SKPath Path(string svg) => SKPath.ParseSvgPathData(svg);
-    static SKPaint Fill(SKColor colour) => new() { IsAntialias = true, Color = colour };
-    static SKPaint Soft(SKColor colour, float blur) => new() { IsAntialias = true, Color = colour, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
-    static SKPaint Line(SKColor colour, float width) => new() { IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    static SKPaint Fill(SKColor color) => new() { IsAntialias = true, Color = color };
+    static SKPaint Soft(SKColor color, float blur) => new() { IsAntialias = true, Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+    static SKPaint Line(SKColor color, float width) => new() { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
 
     static SKColor Dark(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));
     static SKColor Light(uint c, float by) => new(Lift(c >> 16, by), Lift(c >> 8, by), Lift(c, by));

@@ -25,7 +25,7 @@ static class Props
     static Slot Held(Action<SKCanvas> draw) => new(Layer.Apron, Bone.Chest, draw);
 
     /// <summary>Open towards its reader, who sits.</summary>
-    static Slot Book(uint colour)
+    static Slot Book(uint color)
     {
         var part = new Part();
         const float middle = -32;
@@ -34,10 +34,10 @@ static class Props
             float X(float x) => middle + side * x;
             part.Cushion(Trace.Closed((X(2), -400), (X(2), -400), (X(62), -414), (X(69), -411), (X(72), -336), (X(66), -330), (X(2), -318), (X(2), -318)), .12f, Clay.Cloth.In(0xFFF8EA))
                 .Stitch(Trace.Open((X(4), -395), (X(66), -407)), 0xE8D6C2, 60, 1, 1.4f);
-            part.Cushion(Trace.Closed((X(1), -391), (X(1), -391), (X(66), -406), (X(75), -402), (X(78), -328), (X(71), -321), (X(1), -308), (X(1), -308)), .16f, Clay.Cloth.In(colour)).Lift(6)
+            part.Cushion(Trace.Closed((X(1), -391), (X(1), -391), (X(66), -406), (X(75), -402), (X(78), -328), (X(71), -321), (X(1), -308), (X(1), -308)), .16f, Clay.Cloth.In(color)).Lift(6)
                 .Stitch(Trace.Open((X(10), -382), (X(65), -394), (X(68), -330), (X(10), -318)), 0xFFF2E4, 6, 5, 1.8f);
         }
-        part.Band(.5f, Clay.Cloth.In(colour), (middle, -392, 5.5f), (middle, -307, 5.5f)).Lift(8);
+        part.Band(.5f, Clay.Cloth.In(color), (middle, -392, 5.5f), (middle, -307, 5.5f)).Lift(8);
         part.Cushion(Trace.Closed((middle + 39, -340), (middle + 28, -352), (middle + 28, -361), (middle + 33, -364), (middle + 39, -358), (middle + 45, -364), (middle + 50, -361), (middle + 50, -352)), .3f, Clay.Cloth.In(0xFFF2E4)).Lift(14);
         return new(Layer.Apron, Bone.Chest, part.Render());
     }

@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 /// <summary>A piece of the wardrobe as the game puts it on its figures: white where it will be dyed, with pictures for each place.</summary>
 /// <param name="kind">The list in which one chooses it.</param>
 /// <param name="words">What draws it: the names of types, and the line that lists it.</param>
-public sealed class Wearable(string kind, string name, uint colour, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
+public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
 
@@ -15,8 +15,8 @@ public sealed class Wearable(string kind, string name, uint colour, string[] wor
     /// <summary>By which tables and icons know it.</summary>
     public string Key => $"{kind}_{name}";
 
-    /// <summary>What it is dyed with until somebody wants another colour; white for what keeps its own.</summary>
-    public uint Color => colour;
+    /// <summary>What it is dyed with until somebody wants another color; white for what keeps its own.</summary>
+    public uint Color => color;
 
     public IReadOnlyList<string> Words => words;
 

@@ -151,9 +151,9 @@ public sealed class Thing
     }
 
     /// <summary>Shines from here when switched on.</summary>
-    public Thing Shine(double x, double y, double z, uint colour = 0xFFDFA0, double reach = 26, Shade shade = Shade.None)
+    public Thing Shine(double x, double y, double z, uint color = 0xFFDFA0, double reach = 26, Shade shade = Shade.None)
     {
-        lamps.Add(new(V(x, y, z), colour, (float)reach, shade));
+        lamps.Add(new(V(x, y, z), color, (float)reach, shade));
         return this;
     }
 }

@@ -6,7 +6,7 @@ namespace Casolet.Content.Town;
 /// <summary>What stands between the homes.</summary>
 public static class Greenery
 {
-    /// <summary>A round crown on a trunk, with fruit or blossoms if a colour is given.</summary>
+    /// <summary>A round crown on a trunk, with fruit or blossoms if a color is given.</summary>
     public static Thing Tree(float size, int seed, uint leaf, uint? fruit = null)
     {
         var tree = Thing.Part((int)size, (int)size);
@@ -21,7 +21,7 @@ public static class Greenery
         }
         var crown = Blend(size * .1f, puffs);
         tree.Add(Stuff.Leaf(leaf) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) }, crown);
-        if (fruit is not { } colour)
+        if (fruit is not { } color)
             return tree;
         for (var i = 0; i < 20; i++)
         {
@@ -30,7 +30,7 @@ public static class Greenery
             var at = V(half, half, size * .84f);
             while (crown.Distance(at) < -.2f)
                 at += way * .25f;
-            tree.Add(Stuff.Painted(colour), Ball(at, size * .045f + .2f));
+            tree.Add(Stuff.Painted(color), Ball(at, size * .045f + .2f));
         }
         return tree;
     }

@@ -28,9 +28,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     public enum Side { Front, Right, Left }
 
     /// <summary>Plaster with a few boards' worth of grain.</summary>
-    public static Surface Plaster(uint colour) => new(Rgb(colour)) { Grain = p => .05f * Noise(p * 1.7f) };
+    public static Surface Plaster(uint color) => new(Rgb(color)) { Grain = p => .05f * Noise(p * 1.7f) };
 
-    public static Surface Boards(uint colour) => new(Rgb(colour))
+    public static Surface Boards(uint color) => new(Rgb(color))
     {
         Gloss = .15f,
         Grain = p => -.26f * Smooth(.40f, .5f, MathF.Abs(p.Z / 2.3f - MathF.Floor(p.Z / 2.3f) - .5f)),
@@ -82,9 +82,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     }
 
     /// <summary>Round-ended tiles in rows; the map says how far down the slope a point lies, and where along it.</summary>
-    public static Surface Tiles(uint colour, Func<Vector3, (float Down, float Along)> map, float size = 2.9f)
+    public static Surface Tiles(uint color, Func<Vector3, (float Down, float Along)> map, float size = 2.9f)
     {
-        var clay = Rgb(colour);
+        var clay = Rgb(color);
         (float Down, float Across, int Row, int Column) Find(Vector3 p)
         {
             var (down, along) = map(p);
@@ -119,7 +119,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         };
     }
 
-    /// <summary>A window in a white frame; with a colour given, flowers bloom on its sill.</summary>
+    /// <summary>A window in a white frame; with a color given, flowers bloom on its sill.</summary>
     public void Window(Wall wall, float along, float z, float wide = 5.6f, float tall = 6.4f, uint? flowers = null, uint? shutters = null)
     {
         var glass = new Surface(Rgb(0xAEDDF2))

@@ -127,8 +127,8 @@ public static class TownPlan
         land.Stand(Park.Bench(), 760, 2640);
         foreach (var (x, y) in new[] { (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410), (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520) })
             land.Stand(Park.Lantern(Stuff.Lit(0xFFE9AE, .5f)), x, y);
-        foreach (var (x, y, size, colour) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })
-            land.Stand(Greenery.Duck(size, colour), x, y);
+        foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })
+            land.Stand(Greenery.Duck(size, color), x, y);
         foreach (var (x, y, blooms) in new[] { (790f, 1650f, true), (820, 1676, false), (960, 1640, true), (900, 1590, false) })
             land.Stand(Greenery.LilyPad(6, blooms), x, y);
     }

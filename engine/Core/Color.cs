@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Engine;
 
-/// <summary>A colour as stored, not linear, each part from 0 to 1 and not multiplied by alpha.</summary>
+/// <summary>A color as stored, not linear, each part from 0 to 1 and not multiplied by alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -34,10 +34,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     public static Color Parse(string text) =>
-        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour of the form #RRGGBB or #RRGGBBAA");
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a color of the form #RRGGBB or #RRGGBBAA");
 }
 
-/// <summary>A colour of four bytes, as vertices and textures hold it.</summary>
+/// <summary>A color of four bytes, as vertices and textures hold it.</summary>
 public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
     public static explicit operator Color32(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));

@@ -159,7 +159,7 @@ public sealed class Camera : Component
 
     /// <summary>
     /// For passes: draws all things of some view layers once more, each in the same material instead of its own. Its shader finds the
-    /// thing's depth in the second colour: black at the near z, white at the far one.
+    /// thing's depth in the second color: black at the near z, white at the far one.
     /// </summary>
     /// <param name="target">What it fills; over what was drawn so far without one.</param>
     public void DrawWorn(Material worn, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)

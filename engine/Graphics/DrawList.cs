@@ -161,7 +161,7 @@ public sealed unsafe partial class DrawList
             StoreDetails((int)first, details);
     }
 
-    /// <summary>Until it is told otherwise, all renderers wear this, with their depth as second colour.</summary>
+    /// <summary>Until it is told otherwise, all renderers wear this, with their depth as second color.</summary>
     internal void Wear(Material? material, float near, float far)
     {
         worn = material;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>What drawn colours do to those below them.</summary>
+/// <summary>What drawn colors do to those below them.</summary>
 public enum Blend { Normal, Add, Multiply, Replace, Brighten }
 
 /// <summary>A shader with its values by name. Those who share one are drawn together; <see cref="Copy"/> gives an own one.</summary>

@@ -4,9 +4,9 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// How pixels get their colours. The code is a function of its own in GLSL, put into the engine's frame:
+/// How pixels get their colors. The code is a function of its own in GLSL, put into the engine's frame:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
-/// It gives colours multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, <c>screen(at)</c> is the place on the screen
+/// It gives colors multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, <c>screen(at)</c> is the place on the screen
 /// from 0 to 1, for pictures of that; further textures and numbers are
 /// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
 /// of the pass. Lines of its own: <c>#pragma tag NAME</c>, <c>#pragma blend NAME</c> for materials that say nothing else, and

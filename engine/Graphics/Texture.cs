@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>A picture for drawing. Rows run from the bottom up, colours are multiplied by alpha unless said otherwise.</summary>
+/// <summary>A picture for drawing. Rows run from the bottom up, colors are multiplied by alpha unless said otherwise.</summary>
 public class Texture : Asset
 {
     readonly TextureSource source;
@@ -70,7 +70,7 @@ public class Texture : Asset
     /// <summary>For what comes and goes while one plays: it takes no place beside others, who would have to move for it, and costs a draw call of its own.</summary>
     public bool StandsAlone { get; set; }
 
-    /// <summary>Its colours are not multiplied by alpha.</summary>
+    /// <summary>Its colors are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }
 
     /// <summary>The pixels in main memory, four bytes each. Call <see cref="Apply()"/> after changing them; those of a compressed picture are a copy.</summary>

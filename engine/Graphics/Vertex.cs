@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>How a vertex's triangle gets its colour from the texture.</summary>
+/// <summary>How a vertex's triangle gets its color from the texture.</summary>
 public enum Paint : byte
 {
-    /// <summary>A picture whose colours are multiplied by its alpha, as all loaded ones are.</summary>
+    /// <summary>A picture whose colors are multiplied by its alpha, as all loaded ones are.</summary>
     Picture,
 
-    /// <summary>A picture whose colours are not.</summary>
+    /// <summary>A picture whose colors are not.</summary>
     StraightPicture,
 
-    /// <summary>The distance to a glyph's edge, with an outline in the second colour.</summary>
+    /// <summary>The distance to a glyph's edge, with an outline in the second color.</summary>
     Glyph,
 
     /// <summary>No texture at all.</summary>
@@ -21,11 +21,11 @@ public enum Paint : byte
     /// <summary>A picture whose light is added to what lies below.</summary>
     Glow,
 
-    /// <summary>A picture with the second colour laid over it, as strongly as that one's alpha says.</summary>
+    /// <summary>A picture with the second color laid over it, as strongly as that one's alpha says.</summary>
     Washed,
 }
 
-/// <summary>The one form of everything drawn: a point of the world with its colours and its place in a texture.</summary>
+/// <summary>The one form of everything drawn: a point of the world with its colors and its place in a texture.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
 {
@@ -33,7 +33,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Vector2 Uv = uv;
     public Color32 Color = color;
 
-    /// <summary>The outline's colour, for glyphs; what washes a picture; free for shaders of the game.</summary>
+    /// <summary>The outline's color, for glyphs; what washes a picture; free for shaders of the game.</summary>
     public Color32 Second;
 
     internal byte Page;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A colour that can differ from particle to particle and change over its life. In texts: <c>#FFFFFF</c>, <c>#FF0000..#FFFF00</c>, or
+/// A color that can differ from particle to particle and change over its life. In texts: <c>#FFFFFF</c>, <c>#FF0000..#FFFF00</c>, or
 /// <c>0:#FFFFFF00,0.1:#FFFFFF,1:#FFFFFF00</c>.
 /// </summary>
 public readonly struct ParticleColor
@@ -17,7 +17,7 @@ public readonly struct ParticleColor
     public static ParticleColor Between(Color one, Color other) => new(LifeLine.Constant(From(one), From(other)));
 
     public static ParticleColor Parse(string text) => TryParse(text, out var value) ? value
-        : throw new FormatException($"\"{text}\" is not a colour, a range like #FF0000..#FFFF00, or such over a life like 0:#FFFFFF,1:#FFFFFF00");
+        : throw new FormatException($"\"{text}\" is not a color, a range like #FF0000..#FFFF00, or such over a life like 0:#FFFFFF,1:#FFFFFF00");
 
     public static bool TryParse(string text, out ParticleColor value)
     {

@@ -25,10 +25,10 @@ public sealed class Attachment
 
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>Lies on it, as large, and keeps its colours whatever dyes the slot: what is sewn on.</summary>
+    /// <summary>Lies on it, as large, and keeps its colors whatever dyes the slot: what is sewn on.</summary>
     public Sprite? Trim { get; internal set; }
 
-    /// <summary>The same for light on it, which takes a part of the slot's colour.</summary>
+    /// <summary>The same for light on it, which takes a part of the slot's color.</summary>
     public Sprite? Shine { get; internal set; }
 
     /// <summary>Falls on what is drawn of the figure before it, and never beside that.</summary>

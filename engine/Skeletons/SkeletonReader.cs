@@ -27,7 +27,7 @@ namespace Casolet.Engine;
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
 /// </code>
 /// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend. A trim keeps its own
-/// colours on a picture that the slot dyes, a shine is light on it, and a shadow falls on the parts behind it.
+/// colors on a picture that the slot dyes, a shine is light on it, and a shadow falls on the parts behind it.
 /// </summary>
 sealed class SkeletonReader(string file)
 {
@@ -229,7 +229,7 @@ sealed class SkeletonReader(string file)
             if (parts == 4)
             {
                 if (!Color.TryParse(text, out var color))
-                    throw Error(line, $"\"{text}\" is not a colour");
+                    throw Error(line, $"\"{text}\" is not a color");
                 values[i] = new Vector4(color.R, color.G, color.B, color.A);
                 continue;
             }

@@ -52,10 +52,10 @@ public sealed class Slot
         }
     }
 
-    /// <summary>What the running animation does to the colour.</summary>
+    /// <summary>What the running animation does to the color.</summary>
     internal Color Tint { get; set; } = Color.White;
 
-    /// <summary>Its first colour, and what the skin has now under the name of its first attachment.</summary>
+    /// <summary>Its first color, and what the skin has now under the name of its first attachment.</summary>
     public void SetToSetupPose()
     {
         Color = Data.Color;

@@ -9,7 +9,7 @@ public enum TextAlignment
     BottomLeft, Bottom, BottomRight,
 }
 
-/// <summary>How a text wears its letters, apart from their colour: shared by all texts that name it.</summary>
+/// <summary>How a text wears its letters, apart from their color: shared by all texts that name it.</summary>
 public sealed class TextMaterial : DataAsset
 {
     public Color OutlineColor { get; set; } = Color.Clear;

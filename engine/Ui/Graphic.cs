@@ -38,7 +38,7 @@ public abstract class Graphic : Renderer
         }
     }
 
-    /// <summary>The colour with the alpha of all groups above.</summary>
+    /// <summary>The color with the alpha of all groups above.</summary>
     protected Color32 ShownColor
     {
         get

@@ -66,7 +66,7 @@ public class Image : Graphic
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    /// <summary>Adds its triangles in one colour: its own, or that of a mask.</summary>
+    /// <summary>Adds its triangles in one color: its own, or that of a mask.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
     /// <summary>The picture as its settings say, in any area.</summary>

@@ -27,6 +27,6 @@ public class RawImage : Graphic
             Fill(list, ShownColor);
     }
 
-    /// <summary>Adds its triangles in one colour.</summary>
+    /// <summary>Adds its triangles in one color.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => list.Quad(texture, Place, Object.Rect, uv.Min, uv.Max, shown);
 }

@@ -10,8 +10,8 @@ static class DressAssetRows
 
     public static int TabOf(DressAssetsTemplate row) => TabId(row.belongTab);
 
-    /// <summary>The colour in which it is drawn, and its dyes; null if it has none. Whole hairdos have theirs in a table of their own.</summary>
-    public static (string Base, string[] Dyes)? ColoursOf(DressAssetsTemplate row) =>
+    /// <summary>The color in which it is drawn, and its dyes; null if it has none. Whole hairdos have theirs in a table of their own.</summary>
+    public static (string Base, string[] Dyes)? ColorsOf(DressAssetsTemplate row) =>
         !GameConst.hairTabNames.Contains(row.belongTab) ? row.canChangeColor ? (row.baseColor, row.colors) : null
         : HairColorConfigTemplateByte.Instance?.Tem(row.key) is { } hair ? (hair.baseColor, hair.colors)
         : null;

@@ -31,7 +31,7 @@ public static class GameConst
     public const string OnVisit = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
-    /// <summary>Letters of one colour in a clothes' colour id.</summary>
+    /// <summary>Letters of one color in a clothes' color id.</summary>
     public const int HexCount = 8;
 
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];

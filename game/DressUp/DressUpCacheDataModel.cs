@@ -12,7 +12,7 @@ public sealed class DressUpCacheDataModel : AbstractModel
     /// <summary>Tabs whose pieces can be dyed.</summary>
     public HashSet<int> cacheCanChangeColorTypeData { get; private set; } = [];
 
-    /// <summary>The colours of each piece that can be dyed.</summary>
+    /// <summary>The colors of each piece that can be dyed.</summary>
     public Dictionary<int, DressColorChangeData> cacheColorDic { get; private set; } = [];
 
     public DressUpData dressUpBaseData { get; private set; } = new();
@@ -40,7 +40,7 @@ public sealed class DressUpCacheDataModel : AbstractModel
     /// <summary>Every pet, in nothing.</summary>
     public Dictionary<int, DressUpData> dressUpPetBaseData { get; private set; } = [];
 
-    /// <summary>The material of each hair colour.</summary>
+    /// <summary>The material of each hair color.</summary>
     public Dictionary<string, string> hairMaterialPath { get; private set; } = [];
 
     /// <summary>How strongly a piece takes its dye; those without a number aren't listed.</summary>
@@ -49,7 +49,7 @@ public sealed class DressUpCacheDataModel : AbstractModel
     /// <summary>Everything that each tab or sub-tab lists.</summary>
     public Dictionary<int, HashSet<int>> dressUpSlotAssetIdDic { get; private set; } = [];
 
-    // Base pieces look up their colours here: these must stand before them.
+    // Base pieces look up their colors here: these must stand before them.
     protected override void OnInit()
     {
         mutualExclusionData = this.SendQuery(new DressUpMutualExclusionQuery());

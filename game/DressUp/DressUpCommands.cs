@@ -75,7 +75,7 @@ public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dress
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressTabInfoToAssetInfo(dressTabSystemInfo, randomColor, addChange);
 }
 
-/// <summary>Shows the colour that a worn piece has got.</summary>
+/// <summary>Shows the color that a worn piece has got.</summary>
 public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInfo) : Command
 {
     const int Dyed = 12;

@@ -7,12 +7,12 @@ namespace Casolet.DressUp;
 /// <summary>A place of a person's figure has another picture.</summary>
 /// <param name="slot">A place of the skeleton, or "BG" or "Effect" for what is around it.</param>
 /// <param name="imagePath">From the front; empty for nothing, as the one from behind.</param>
-/// <param name="hex">One colour, or several in a row for hair.</param>
-/// <param name="uiHex">The colour as it was chosen.</param>
+/// <param name="hex">One color, or several in a row for hair.</param>
+/// <param name="uiHex">The color as it was chosen.</param>
 /// <param name="colorValue">How strongly it is dyed.</param>
 public readonly record struct DressUpChangeData(bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
 
-/// <summary>A place of a person's figure has another colour.</summary>
+/// <summary>A place of a person's figure has another color.</summary>
 public readonly record struct DressUpColorChange(bool isPlayer, string slotName, string hex, float colorValue);
 
 /// <summary>A piece was put on or taken off, or the catalogue asked what is worn in a tab.</summary>
@@ -70,7 +70,7 @@ public enum BtnState { None, Post, Entry, NotEntry }
 
 public readonly record struct SaveImageChange(BtnState canPost);
 
-/// <summary>The palette marks this colour.</summary>
+/// <summary>The palette marks this color.</summary>
 public readonly record struct SelectColorId(string? colorId);
 
 /// <summary>The people stand still and have their usual size, for a picture.</summary>

@@ -9,7 +9,7 @@ namespace Casolet.DressUp;
 // Dyeing, taking everything off, and keeping it.
 public sealed partial class DressUpSystem
 {
-    /// <summary>Shows the colour that a worn piece has got.</summary>
+    /// <summary>Shows the color that a worn piece has got.</summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
         var changes = this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange));

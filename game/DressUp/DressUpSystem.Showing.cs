@@ -12,7 +12,7 @@ public sealed partial class DressUpSystem
 
     internal const string UsualBackground = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
-    /// <summary>The pictures and colours of a piece, place by place.</summary>
+    /// <summary>The pictures and colors of a piece, place by place.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
     {
         if (item == null || dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId) is not { } slots)
@@ -82,15 +82,15 @@ public sealed partial class DressUpSystem
             ? new DressUpClothTabType(worn, true)
             : new DressUpClothTabType(new(tab, 0, ""), false));
 
-    public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColoursOf(tab, assetId) != null;
+    public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColorsOf(tab, assetId) != null;
 
-    /// <summary>The colours that a piece can have; null if it can't be dyed.</summary>
-    internal DressColorChangeData? ColoursOf(int tab, int assetId) =>
+    /// <summary>The colors that a piece can have; null if it can't be dyed.</summary>
+    internal DressColorChangeData? ColorsOf(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
-    /// <summary>How many colours the pieces of a tab offer; 0 where nothing can be dyed.</summary>
-    internal int ColoursIn(int tab) =>
-        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColoursOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
+    /// <summary>How many colors the pieces of a tab offer; 0 where nothing can be dyed.</summary>
+    internal int ColorsIn(int tab) =>
+        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 
     /// <summary>The front and the back picture of a piece for a place.</summary>
     /// <param name="number">The last three digits of the piece's own.</param>
@@ -118,11 +118,11 @@ public sealed partial class DressUpSystem
 
     DressUpChangeData Empty(string slot) => new(playerDressDataChange, slot, "", "", "", "", 0);
 
-    // A piece in the colour in which it comes is shown as it was drawn. Skin and hair are drawn white.
+    // A piece in the color in which it comes is shown as it was drawn. Skin and hair are drawn white.
     string TintOf(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);
-        return !isDrawnWhite && ColoursOf(item.belongTabId, item.assetId) is { } colours && colours.baseColor == item.color ? Undyed : item.color ?? "";
+        return !isDrawnWhite && ColorsOf(item.belongTabId, item.assetId) is { } colors && colors.baseColor == item.color ? Undyed : item.color ?? "";
     }
 
     static string Number(int assetId) => $"{Math.Abs(assetId)}" is { Length: > 3 } digits ? digits[^3..] : $"{Math.Abs(assetId)}";

@@ -18,8 +18,8 @@ public sealed partial class DressUpSystem
             dressUpChangeTimes.Value++;
         if (CurrentOutfit is not { } outfit)
             return;
-        var colours = ColoursOf(piece.belongTabIntId, piece.id);
-        var color = randomColor && colours is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colours?.baseColor ?? "";
+        var colors = ColorsOf(piece.belongTabIntId, piece.id);
+        var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colors?.baseColor ?? "";
         TryChangeDressAssetsData(outfit, new(piece.belongTabIntId, piece.id, color));
     }
 

@@ -19,11 +19,11 @@ public sealed class DressUpCanChangeColorAssetDicQuery : Query<Dictionary<int, D
 {
     protected override Dictionary<int, DressColorChangeData> OnDo()
     {
-        var colours = new Dictionary<int, DressColorChangeData>();
+        var colors = new Dictionary<int, DressColorChangeData>();
         foreach (var row in DressAssetRows.All)
-            if (DressAssetRows.ColoursOf(row) is var (drawn, dyes))
-                colours.TryAdd(row.id, new(drawn, [.. Enumerable.Reverse(dyes)]));
-        return colours;
+            if (DressAssetRows.ColorsOf(row) is var (drawn, dyes))
+                colors.TryAdd(row.id, new(drawn, [.. Enumerable.Reverse(dyes)]));
+        return colors;
     }
 }
 

@@ -54,5 +54,5 @@ public readonly record struct DressUpTabSetGuidePos;
 
 public readonly record struct DressUpGuidShow;
 
-/// <summary>A colour was tapped, or the hand at the colours has gone.</summary>
+/// <summary>A color was tapped, or the hand at the colors has gone.</summary>
 public readonly record struct CheckColorClickGuideEvent(int colorItemsCount);

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Votes;
 
-/// <summary>The name of a contest, on a ribbon in its colour.</summary>
+/// <summary>The name of a contest, on a ribbon in its color.</summary>
 public static class ContestPlate
 {
     /// <summary>The ribbon whose ends are folded behind it; its middle can be stretched.</summary>
@@ -26,9 +26,9 @@ public static class ContestPlate
         if (VoteSystem.GetConfig(contestId) is not { } contest)
             return;
         name?.Get<LocaleController>()?.LocaleKey = contest.name;
-        if (name.Exists() && Color.TryParse(contest.nameColor, out var colour))
-            name.Color = colour;
-        // The ribbon's colour also rims the letters.
+        if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
+            name.Color = color;
+        // The ribbon's color also rims the letters.
         if (ShowPicture(ribbon, contest.bg + kind) is { } tone && name.Exists() && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
             name.Letters = letters;
     }

@@ -107,7 +107,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         return attachment;
     }
 
-    /// <param name="isPMA">The picture's colours are multiplied by its alpha.</param>
+    /// <param name="isPMA">The picture's colors are multiplied by its alpha.</param>
     public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args, bool isPMA, MaskUse maskInteraction)
     {
         var attachment = ChangeSlotAttachment(args);
@@ -122,7 +122,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         return attachment;
     }
 
-    /// <summary>Brings the figure's own picture back, in the slot's first colour.</summary>
+    /// <summary>Brings the figure's own picture back, in the slot's first color.</summary>
     public void ResetSlotAttachment(Slot slot, string attachmentName)
     {
         if (customSkin?.GetSlotAttachment(slot, attachmentName) != null && ChangeSlotAttachment(new() { slot = slot, attachmentName = attachmentName }) is { } attachment)

@@ -9,7 +9,7 @@ public static class BoneweaveExtensions
 
     public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
 
-    /// <summary>The slot goes back to its first colour, and to the attachment with which it begins.</summary>
+    /// <summary>The slot goes back to its first color, and to the attachment with which it begins.</summary>
     public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
     {
         skin.Set(slot.Index, attachment.Name, attachment);

@@ -81,8 +81,8 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, colorValue);
     }
 
-    /// <summary>Dyes hair, in several colours if the text has them.</summary>
-    /// <param name="texture">None when the hair stays and only its colour changes.</param>
+    /// <summary>Dyes hair, in several colors if the text has them.</summary>
+    /// <param name="texture">None when the hair stays and only its color changes.</param>
     static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture, Material? material)
     {
         if (material == null || figure.Skeleton?.FindSlot(slotName) is not { } slot)
@@ -106,17 +106,17 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }
 
-    /// <summary>White for what is no colour.</summary>
+    /// <summary>White for what is no color.</summary>
     public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.White;
 
-    /// <summary>The colours that stand in a row, each with its "#".</summary>
+    /// <summary>The colors that stand in a row, each with its "#".</summary>
     public static List<string> SplitColorHexStrings(string text) => [.. ColorText().Matches(text).Select(static match => match.Value)];
 
     public static List<Color> GetColors(IEnumerable<string> texts) => [.. texts.Select(GetColor)];
 
     public static List<Color> GetListColors(string text) => GetColors(SplitColorHexStrings(text));
 
-    // Eight digits first: else a colour with alpha would lose it.
+    // Eight digits first: else a color with alpha would lose it.
     [GeneratedRegex("#([0-9A-Fa-f]{8}|[0-9A-Fa-f]{6})")]
     private static partial Regex ColorText();
 }

@@ -62,14 +62,14 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
         }
     }
 
-    /// <summary>Dyes what is worn in a slot; white leaves it in its own colour.</summary>
+    /// <summary>Dyes what is worn in a slot; white leaves it in its own color.</summary>
     public void ChangeDye(string slotName, Color color, float colorValue)
     {
         ChangeSlotColor(slotName, DyeOf(slotName, color));
         Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
     }
 
-    // Clothes are drawn in white, so that they take any colour; but not their collars, bows and linings.
+    // Clothes are drawn in white, so that they take any color; but not their collars, bows and linings.
     Color DyeOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
         : pictures.keepsColors ? Color.White
         : color == Color.White ? pictures.baseColor : color;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>The light that falls on all that a camera draws: white by day, and in the evening the colour of the hour with all lamps in it.</summary>
+/// <summary>The light that falls on all that a camera draws: white by day, and in the evening the color of the hour with all lamps in it.</summary>
 public sealed class Light2DRenderFeature : RenderFeature
 {
     /// <summary>What lights wear.</summary>
@@ -38,7 +38,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         set => Set(ref settings, Light2DSettings.Instance = value);
     }
 
-    /// <summary>What the world's colours are multiplied by. White costs nothing.</summary>
+    /// <summary>What the world's colors are multiplied by. White costs nothing.</summary>
     public Color globalLightColor
     {
         get => m_globalLightColor;

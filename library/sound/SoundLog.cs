@@ -41,7 +41,7 @@ public static class SoundLog
         _ => "",
     };
 
-    /// <summary>Each line in the colour.</summary>
+    /// <summary>Each line in the color.</summary>
     public static string LogFormat(string text, string color) =>
         color.Length == 0 ? text
         : text.Contains('\n') ? string.Concat(text.Split('\n').Select(line => $"<color={color}>{line}</color>\n"))

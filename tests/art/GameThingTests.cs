@@ -9,10 +9,10 @@ namespace Casolet.Art.Tests;
 
 public class GameThingTests
 {
-    static readonly Surface Clay = new(Paint.Rgb(0xEF9BAA));
+    static readonly Surface clay = new(Paint.Rgb(0xEF9BAA));
 
     // A box that fills its cells shows where each of their corners is drawn.
-    internal static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(Clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
+    internal static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
 
     [Theory]
     [InlineData(0, 12, 6)]
@@ -62,8 +62,8 @@ public class GameThingTests
         var digest = Rendered.DigestOf(Box());
 
         Assert.Equal(digest, Rendered.DigestOf(Box().Sit(1, 1, 1)));
-        Assert.NotEqual(digest, Rendered.DigestOf(Box().Add(Clay, Ball(V(6, 3, 5), .5))));
-        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(Clay with { Color = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
+        Assert.NotEqual(digest, Rendered.DigestOf(Box().Add(clay, Ball(V(6, 3, 5), .5))));
+        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(clay with { Color = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
     }
 
     static (float Left, float Top, float Right, float Bottom) Covered(GameSprite sprite)

@@ -10,7 +10,7 @@ public static class ClothesStudio
 {
     public const string Trim = FigureStudio.TrimMark, Shine = "Shine", Shadow = FigureStudio.ShadowMark, Behind = "_B";
 
-    /// <summary>A picture that keeps its own colours, whatever the piece is dyed with: a white collar, a red bow.</summary>
+    /// <summary>A picture that keeps its own colors, whatever the piece is dyed with: a white collar, a red bow.</summary>
     public const string Own = "Own";
 
     /// <summary>Pictures by the name of their place and look; then come the marks above, and one for what is seen from behind.</summary>

@@ -19,7 +19,7 @@ public static class FigureSheet
         [0xF3C29E, 0xB9AFC9, 0xFFF8F0, 0x9C7BB8],
     ];
 
-    /// <summary>All at rest. The player's own can be dyed and come in several colours.</summary>
+    /// <summary>All at rest. The player's own can be dyed and come in several colors.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
         var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable))).ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });

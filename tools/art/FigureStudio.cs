@@ -111,7 +111,7 @@ public static class FigureStudio
             canvas.Translate(Wide / 2f, Foot);
             draw(canvas);
         }
-        // Light covers nothing, but files keep no colour without cover; and shine brighter than its cover would overflow.
+        // Light covers nothing, but files keep no color without cover; and shine brighter than its cover would overflow.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

@@ -11,7 +11,7 @@ namespace Casolet.Art;
 /// </summary>
 public static class GameHouse
 {
-    static readonly SKColor Veil = new(0x9AF6EFF3);
+    static readonly SKColor haze = new(0x9AF6EFF3);
 
     public static IEnumerable<GameSprite> Sprites(PictureStore store)
     {
@@ -52,7 +52,7 @@ public static class GameHouse
         using var outline = new SKPathBuilder();
         outline.AddPoly(corners, close: true);
         using var path = outline.Detach();
-        using var veil = new SKPaint { Color = Veil };
+        using var veil = new SKPaint { Color = haze };
         canvas.DrawPath(path, veil);
         return new(name, bitmap, new Vector2(-left, -top), Rendered.PixelsPerUnit / 2);
     }

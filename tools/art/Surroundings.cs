@@ -33,7 +33,7 @@ public sealed class Surroundings
     const float Horizon = 970;
 
     static readonly Camera near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
-    static readonly SKColor Haze = Colour(0xD9F0FA);
+    static readonly SKColor haze = Hex(0xD9F0FA);
 
     static readonly (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
 
@@ -123,7 +123,7 @@ public sealed class Surroundings
     void Rain(SKBitmap land)
     {
         Overcast(0x8C9FB6, 0xD3DDE3, 0xA9B8C8);
-        // Wet colours are deeper, and the light is grey.
+        // Wet colors are deeper, and the light is grey.
         using (var wet = Dyed(.62f, new(.74f, .82f, .86f), Vector3.Zero))
             canvas.DrawBitmap(land, 0, 0, SKSamplingOptions.Default, wet);
         foreach (var (x, y, wide) in puddles)
@@ -147,7 +147,7 @@ public sealed class Surroundings
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 11), (Horizon - 60) * Paint.Dice(i, 12));
             var size = i % 9 == 0 ? 13 : 3 + 3 * Paint.Dice(i, 13);
-            using var light = new SKPaint { IsAntialias = true, Color = Colour(0xFFF9DC, (byte)(140 + 115 * Paint.Dice(i, 14))) };
+            using var light = new SKPaint { IsAntialias = true, Color = Hex(0xFFF9DC, (byte)(140 + 115 * Paint.Dice(i, 14))) };
             if (i % 9 == 0)
                 Twinkle(at, size, light);
             else
@@ -175,7 +175,7 @@ public sealed class Surroundings
     {
         using (var sky = Fade(above, below, 0, Horizon - 60))
             canvas.DrawPaint(sky);
-        using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colour(cloud), SKBlendMode.Modulate) };
+        using var grey = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Hex(cloud), SKBlendMode.Modulate) };
         canvas.SaveLayer(grey);
         Clouds(1.7f);
         canvas.Restore();
@@ -195,18 +195,18 @@ public sealed class Surroundings
                 outline.LineTo(edge);
         }
         using var path = outline.Detach();
-        using (var mud = new SKPaint { IsAntialias = true, Color = Colour(0x5E7A5C, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) })
+        using (var mud = new SKPaint { IsAntialias = true, Color = Hex(0x5E7A5C, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) })
             canvas.DrawPath(path, mud);
         using (var water = Fade(0x9FB3C4, 0xD6E2E9, at.Y - wide * .2f, at.Y + wide * .2f))
         {
             water.IsAntialias = true;
             canvas.DrawPath(path, water);
         }
-        using var gleam = new SKPaint { IsAntialias = true, Color = Colour(0xFFFFFF, 120), Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        using var gleam = new SKPaint { IsAntialias = true, Color = Hex(0xFFFFFF, 120), Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
         canvas.DrawArc(SKRect.Create(at.X - wide * .3f, at.Y - wide * .12f, wide * .6f, wide * .24f), 200, 70, false, gleam);
     }
 
-    /// <param name="colorful">How much of the colours is left.</param>
+    /// <param name="colorful">How much of the colors is left.</param>
     /// <param name="light">What red, green and blue are multiplied by.</param>
     /// <param name="haze">What is added to them.</param>
     static SKPaint Dyed(float colorful, Vector3 light, Vector3 haze)
@@ -229,7 +229,7 @@ public sealed class Surroundings
     {
         using (var sky = Fade(0x6DB8F0, 0xD6F0FB, 380, Horizon - 20))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, [Colour(0xFFFCF2, 200), Colour(0xFFF6EE, 70), Colour(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, [Hex(0xFFFCF2, 200), Hex(0xFFF6EE, 70), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
         Clouds();
     }
@@ -271,7 +271,7 @@ public sealed class Surroundings
                 float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
                 if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
-                using var hazy = Hazy(Colour(crest), high < 60 ? .353f : .59f);
+                using var hazy = Hazy(Hex(crest), high < 60 ? .353f : .59f);
                 Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
             }
         }
@@ -283,14 +283,14 @@ public sealed class Surroundings
         using var hill = Below(top);
         canvas.Save();
         canvas.ClipPath(hill, antialias: true);
-        using (var snow = new SKPaint { Color = Colour(0xFFFFFF, 240), Style = SKPaintStyle.Stroke, StrokeWidth = 2 * deep, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deep / 4) })
+        using (var snow = new SKPaint { Color = Hex(0xFFFFFF, 240), Style = SKPaintStyle.Stroke, StrokeWidth = 2 * deep, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deep / 4) })
             canvas.DrawPath(hill, snow);
         canvas.Restore();
     }
 
-    SKPaint Hazy(SKColor colour, float strength) => new()
+    SKPaint Hazy(SKColor color, float strength) => new()
     {
-        ColorFilter = SKColorFilter.CreateBlendMode(isSnowy ? Colour(0xF4F8FB, (byte)(255 * MathF.Max(strength, .55f))) : colour.WithAlpha((byte)(strength * 255)), SKBlendMode.SrcATop),
+        ColorFilter = SKColorFilter.CreateBlendMode(isSnowy ? Hex(0xF4F8FB, (byte)(255 * MathF.Max(strength, .55f))) : color.WithAlpha((byte)(strength * 255)), SKBlendMode.SrcATop),
     };
 
     static SKPath Below(Func<float, float> top)
@@ -317,7 +317,7 @@ public sealed class Surroundings
                 float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
                 var kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
                 // Green over pink would be grey.
-                using var hazy = Hazy(kind == 4 ? Colour(0xFFE9EF) : Haze, far);
+                using var hazy = Hazy(kind == 4 ? Hex(0xFFE9EF) : haze, far);
                 var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, Rays).Draw();
                 Put(tree, new(x, Edge(x) - 26 + row * 20), hazy);
             }
@@ -330,7 +330,7 @@ public sealed class Surroundings
         using (var grass = Fade(0xB3DA96, 0xD6ECBC, Horizon - 165, High))
             canvas.DrawPaint(grass);
         // Mown to and fro, along the front of the house.
-        using (var stripe = new SKPaint { IsAntialias = true, Color = Colour(0xA7D386, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) })
+        using (var stripe = new SKPaint { IsAntialias = true, Color = Hex(0xA7D386, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) })
             for (var i = -12; i < 22; i++)
             {
                 var y = Horizon + i * 132;
@@ -342,7 +342,7 @@ public sealed class Surroundings
         for (var i = 0; i < 420; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon - 120 + (High - Horizon + 120) * Paint.Dice(i, 2));
-            using var blade = new SKPaint { IsAntialias = true, Color = i % 2 == 0 ? Colour(0x93C877, 170) : Colour(0xE4F5CC, 170), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round };
+            using var blade = new SKPaint { IsAntialias = true, Color = i % 2 == 0 ? Hex(0x93C877, 170) : Hex(0xE4F5CC, 170), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round };
             foreach (var lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
         }
@@ -354,7 +354,7 @@ public sealed class Surroundings
     /// <summary>Where snow lies already, between the blades.</summary>
     void Patches()
     {
-        using var snow = new SKPaint { Color = Colour(0xFFFFFF, 150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
+        using var snow = new SKPaint { Color = Hex(0xFFFFFF, 150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
         for (var i = 0; i < 130; i++)
         {
             float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * Paint.Dice(i, 22), wide = 60 + 170 * Paint.Dice(i, 23);
@@ -438,10 +438,10 @@ public sealed class Surroundings
     void Put(Picture picture, SKPoint at, SKPaint paint) =>
         canvas.DrawBitmap(picture.Bitmap, at.X - picture.Bitmap.Width / 2f, at.Y - picture.Bitmap.Height / 2f, SKSamplingOptions.Default, paint);
 
-    static SKColor Colour(uint rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
+    static SKColor Hex(uint rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
 
     static SKPaint Fade(uint above, uint below, float top, float bottom) => new()
     {
-        Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [Colour(above), Colour(below)], SKShaderTileMode.Clamp),
+        Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [Hex(above), Hex(below)], SKShaderTileMode.Clamp),
     };
 }

@@ -19,7 +19,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     /// <summary>Shadows are drawn with a quarter of the pixels a side.</summary>
     const int PlainDensity = 100, ShadowDensity = 25;
 
-    // Sprites of one slot lie side by side at the same height: so hair has the same colour in all of them.
+    // Sprites of one slot lie side by side at the same height: so hair has the same color in all of them.
     const int Gap = 4, Widest = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -68,8 +68,8 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         build.Complete("DressAssets", row =>
         {
             var kind = KindOf(row.Key);
-            var colour = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
-            var baseColor = row["baseColor"] == "" ? $"#{colour:X6}" : row["baseColor"];
+            var color = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
+            var baseColor = row["baseColor"] == "" ? $"#{color:X6}" : row["baseColor"];
             var canChange = kind == "Skin" || dyed.Contains(kind);
             return new Dictionary<string, string>
             {
@@ -90,7 +90,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // The catalogue shows them from the last to the first, and its own colour belongs in front.
+    // The catalogue shows them from the last to the first, and its own color belongs in front.
     static IEnumerable<string> DyesWith(string own) => Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
     static IEnumerable<string> HairDyesWith(string own) =>
@@ -189,14 +189,14 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
         /// <summary>The atlas of one place; empty when the piece has nothing there.</summary>
         /// <param name="all">Every place: the pictures of one begin with its name, and so may the name of another.</param>
-        public string Describe(string slot, IReadOnlyList<string> all, string texture, uint colour)
+        public string Describe(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
             // A neckerchief takes the place of the band with a bell.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
                 return "";
-            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{colour:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
+            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{color:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
             if (clears)
                 text.Append(Describe(slot, places[Blank]));
             foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))
@@ -214,7 +214,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
         }
 
-        // The height between which hair goes from its first colour to its last, on this texture: from the crown to the longest tips.
+        // The height between which hair goes from its first color to its last, on this texture: from the crown to the longest tips.
         string BorderOf(string name, (Picture Picture, SKPointI At) place)
         {
             if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))

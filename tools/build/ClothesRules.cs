@@ -44,7 +44,7 @@ static class ClothesRules
             yield return "DressUpCanChangeColorTab: hats are always drawn undyed";
         foreach (var row in tables.Rows("DressAssets"))
             if (row["belongTab"] == Skins && (row["canChangeColor"] != "yes" || row["baseColor"] == ""))
-                yield return Tell(row, "DressAssets", "a skin needs its colour as baseColor");
+                yield return Tell(row, "DressAssets", "a skin needs its color as baseColor");
     }
 
     /// <summary>Pictures are found by a place of the figure and the last three digits.</summary>

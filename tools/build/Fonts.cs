@@ -40,8 +40,8 @@ static class Fonts
         {
             var fonts = string.Join(' ', order.Select(static font => $"Fonts/{font}.ttf"));
             yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
-            foreach (var (rim, colour) in rims)
-                yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={colour} outlineWidth=.075 }}");
+            foreach (var (rim, color) in rims)
+                yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
         }
 
         static Product Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));

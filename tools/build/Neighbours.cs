@@ -83,6 +83,6 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     {
         var item = tables.Rows("DressAssets").First(row => row.Key == key);
         var tab = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(tab => tab.Key == item["belongTab"]);
-        return new(int.Parse(tab["id"]), int.Parse(item["id"]), dye is { } colour ? $"#{colour:X6}" : item["baseColor"]);
+        return new(int.Parse(tab["id"]), int.Parse(item["id"]), dye is { } color ? $"#{color:X6}" : item["baseColor"]);
     }
 }

@@ -19,7 +19,7 @@ static class Packs
     /// <summary>From this many cells on a thing is a large one.</summary>
     const int Large = 600;
 
-    /// <summary>The colours of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
+    /// <summary>The colors of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");
@@ -40,7 +40,7 @@ static class Packs
         Sell(build, "DressUpStoreConfig", "DressAssets", "id", static row => row.Key.StartsWith("Dress_", StringComparison.Ordinal) ? 2 : 1);
     }
 
-    /// <summary>Pieces lie on fields of their pack's colour, but on white where the pack itself is behind them.</summary>
+    /// <summary>Pieces lie on fields of their pack's color, but on white where the pack itself is behind them.</summary>
     static Dictionary<string, string> Pictures(TableRow row)
     {
         var field = $"Img_Reward_Field{Array.IndexOf(colors, row["packBgName"].Split('_')[^1]) + 1}";

@@ -10,24 +10,24 @@ static class Brush
 
     public static SKColor Hex(uint rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
 
-    public static SKPaint Fill(SKColor colour, float blur = 0) => new()
+    public static SKPaint Fill(SKColor color, float blur = 0) => new()
     {
         IsAntialias = true,
-        Color = colour,
+        Color = color,
         MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null,
     };
 
-    public static SKPaint Line(SKColor colour, float wide) => new()
+    public static SKPaint Line(SKColor color, float wide) => new()
     {
         IsAntialias = true,
-        Color = colour,
+        Color = color,
         Style = SKPaintStyle.Stroke,
         StrokeWidth = wide,
         StrokeCap = SKStrokeCap.Round,
         StrokeJoin = SKStrokeJoin.Round,
     };
 
-    /// <summary>Light above, colour below: the roundness of every button.</summary>
+    /// <summary>Light above, color below: the roundness of every button.</summary>
     public static SKPaint Fade(SKColor above, SKColor below, float top, float bottom) => new()
     {
         IsAntialias = true,

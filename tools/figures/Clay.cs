@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>What a piece is made of: its colour, and how it takes the light.</summary>
+/// <summary>What a piece is made of: its color, and how it takes the light.</summary>
 sealed record Clay
 {
     public Vector3 Color { get; init; } = Vector3.One;
 
-    /// <summary>Drawn in white; the colour comes when the figure is put together.</summary>
+    /// <summary>Drawn in white; the color comes when the figure is put together.</summary>
     public bool Tinted { get; init; }
 
-    // The colour is multiplied by these in half light and in full shade. They are never grey: that keeps shadows fresh.
+    // The color is multiplied by these in half light and in full shade. They are never grey: that keeps shadows fresh.
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
-    /// <summary>What is painted on it takes its colour, as a blush does; on cloth a print keeps its own.</summary>
+    /// <summary>What is painted on it takes its color, as a blush does; on cloth a print keeps its own.</summary>
     public bool Soaks { get; init; }
 
     public float Gloss { get; init; }
@@ -32,7 +32,7 @@ sealed record Clay
     /// <summary>Light that goes in and comes out elsewhere: softens the border of the shade.</summary>
     public float Soft { get; init; } = .25f;
 
-    public Clay In(uint colour) => this with { Color = Rgb(colour), Tinted = false };
+    public Clay In(uint color) => this with { Color = Rgb(color), Tinted = false };
 
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 

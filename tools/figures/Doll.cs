@@ -21,7 +21,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
 {
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>What colours the white parts of the sprite.</summary>
+    /// <summary>What colors the white parts of the sprite.</summary>
     public uint Tint { get; private init; } = 0xFFFFFF;
 
     /// <summary>How far it stands off what it covers.</summary>
@@ -102,7 +102,7 @@ sealed class Doll
     /// <summary>Arms held up before the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colours cuts that off.
+    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
 
     public void Draw(SKCanvas canvas)

@@ -48,7 +48,7 @@ public sealed class FigurePart
     /// <summary>The first is what it shows at rest; a place that waits for clothes has none.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
-    /// <summary>Light on hair is half its colour, and weaker on dark hair: else that turns grey. The engine does the same.</summary>
+    /// <summary>Light on hair is half its color, and weaker on dark hair: else that turns grey. The engine does the same.</summary>
     public static uint Gleam(uint dye)
     {
         uint red = dye >> 16 & 255, green = dye >> 8 & 255, blue = dye & 255;
@@ -96,7 +96,7 @@ public sealed class FigureLook
             }
     }
 
-    /// <summary>What lies on the tinted part in its own colours.</summary>
+    /// <summary>What lies on the tinted part in its own colors.</summary>
     public void DrawTrim(SKCanvas canvas)
     {
         foreach (var slot in slots)

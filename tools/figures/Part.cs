@@ -149,12 +149,12 @@ sealed class Part
             shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
-        // The print keeps its own colour; the rest is white below, to be tinted, or the surface's own.
-        var print = piece.Print == null ? Vector4.Zero : Colour(prints[owner - 1], at % piece.Width, at / piece.Width);
+        // The print keeps its own color; the rest is white below, to be tinted, or the surface's own.
+        var print = piece.Print == null ? Vector4.Zero : PrintAt(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.Soaks)
         {
-            // Skin shines in its own colour, hair in a lighter one.
+            // Skin shines in its own color, hair in a lighter one.
             var isHair = surface.Strand > 0;
             below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * Dim, 1);
             above = isHair ? new(glow, 0) : default;
@@ -175,7 +175,7 @@ sealed class Part
         return MathF.Pow(MathF.Max(1 - along * along, 0), 60) * MathF.Max(normal.Z, 0);
     }
 
-    static unsafe Vector4 Colour((nint Pixels, int Row) print, int x, int y)
+    static unsafe Vector4 PrintAt((nint Pixels, int Row) print, int x, int y)
     {
         var p = (byte*)print.Pixels + y * print.Row + x * 4;
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;

@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>The colour of a printed cloth at a place, with its strength as W.</summary>
+/// <summary>The color of a printed cloth at a place, with its strength as W.</summary>
 delegate Vector4 Pattern(float u, float v);
 
 static class Patterns
 {
-    public static Vector4 Ink(uint colour, float strength = 1) => new(Clay.Rgb(colour), strength);
+    public static Vector4 Ink(uint color, float strength = 1) => new(Clay.Rgb(color), strength);
 
-    public static Pattern Dots(uint colour, float apart, float radius) => (u, v) =>
+    public static Pattern Dots(uint color, float apart, float radius) => (u, v) =>
     {
         var (x, y) = InGrid(u, v, apart);
-        return x * x + y * y < radius * radius ? Ink(colour) : default;
+        return x * x + y * y < radius * radius ? Ink(color) : default;
     };
 
-    public static Pattern Gingham(uint colour, float cell, float strength = .55f) => (u, v) =>
+    public static Pattern Gingham(uint color, float cell, float strength = .55f) => (u, v) =>
     {
         var across = Part(u, cell) < .5f ? 1 : 0;
         var down = Part(v, cell) < .5f ? 1 : 0;
-        return (across + down) switch { 2 => Ink(colour, strength), 1 => Ink(colour, strength * .5f), _ => default };
+        return (across + down) switch { 2 => Ink(color, strength), 1 => Ink(color, strength * .5f), _ => default };
     };
 
-    public static Pattern Stripes(uint colour, float every, float share) => (_, v) => Part(v, every) < share ? Ink(colour) : default;
+    public static Pattern Stripes(uint color, float every, float share) => (_, v) => Part(v, every) < share ? Ink(color) : default;
 
     public static Pattern Tartan(uint dark, uint line, float cell) => (u, v) =>
     {
@@ -77,8 +77,8 @@ static class Patterns
     public static Pattern Over(params Pattern[] patterns) => (u, v) =>
     {
         foreach (var pattern in patterns)
-            if (pattern(u, v) is { W: > 0 } colour)
-                return colour;
+            if (pattern(u, v) is { W: > 0 } color)
+                return color;
         return default;
     };
 

@@ -166,7 +166,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Paints on it. On a tinted surface prints keep their own colour; white with some alpha only lightens.</summary>
+    /// <summary>Paints on it. On a tinted surface prints keep their own color; white with some alpha only lightens.</summary>
     public Piece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)
@@ -194,20 +194,20 @@ sealed class Piece
                     continue;
                 float px = (Left + x + .5f) / density, py = (Top + y + .5f) / density;
                 var at = map?.Invoke(px, py) ?? new(px, py);
-                var colour = pattern(at.X, at.Y);
+                var color = pattern(at.X, at.Y);
                 var p = pixels + y * row + x * 4;
                 for (var c = 0; c < 4; c++)
-                    p[c] = (byte)((c < 3 ? colour[c] * colour.W : colour.W) * 255 + p[c] * (1 - colour.W));
+                    p[c] = (byte)((c < 3 ? color[c] * color.W : color.W) * 255 + p[c] * (1 - color.W));
             }
         });
         return this;
     }
 
-    /// <summary>A row of stitches, a little sunk, in this colour.</summary>
-    public Piece Stitch(SKPath line, uint colour, float length = 5, float gap = 4, float width = 1.6f)
+    /// <summary>A row of stitches, a little sunk, in this color.</summary>
+    public Piece Stitch(SKPath line, uint color, float length = 5, float gap = 4, float width = 1.6f)
     {
         using var dash = SKPathEffect.CreateDash([length, gap], 0);
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true, PathEffect = dash, Color = new SKColor(colour | 0xFF000000) };
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true, PathEffect = dash, Color = new SKColor(color | 0xFF000000) };
         Paint(c => c.DrawPath(line, pen));
         return Crease(width * 2.2f, .7f, 1.2f, line);
     }

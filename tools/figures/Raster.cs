@@ -48,10 +48,10 @@ static class Raster
             rounds = 60;
 
         for (var round = 0; round < rounds; round++)
-            for (var colour = 0; colour < 2; colour++)
+            for (var color = 0; color < 2; color++)
                 Rows(width, height, y =>
                 {
-                    for (var x = (y + colour) % 2; x < width; x += 2)
+                    for (var x = (y + color) % 2; x < width; x += 2)
                     {
                         var i = y * width + x;
                         if (!inside[i])

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A finished part: a white picture that takes a colour, and above it what keeps its own.</summary>
+/// <summary>A finished part: a white picture that takes a color, and above it what keeps its own.</summary>
 /// <param name="Shines">The upper picture is nothing but light.</param>
 sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool Shines = false)
 {
@@ -10,7 +10,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
 
     public SKRect Bounds => SKRect.Create(Left, Top, Above.Width / PixelsPerUnit, Above.Height / PixelsPerUnit);
 
-    /// <summary>The lower picture takes the tint, the upper one the colour of its shine: white, or a share of the tint for dark hair.</summary>
+    /// <summary>The lower picture takes the tint, the upper one the color of its shine: white, or a share of the tint for dark hair.</summary>
     public void Draw(SKCanvas canvas, SKColor tint, SKColor shine)
     {
         if (Below != null)
@@ -35,10 +35,10 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
 
     public void DrawAbove(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
 
-    void Draw(SKCanvas canvas, SKImage image, SKColor colour)
+    void Draw(SKCanvas canvas, SKImage image, SKColor color)
     {
-        using var filter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate);
-        using var paint = new SKPaint { ColorFilter = colour == SKColors.White ? null : filter };
+        using var filter = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = color == SKColors.White ? null : filter };
         canvas.DrawImage(image, Bounds, smooth, paint);
     }
 
@@ -46,9 +46,9 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
     public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) => Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
 
     /// <summary>The soft shadow that it throws on what is already drawn, and only on that.</summary>
-    public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor colour, SKBlendMode blend = SKBlendMode.SrcATop)
+    public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor color, SKBlendMode blend = SKBlendMode.SrcATop)
     {
-        using var dark = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn);
+        using var dark = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
         using var soft = SKImageFilter.CreateBlur(blur, blur);
         using var paint = new SKPaint { ColorFilter = dark, ImageFilter = soft, BlendMode = blend };
         var bounds = Bounds;

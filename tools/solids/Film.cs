@@ -9,7 +9,7 @@ readonly record struct Seen(Vector3 Color, Vector3 Light, Vector3 Normal, float 
 /// <summary>Turns gathered light into pixels.</summary>
 static class Film
 {
-    /// <summary>How much colours are strengthened in the end: bounced light pales them.</summary>
+    /// <summary>How much colors are strengthened in the end: bounced light pales them.</summary>
     const float Vivid = .12f;
 
     public static SKBitmap Develop(Seen[] film, SKSizeI size)
@@ -65,7 +65,7 @@ static class Film
 
     /// <summary>
     /// A few rays leave grain in the shade. Neighbours that lie the same way and are lit alike, within that
-    /// grain, share their light; colours and edges stay as sharp as they were seen.
+    /// grain, share their light; colors and edges stay as sharp as they were seen.
     /// </summary>
     static Vector3[] Share(Seen[] film, Vector3[] light, float[] grain, SKSizeI size, int step, float trust)
     {

@@ -11,7 +11,7 @@ public sealed record Light(Vector3 Sun)
     public Vector3 Horizon { get; init; } = new Vector3(1f, .93f, .88f) * .56f;
     public Vector3 Ground { get; init; } = new Vector3(.95f, .78f, .66f) * .40f;
 
-    /// <summary>A wide, weak lamp on the side that the sun leaves out, so that its shade stays a colour.</summary>
+    /// <summary>A wide, weak lamp on the side that the sun leaves out, so that its shade stays a color.</summary>
     public Vector3 Fill { get; init; } = Vector3.Normalize(new(1, .2f, .45f));
     public Vector3 FillColor { get; init; } = new Vector3(1f, .90f, .86f) * .62f;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Colours and the noise that patterns are made of.</summary>
+/// <summary>Colors and the noise that patterns are made of.</summary>
 public static class Paint
 {
     static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(static shown => Linear(shown / 255f))];

@@ -43,10 +43,10 @@ public sealed class Recipe
         {
             var point = shape.Low + (shape.High - shape.Low) * new Vector3(Paint.Dice(i, 1), Paint.Dice(i, 2), Paint.Dice(i, 3));
             Note(shape.Distance(point), 128);
-            var colour = solid.Color(point);
-            Note(Paint.Shown(colour.X), 255);
-            Note(Paint.Shown(colour.Y), 255);
-            Note(Paint.Shown(colour.Z), 255);
+            var color = solid.Color(point);
+            Note(Paint.Shown(color.X), 255);
+            Note(Paint.Shown(color.Y), 255);
+            Note(Paint.Shown(color.Z), 255);
             Note(surface.Grain?.Invoke(point) ?? 0, 64);
         }
     }

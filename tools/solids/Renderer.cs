@@ -143,7 +143,7 @@ public sealed class Renderer
     {
         const int first = 4, most = 16;
         Span<Spot> spots = stackalloc Spot[most];
-        var (colours, normals) = (new Vector3(1e-3f), Vector3.Zero);
+        var (colors, normals) = (new Vector3(1e-3f), Vector3.Zero);
         int sent = 0, found = 0;
         var edge = false;
         // Where an outline crosses the pixel, more rays make it smooth.
@@ -158,12 +158,12 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.Grained(smooth, point, scene.Skin);
-            // What the grain does to the light counts as colour, which stays sharp when neighbours share their light.
-            var colour = solid.Color(point);
-            var detail = colour * (Relief(normal) / Relief(smooth));
-            spots[found++] = new(point, colour, detail, normal, index);
+            // What the grain does to the light counts as color, which stays sharp when neighbours share their light.
+            var color = solid.Color(point);
+            var detail = color * (Relief(normal) / Relief(smooth));
+            spots[found++] = new(point, color, detail, normal, index);
             edge |= index != spots[0].Solid;
-            (colours, normals) = (colours + detail, normals + smooth);
+            (colors, normals) = (colors + detail, normals + smooth);
         }
         if (found == 0)
             return default;
@@ -180,7 +180,7 @@ public sealed class Renderer
             (bright, squares) = (bright + light, squares + light * light);
             grain = MathF.Max(squares / (i + 1) - bright / (i + 1) * (bright / (i + 1)), 0) / (i + 1);
         }
-        return new(colours / found, shown / weights, Vector3.Normalize(normals), grain, found / (float)sent);
+        return new(colors / found, shown / weights, Vector3.Normalize(normals), grain, found / (float)sent);
     }
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;

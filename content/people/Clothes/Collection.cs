@@ -6,7 +6,7 @@ namespace Casolet.Content.People;
 // What people have on who own nothing else comes first: of skins, faces, fringes and hair behind one for the player and one for the partner, else one for both.
 static class Collection
 {
-    /// <summary>A piece by its name, in another colour than its own if one is given.</summary>
+    /// <summary>A piece by its name, in another color than its own if one is given.</summary>
     public static (Garment Piece, uint? Dye) Named(this Kind kind, string name, uint? dye = null) =>
         (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name) ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
 
@@ -241,12 +241,12 @@ static class Collection
 
     static Garment Behind(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.HairBehind, HairDyes[0], sew);
 
-    static Garment Hairdo(string name, uint colour, string fringe, string back) => new(name, Kind.Hairdo, colour, behind =>
+    static Garment Hairdo(string name, uint color, string fringe, string back) => new(name, Kind.Hairdo, color, behind =>
         [.. Kind.Fringe.Named(fringe).Piece.Parts(behind), .. Kind.HairBehind.Named(back).Piece.Parts(behind)]);
 
     public static Garment Face(string name, Face face) => new(name, Kind.Face, FigurePart.White, behind => behind ? [] : face.Parts());
 
-    static Garment Sewn(string name, Dress dress) => new(name, Kind.Dress, dress.Colour, dress.Parts);
+    static Garment Sewn(string name, Dress dress) => new(name, Kind.Dress, dress.Color, dress.Parts);
 
     static Garment Hat(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.Hat, FigurePart.White, sew);
 

@@ -130,8 +130,8 @@ static class FaceThings
         if (behind)
             yield break;
         var part = new Part();
-        foreach (var (x, y, size, colour) in new[] { (-94f, 45f, 16f, 0xF9C64Eu), (-70f, 60f, 10f, 0x7CCBE0u), (-106f, 68f, 8f, 0xF0798Du), (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u) })
-            part.Cushion(Trims.Star(x, Y + y, size, x * .2f), .5f, Clay.Shiny.In(colour));
+        foreach (var (x, y, size, color) in new[] { (-94f, 45f, 16f, 0xF9C64Eu), (-70f, 60f, 10f, 0x7CCBE0u), (-106f, 68f, 8f, 0xF0798Du), (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u) })
+            part.Cushion(Trims.Star(x, Y + y, size, x * .2f), .5f, Clay.Shiny.In(color));
         yield return Sticker(part);
     }
 
@@ -195,11 +195,11 @@ static class FaceThings
         if (behind)
             yield break;
         var part = new Part();
-        foreach (var (turn, length, colour) in new[] { (18f, 84f, 0xF7B3B9u), (42f, 74f, 0xFFF3DEu), (64f, 60f, 0x7CCBB5u) })
+        foreach (var (turn, length, color) in new[] { (18f, 84f, 0xF7B3B9u), (42f, 74f, 0xFFF3DEu), (64f, 60f, 0x7CCBB5u) })
         {
             var feather = Trace.Closed((-3, 0), (-13, -length * .5f), (0, -length), (0, -length), (13, -length * .5f), (3, 0));
             feather.Transform(SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateTranslation(104, Y - 20)));
-            part.Cushion(feather, .4f, Clay.Felt.In(colour)).Lift(2);
+            part.Cushion(feather, .4f, Clay.Felt.In(color)).Lift(2);
         }
         var velvet = part.Cushion(Trace.Mirrored((0, Y - 12), (30, Y - 36), (80, Y - 46), (128, Y - 44), (128, Y - 44), (124, Y - 4), (108, Y + 38), (66, Y + 54), (24, Y + 42), (0, Y + 26)), .35f, Clay.Felt.In(0x8E7CD0)).Lift(10);
         foreach (var side in new[] { -1, 1 })

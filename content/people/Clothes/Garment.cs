@@ -6,15 +6,15 @@ namespace Casolet.Content.People;
 enum Kind { Hairdo, Fringe, HairBehind, Face, Top, Bottom, Dress, Socks, Shoes, Hat, Glasses, Sticker }
 
 /// <summary>One piece of the wardrobe, as anybody can wear it.</summary>
-/// <param name="colour">What it is dyed with until somebody wants another colour.</param>
+/// <param name="color">What it is dyed with until somebody wants another color.</param>
 /// <param name="sew">Makes its parts, seen from the front or from behind, where the player sees nothing of some.</param>
-sealed class Garment(string name, Kind kind, uint colour, Func<bool, IEnumerable<Slot>> sew)
+sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<Slot>> sew)
 {
     readonly Lazy<Slot[]> front = new(() => Sew(() => sew(false))), back = new(() => Sew(() => sew(true)));
 
     public string Name => name;
     public Kind Kind => kind;
-    public uint Color => colour;
+    public uint Color => color;
 
     /// <summary>What is sewn once for all pictures is as fine as the finest needs it.</summary>
     internal static Slot[] Sew(Func<IEnumerable<Slot>> sew)
@@ -23,13 +23,13 @@ sealed class Garment(string name, Kind kind, uint colour, Func<bool, IEnumerable
         return [.. sew()];
     }
 
-    /// <summary>Prints, buttons and seams keep their colours.</summary>
-    public IEnumerable<Slot> Parts(bool behind = false, uint? dye = null) => (behind ? back : front).Value.Select(slot => slot.Dyed(dye ?? colour));
+    /// <summary>Prints, buttons and seams keep their colors.</summary>
+    public IEnumerable<Slot> Parts(bool behind = false, uint? dye = null) => (behind ? back : front).Value.Select(slot => slot.Dyed(dye ?? color));
 }
 
 static class Dye
 {
-    /// <summary>The same part in another colour, if any of it takes one.</summary>
+    /// <summary>The same part in another color, if any of it takes one.</summary>
     public static Slot Dyed(this Slot slot, uint dye) => slot.Sprite is not { Below: not null } sprite
         ? slot
         : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.Gleam(dye) : FigurePart.White) { Name = slot.Name, ShadowFrom = slot.ShadowFrom, Looks = slot.Looks };

@@ -273,8 +273,8 @@ static class Hats
         foreach (var (x, y) in new[] { (-86f, -256f), (0f, -274f), (86f, -256f) })
             part.Cushion(At(Trace.Oval(x, Y + y, 11, 11)), .9f, Clay.Shiny.In(0xFFF6EE)).Lift(136);
         if (!behind)
-            foreach (var (x, y, colour) in new[] { (0f, -196f, 0xF0708Au), (-44f, -196f, 0x7CCBE0u), (44f, -196f, 0x7CCBE0u) })
-                part.Cushion(At(Trace.Oval(x, Y + y, x == 0 ? 14 : 9, x == 0 ? 16 : 10)), .7f, Clay.Shiny.In(colour)).Lift(140);
+            foreach (var (x, y, color) in new[] { (0f, -196f, 0xF0708Au), (-44f, -196f, 0x7CCBE0u), (44f, -196f, 0x7CCBE0u) })
+                part.Cushion(At(Trace.Oval(x, Y + y, x == 0 ? 14 : 9, x == 0 ? 16 : 10)), .7f, Clay.Shiny.In(color)).Lift(140);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 

@@ -7,7 +7,7 @@ sealed record Outfit
 {
     public uint Skin { get; init; } = Collection.Skins[0];
 
-    /// <summary>In any order; a colour dyes the piece.</summary>
+    /// <summary>In any order; a color dyes the piece.</summary>
     public required IReadOnlyList<(Garment Piece, uint? Dye)> Pieces { get; init; }
 
     /// <summary>What hands hold, all the time or in some motions.</summary>

@@ -9,7 +9,7 @@ static class Wardrobe
 
     public static readonly Dress Picnic = new()
     {
-        Colour = 0xFFF3EE,
+        Color = 0xFFF3EE,
         Accent = 0xEE7F92,
         Print = Patterns.Gingham(0xF0798D, 15, .8f),
         Collar = Collar.Bow,
@@ -20,7 +20,7 @@ static class Wardrobe
 
     public static readonly Dress Lemons = new()
     {
-        Colour = 0xF9D36E,
+        Color = 0xF9D36E,
         Accent = 0xFF9F7A,
         Print = Patterns.Dots(0xFFF6DC, 21, 4),
         Sleeve = Sleeve.Straps,
@@ -33,7 +33,7 @@ static class Wardrobe
 
     public static readonly Dress Sailor = new()
     {
-        Colour = 0x86B4E8,
+        Color = 0x86B4E8,
         Accent = 0xF0798D,
         Collar = Collar.Sailor,
         Buttons = false,
@@ -44,7 +44,7 @@ static class Wardrobe
 
     public static readonly Dress Tartan = new()
     {
-        Colour = 0xE2766A,
+        Color = 0xE2766A,
         Accent = 0x8A4B3A,
         Print = Patterns.Tartan(0x9E3340, 0xFFE6B8, 36),
         WhiteSleeves = true,
@@ -54,7 +54,7 @@ static class Wardrobe
 
     public static readonly Dress Lilac = new()
     {
-        Colour = 0xC9B2EC,
+        Color = 0xC9B2EC,
         Accent = 0xFFF6E4,
         Sleeve = Sleeve.Flutter,
         Collar = Collar.Ruffle,
@@ -66,7 +66,7 @@ static class Wardrobe
 
     public static readonly Dress Kitchen = new()
     {
-        Colour = 0x7FA7C9,
+        Color = 0x7FA7C9,
         Accent = 0xF6C455,
         Print = Patterns.Flowers(0xFFFFFF, 0xF6C455, 22, 5),
         Apron = true,
@@ -77,7 +77,7 @@ static class Wardrobe
 
     public static readonly Dress Cherry = new()
     {
-        Colour = 0xFFF4E6,
+        Color = 0xFFF4E6,
         Accent = 0xE4576A,
         Trim = 0xF6A0AC,
         Print = Patterns.Cherries(34),

@@ -197,8 +197,8 @@ static class HairBehind
         }
         var beads = new Part();
         foreach (var side in new[] { -1, 1 })
-            foreach (var (x, y, colour) in new[] { (143f, -20f, 0xF6C455u), (149f, 2f, 0xF0798Du) })
-                beads.Cushion(Trace.Oval(side * x, Doll.EyeLine + y, 12, 12), .9f, Clay.Shiny.In(colour)).Lift(70);
+            foreach (var (x, y, color) in new[] { (143f, -20f, 0xF6C455u), (149f, 2f, 0xF0798Du) })
+                beads.Cushion(Trace.Oval(side * x, Doll.EyeLine + y, 12, 12), .9f, Clay.Shiny.In(color)).Lift(70);
         yield return Tied(beads, 4);
     }
 
@@ -321,12 +321,12 @@ static class HairBehind
 
     static Slot Behind(Lockwork hair) => new(Layer.Fringe, Bone.Head, hair.Render(), lift: 9) { Name = "faH" };
 
-    static Slot Scrunchies(uint colour, params (float X, float Y)[] places)
+    static Slot Scrunchies(uint color, params (float X, float Y)[] places)
     {
         var part = new Part();
         foreach (var (x, y) in places)
             for (var i = -2; i <= 2; i++)
-                part.Cushion(Trace.Oval(x + i * MathF.Sign(x) * 2.5f, Doll.EyeLine + y + i * 8, 13, 8, MathF.Sign(x) * (10 + i * 9)), .8f, Clay.Cloth.In(colour)).Lift(66 - MathF.Abs(i) * 3);
+                part.Cushion(Trace.Oval(x + i * MathF.Sign(x) * 2.5f, Doll.EyeLine + y + i * 8, 13, 8, MathF.Sign(x) * (10 + i * 9)), .8f, Clay.Cloth.In(color)).Lift(66 - MathF.Abs(i) * 3);
         return Tied(part, 4);
     }
 

@@ -24,20 +24,20 @@ static class PetOutfits
     ];
 
     /// <summary>The band with a bell that each pet has on when it wears nothing else.</summary>
-    public static Slot Collar(uint colour, bool behind = false)
+    public static Slot Collar(uint color, bool behind = false)
     {
         var part = new Part();
-        part.Band(.6f, Clay.Cloth.In(colour), (-45, -119, 5.5f), (0, -102, 6.5f), (45, -119, 5.5f));
+        part.Band(.6f, Clay.Cloth.In(color), (-45, -119, 5.5f), (0, -102, 6.5f), (45, -119, 5.5f));
         if (!behind)
             part.Cushion(Trace.Oval(0, -91, 8.5f, 8.5f), .6f, Clay.Shiny.In(0xF8C64E)).Lift(12)
                 .Crease(1.6f, 2, .8f, Trace.Open((-5, -89), (5, -89)));
         return new(Layer.Collar, Bone.Trunk, part.Render(), lift: 3);
     }
 
-    public static Slot Neckerchief(uint colour, bool behind = false)
+    public static Slot Neckerchief(uint color, bool behind = false)
     {
         var part = new Part();
-        var cloth = Clay.Cloth.In(colour);
+        var cloth = Clay.Cloth.In(color);
         if (behind)
         {
             foreach (var side in new[] { -1, 1 })
@@ -52,10 +52,10 @@ static class PetOutfits
         return Worn("kerchief", part, 5);
     }
 
-    static Slot Scarf(uint colour, uint stripe, bool behind)
+    static Slot Scarf(uint color, uint stripe, bool behind)
     {
         var part = new Part();
-        var wool = Clay.Felt.In(colour);
+        var wool = Clay.Felt.In(color);
         if (!behind)
         {
             // It flies to the side: below, there is the ground when a pet lies down.

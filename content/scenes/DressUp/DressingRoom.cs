@@ -99,8 +99,8 @@ static class DressingRoom
             canvas.Translate(4, 6);
             canvas.DrawPath(flag, shadow);
             canvas.Translate(-4, -6);
-            var colour = Hex(colors[i % colors.Length]);
-            using var cloth = Fade(Mix(colour, SKColors.White, .25f), colour, 0, 50);
+            var color = Hex(colors[i % colors.Length]);
+            using var cloth = Fade(Mix(color, SKColors.White, .25f), color, 0, 50);
             canvas.DrawPath(flag, cloth);
             canvas.Restore();
         }
@@ -160,7 +160,7 @@ static class DressingRoom
 
     static void Pictures(SKCanvas canvas)
     {
-        foreach (var (at, size, frame, sign, colour) in new[] { (new SKPoint(916, 398), new SKSize(56, 68), 0xF9D58Cu, "Dress", 0xF4B3B9u), (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu) })
+        foreach (var (at, size, frame, sign, color) in new[] { (new SKPoint(916, 398), new SKSize(56, 68), 0xF9D58Cu, "Dress", 0xF4B3B9u), (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu) })
         {
             using (var shadow = Fill(Hex(0xA05A48, 72), 8))
                 canvas.DrawOval(at + new SKSize(6, 9), size, shadow);
@@ -168,7 +168,7 @@ static class DressingRoom
                 canvas.DrawOval(at, size, wood);
             using (var paper = Fill(Hex(0xFFF8EC)))
                 canvas.DrawOval(at, size - new SKSize(12, 12), paper);
-            Interface.TabSigns.Draw(canvas, sign, at, size.Width, Hex(colour));
+            Interface.TabSigns.Draw(canvas, sign, at, size.Width, Hex(color));
         }
     }
 }

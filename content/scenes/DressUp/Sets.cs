@@ -91,9 +91,9 @@ static class Sets
     {
         Sky(canvas, 0xC7B8F2, 0xFFE3EC);
         using (var bow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22 })
-            foreach (var (ring, colour) in new uint[] { 0xF7A8B4, 0xFBD08C, 0xFFF0A8, 0xB4E5C4, 0xA9CBEF }.Index())
+            foreach (var (ring, color) in new uint[] { 0xF7A8B4, 0xFBD08C, 0xFFF0A8, 0xB4E5C4, 0xA9CBEF }.Index())
             {
-                bow.Color = Hex(colour, 150);
+                bow.Color = Hex(color, 150);
                 canvas.DrawCircle(540, Horizon - 60, 520 - ring * 22, bow);
             }
         Clouds(canvas, 0xFFF1F8, (120, 300, 260, 3), (960, 240, 280, 6), (60, 760, 330, 9), (1020, 780, 340, 12));

@@ -31,7 +31,7 @@ static class Stage
         Podium(canvas, Hex(podium));
     }
 
-    /// <summary>A field of colours from above to below, over the whole width.</summary>
+    /// <summary>A field of colors from above to below, over the whole width.</summary>
     public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
     {
         using var paint = Fade(Hex(above), Hex(below), top, bottom);
@@ -56,7 +56,7 @@ static class Stage
         canvas.DrawRect(0, Top, Wide, High, glow);
     }
 
-    static void Podium(SKCanvas canvas, SKColor colour)
+    static void Podium(SKCanvas canvas, SKColor color)
     {
         const float x = Wide / 2, y = Feet - 4, rx = 330, ry = 56, rise = 40;
         using (var shadow = Fill(Hex(0x9A5240, 102), 16))
@@ -64,7 +64,7 @@ static class Stage
         using (var side = new SKPaint { IsAntialias = true })
         {
             side.Shader = SKShader.CreateLinearGradient(new(x - rx, 0), new(x + rx, 0),
-                [Mix(colour, SKColors.White, .1f), Mix(colour, SKColors.White, .4f), Mix(colour, Hex(0x8A4A60), .08f), Mix(colour, Hex(0x8A4A60), .28f)], [0, .3f, .7f, 1], SKShaderTileMode.Clamp);
+                [Mix(color, SKColors.White, .1f), Mix(color, SKColors.White, .4f), Mix(color, Hex(0x8A4A60), .08f), Mix(color, Hex(0x8A4A60), .28f)], [0, .3f, .7f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y + rise, rx, ry, side);
             canvas.DrawRect(x - rx, y, 2 * rx, rise, side);
         }
@@ -74,7 +74,7 @@ static class Stage
             top.Shader = SKShader.CreateRadialGradient(new(x - 70, y - 20), rx * 1.1f, [Hex(0xFFFDF6), Hex(0xFFF3E4), Hex(0xF5DCC8)], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y, rx, ry, top);
         }
-        using var line = Line(colour.WithAlpha(144), 3.5f);
+        using var line = Line(color.WithAlpha(144), 3.5f);
         canvas.DrawOval(x, y, rx - 22, ry - 6, line);
         using var feet = Fill(Hex(0xA05A48, 96), 9);
         canvas.DrawOval(x + 10, y + 4, 96, 13, feet);

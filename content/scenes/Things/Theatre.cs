@@ -78,9 +78,9 @@ static class Theatre
         return hat;
     }
 
-    public static Thing Star(uint colour) => Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(Parts.Star(5), 2, .9f));
+    public static Thing Star(uint color) => Thing.Part().Add(Cloth.Felt(color) with { Bright = .2f }, Slab(Parts.Star(5), 2, .9f));
 
-    public static Thing Moon(uint colour)
+    public static Thing Moon(uint color)
     {
         // Out along one circle, back along another that is moved up and aside.
         var edge = new List<Vector2>();
@@ -88,7 +88,7 @@ static class Theatre
             edge.Add(On(10, 88.7f + i * 12.5f, Vector2.Zero));
         for (var i = 19; i > 0; i--)
             edge.Add(On(8.2f, 121.4f + i * 9.23f, new(4.5f, 3)));
-        return Thing.Part().Add(Cloth.Felt(colour) with { Bright = .2f }, Slab(new([.. edge]), 3, 1.2f));
+        return Thing.Part().Add(Cloth.Felt(color) with { Bright = .2f }, Slab(new([.. edge]), 3, 1.2f));
 
         static Vector2 On(float radius, float degrees, Vector2 middle)
         {

@@ -22,10 +22,10 @@ public static class BigTop
         return Stuff.Painted(Red) with { Gloss = .9f, Pattern = p => ((p.Z + p.X * .7f - p.Y * .7f) / (float)pitch + 100) % 1 < .5f ? red : cream };
     }
 
-    static void Flag(this Thing on, Vector3 at, uint colour)
+    static void Flag(this Thing on, Vector3 at, uint color)
     {
         on.Add(Stuff.Gold, Rod(at, at + V(0, 0, 5), .35), Ball(at + V(0, 0, 5.2), .65));
-        on.Add(Cloth.Felt(colour), Slab(new(P(0, 0), P(5, 1.5), P(0, 3)), .7, .25).Move(at + V(.2, 0, 1.8)));
+        on.Add(Cloth.Felt(color), Slab(new(P(0, 0), P(5, 1.5), P(0, 3)), .7, .25).Move(at + V(.2, 0, 1.8)));
     }
 
     static void Wheel(this Thing on, Vector3 at, double radius, double turn)
@@ -214,18 +214,18 @@ public static class BigTop
         return lion;
     }
 
-    /// <summary>All the colours of the evening.</summary>
+    /// <summary>All the colors of the evening.</summary>
     public static Thing CircusLights()
     {
         const int wide = 60, bulbs = 10;
         var lights = Thing.OnWall(104925, SubTab.Lamp, 60, 3).Shine(30, 3, 2, reach: 30);
         for (var i = 0; i < 2; i++)
             lights.Add(Stuff.Painted(0x5E7F66), Bow(V(i * 30 + .6, 1, 12), V(i * 30 + 15, 1, -2), V(i * 30 + 29.4, 1, 12), .35, .35));
-        uint[] colours = [0xFF8C86, 0xFFD468, 0x86DCC6, 0x9CC0FF, 0xFFB0CC];
+        uint[] colors = [0xFF8C86, 0xFFD468, 0x86DCC6, 0x9CC0FF, 0xFFB0CC];
         for (var i = 0; i < bulbs; i++)
         {
             float x = (i + .5f) * wide / bulbs, t = x % 30 / 30, z = 12 - 28 * t * (1 - t);
-            lights.Add(Stuff.Gold, Drum(V(x, 1.4, z - 1.5), .85, 1.5, .3)).Add(Stuff.Shade(colours[i % 5], .9f) with { Bright = .35f, Gloss = .8f }, Blend(.5, Ball(V(x, 1.5, z - 3.1), 1.5), Ball(V(x, 1.5, z - 1.9), .8)));
+            lights.Add(Stuff.Gold, Drum(V(x, 1.4, z - 1.5), .85, 1.5, .3)).Add(Stuff.Shade(colors[i % 5], .9f) with { Bright = .35f, Gloss = .8f }, Blend(.5, Ball(V(x, 1.5, z - 3.1), 1.5), Ball(V(x, 1.5, z - 1.9), .8)));
         }
         foreach (var x in new[] { 1.4, 30, 58.6 })
             lights.Add(Stuff.Painted(Red), Slab(Star(2.1), 1.2, .4).Move(x, 1, 12));

@@ -27,14 +27,14 @@ public static class Bar
             machine.Add(Wood.Walnut, Rod(V(x, 8.4, 6.4), V(x, 10.9, 6), .55, .7), Egg(V(x + .5, 8.7, 17.6), V(.95, .95, 1.3)));
         }
         Cup(machine, V(5.4, 7.6, 2.4), .95, 0xFFF6E8);
-        foreach (var (x, y, colour) in new[] { (3.6, 3.4, 0xFFF6E8u), (8, 3.6, 0x86C7B5u), (12.6, 3.2, 0xFFF6E8u) })
-            machine.Add(Stuff.China(colour), Turned(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(x + 1.9, y, 13.5));
+        foreach (var (x, y, color) in new[] { (3.6, 3.4, 0xFFF6E8u), (8, 3.6, 0x86C7B5u), (12.6, 3.2, 0xFFF6E8u) })
+            machine.Add(Stuff.China(color), Turned(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(x + 1.9, y, 13.5));
         return machine;
     }
 
     /// <summary>A full cup with a heart of foam.</summary>
-    internal static void Cup(Thing on, Vector3 at, double size, uint colour) => on.Put(Thing.Part()
-        .Add(Stuff.China(colour), Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(2, 0, 1.4))
+    internal static void Cup(Thing on, Vector3 at, double size, uint color) => on.Put(Thing.Part()
+        .Add(Stuff.China(color), Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(2, 0, 1.4))
         .Add(new Surface(Rgb(0xB9794E)) { Gloss = .6f }, Drum(V(0, 0, 1.7), 1.65, .55, .05))
         .Add(Stuff.Paper, Slab(Parts.Heart(.8), .3, .1).Turn(Vector3.UnitX, -90).Move(0, 0, 2.3)), at, size);
 

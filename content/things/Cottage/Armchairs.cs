@@ -29,10 +29,10 @@ public static class Armchairs
         return chair;
     }
 
-    static Thing Armchair(int key, uint colour, uint cushion)
+    static Thing Armchair(int key, uint color, uint cushion)
     {
         var chair = Thing.OnFloor(key, SubTab.Sofa, 20, 18).Sit(10, 10.5, 10.6);
-        var cloth = Cloth.Felt(colour);
+        var cloth = Cloth.Felt(color);
         chair.Add(cloth, Block(V(1, 1, 2.6), V(19, 16.6, 8), 1.4), Block(V(1.6, .4, 4), V(18.4, 6.4, 20), 3), Block(V(0, 1.2, 2.8), V(5, 17.2, 12.4), 2.4), Block(V(15, 1.2, 2.8), V(20, 17.2, 12.4), 2.4),
             Block(V(4.8, 5, 7), V(15.2, 17.4, 10.6), 1.6));
         chair.Add(Cloth.Felt(cushion), Cushion(Vector3.Zero, 4, 3.8, 2).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, 10).Move(10, 9, 14));

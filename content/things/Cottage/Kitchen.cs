@@ -64,8 +64,8 @@ public static class Kitchen
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
         table.Add(cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
         table.Add(Stuff.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
-        foreach (var (x, y, colour) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
-            table.Add(Stuff.China(colour), Ball(V(x, y, 16.4), 1.25));
+        foreach (var (x, y, color) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
+            table.Add(Stuff.China(color), Ball(V(x, y, 16.4), 1.25));
         return table;
     }
 }

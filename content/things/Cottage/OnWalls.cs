@@ -46,13 +46,13 @@ public static class OnWalls
     {
         const int wide = 54, flags = 12;
         var bunting = Thing.OnWall(103086, SubTab.WallOrnament, 54, 1);
-        uint[] colours = [0xF5A9B6, 0xFFF6E6, 0x8FC4E8, 0xF7D27A, 0x9AD8C8];
+        uint[] colors = [0xF5A9B6, 0xFFF6E6, 0x8FC4E8, 0xF7D27A, 0x9AD8C8];
         var cord = bunting.Cord(wide);
         var flag = Slab(new(new(-1.9f, 0), new(1.9f, 0), new(0, -4.4f)), .35, .1);
         for (var i = 0; i < flags; i++)
         {
             float x = wide * (i + .5f) / flags, slope = 40 * (x / wide - .5f) / wide * 57.3f;
-            bunting.Add(Cloth.Felt(colours[i % colours.Length]), flag.Turn(Vector3.UnitY, -slope).Move(x, .6, cord(x)));
+            bunting.Add(Cloth.Felt(colors[i % colors.Length]), flag.Turn(Vector3.UnitY, -slope).Move(x, .6, cord(x)));
         }
         return bunting;
     }

@@ -45,7 +45,7 @@ public static class Rugs
         return mat;
     }
 
-    /// <summary>A round rug in rings of colour.</summary>
+    /// <summary>A round rug in rings of color.</summary>
     public static Thing RingRug()
     {
         const float radius = 25;

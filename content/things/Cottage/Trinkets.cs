@@ -6,14 +6,14 @@ public static class Trinkets
     {
         var vase = Thing.OnTables(103062, SubTab.Plant, 6, 6).AllRound();
         vase.Add(Stuff.China(0xFFF6E8), Turned(V(3, 3, 0), .2, (1.1, 0), (1.8, 1.4), (1.5, 3), (.95, 4.1), (1.25, 4.9), (.9, 4.9), (.6, 4)));
-        uint[] colours = [0xF08A9C, 0xF7C25C, 0xFFF0E0, 0xF3A08A, 0xEE7F95];
-        for (var i = 0; i < colours.Length; i++)
+        uint[] colors = [0xF08A9C, 0xF7C25C, 0xFFF0E0, 0xF3A08A, 0xEE7F95];
+        for (var i = 0; i < colors.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .4f);
             var head = V(3 + cos * 2, 3 + sin * 2, 9.4 + i % 2 * 1.3);
             vase.Add(Stuff.Leaf(0x6DB36B), Bow(V(3, 3, 4.5), V(3 + cos * .6, 3 + sin * .6, 8), head, .2, .2),
                 Leaves.Blade(4.6f, .6f, .02f).Turn(Vector3.UnitY, -62).Turn(Vector3.UnitZ, i * 72 + 50).Move(3, 3, 4.4));
-            vase.Add(Cloth.Felt(colours[i]), Blend(.3, Egg(head + V(0, 0, .6), V(1, 1, 1.25)), Ball(head + V(.45, 0, 1.5), .45), Ball(head + V(-.3, .4, 1.5), .45), Ball(head + V(-.2, -.4, 1.5), .45)));
+            vase.Add(Cloth.Felt(colors[i]), Blend(.3, Egg(head + V(0, 0, .6), V(1, 1, 1.25)), Ball(head + V(.45, 0, 1.5), .45), Ball(head + V(-.3, .4, 1.5), .45), Ball(head + V(-.2, -.4, 1.5), .45)));
         }
         return vase;
     }
@@ -32,10 +32,10 @@ public static class Trinkets
         return set;
     }
 
-    static void Cup(Thing on, Vector3 at, uint colour)
+    static void Cup(Thing on, Vector3 at, uint color)
     {
         on.Add(Stuff.China(0xFFF8EC), Turned(at, .1, (1.2, 0), (2.1, .45), (1.9, .5), (1.1, .2)));
-        on.Add(Stuff.China(colour), Turned(at + V(0, 0, .35), .12, (.7, 0), (1.2, .7), (1.35, 1.9), (1.05, 1.9), (.9, .9)),
+        on.Add(Stuff.China(color), Turned(at + V(0, 0, .35), .12, (.7, 0), (1.2, .7), (1.35, 1.9), (1.05, 1.9), (.9, .9)),
             Ring(Vector3.Zero, .55, .18).Turn(Vector3.UnitX, 90).Move(at.X + 1.5, at.Y, at.Z + 1.3));
         on.Add(Stuff.Painted(0xB4673F), Drum(at + V(0, 0, .9), 1.05, .95, .05));
     }

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.DarkRose;
 
-/// <summary>The salon's colours, and the roses that grow all over it.</summary>
+/// <summary>The salon's colors, and the roses that grow all over it.</summary>
 static class Roses
 {
     internal const uint Wine = 0x962E48, Claret = 0x7E263F, Blush = 0xF0A3AE, Cream = 0xFFEFDC;

@@ -132,9 +132,9 @@ public static class Salon
         Shape Open(Shape shape) => shape.Turn(Vector3.UnitX, -52).Move(7.5, 3.6, 20.6);
         player.Add(OldGold, Open(Turned(V(0, 0, -.6), .3, (1, 0), (1.5, 2), (3, 4.4))));
         (int Count, double Lean, double Out, double Up, double Size, uint Color)[] rows = [(6, 52, 4.7, 5.6, 3.5, Wine), (6, 34, 3.3, 6, 3, 0xC5415A), (5, 18, 1.9, 6.1, 2.2, 0xDC6176)];
-        foreach (var (row, (count, lean, away, high, size, colour)) in rows.Index())
+        foreach (var (row, (count, lean, away, high, size, color)) in rows.Index())
             for (var i = 0; i < count; i++)
-                player.Add(Cloth.Velvet(colour), Open(Egg(Vector3.Zero, V(.75, size, size)).Turn(Vector3.UnitY, lean).Move(away, 0, high).Turn(Vector3.UnitZ, i * 360.0 / count + row * 31)));
+                player.Add(Cloth.Velvet(color), Open(Egg(Vector3.Zero, V(.75, size, size)).Turn(Vector3.UnitY, lean).Move(away, 0, high).Turn(Vector3.UnitZ, i * 360.0 / count + row * 31)));
         player.Add(OldGold, Open(Ball(V(0, 0, 6.4), 1.1)));
         player.Petal(V(3.2, 12.4, 14), 0);
         player.Petal(V(12.2, 11.6, 14), 1);

@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Forest;
 /// <summary>Plants, toys and what hangs between the branches.</summary>
 public static class Dwellers
 {
-    static readonly Surface Moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
+    static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
 
     public static Thing FernPot()
     {
@@ -21,7 +21,7 @@ public static class Dwellers
         var tree = Thing.OnFloor(103621, SubTab.Plant, 14, 14);
         var bark = new Surface(Rgb(0xF6EEE4)) { Pattern = p => Rgb(Noise(new Vector3(p.X * .5f, p.Y * .5f, p.Z * 1.7f)) > .42f ? 0x8A766Eu : 0xF8F0E6u) };
         tree.Add(Stuff.Wicker(0xD9AE78), Leaves.Pot(V(7, 7, 0), 4, 5, 7));
-        tree.Add(Moss, Drum(V(7, 7, 6), 4.4, 1.2, .5));
+        tree.Add(moss, Drum(V(7, 7, 6), 4.4, 1.2, .5));
         tree.Add(bark, Blend(.8, Rod(V(7, 7, 6), V(7.4, 7, 30), 1.1, .7), Rod(V(7.2, 7, 18), V(11, 7.6, 27), .6, .35), Rod(V(7.2, 7, 22), V(3.4, 6.4, 31), .6, .35)));
         tree.Foliage([V(3.8, 5, 27.4), V(10.2, 4.6, 28.2), V(7, 10.2, 27.2)], 4.1f, 0x9CCB68);
         tree.Foliage([V(4.6, 7.6, 32.6), V(9.6, 7, 33), V(7, 7, 37)], 3.9f, 0xB9D874, 0xFFF3C4, seed: 2);
@@ -59,7 +59,7 @@ public static class Dwellers
     {
         var nest = Thing.OnFloor(103624, SubTab.PetObj, 16, 16).SitPet(8, 8, 4).AllRound();
         nest.Add(Stuff.Wicker(0xB98A5E), Ring(V(8, 8, 2.6), 5.9, 2.2), Drum(V(8, 8, 0), 6, 2, .6));
-        nest.Add(Moss, Cushion(V(8, 8, 2.8), 5.2, 5.2, 1.5));
+        nest.Add(moss, Cushion(V(8, 8, 2.8), 5.2, 5.2, 1.5));
         nest.Add(Leaves.Greens[0], Leaves.Blade(4, 1.2f, .1f).Turn(Vector3.UnitY, -30).Turn(Vector3.UnitZ, 40).Move(12, 11, 4));
         return nest;
     }
@@ -67,8 +67,8 @@ public static class Dwellers
     public static Thing MossRug()
     {
         var rug = Thing.Rug(103625, 36, 32);
-        var moss = Cloth.Felt(0x97C477) with { Fuzz = 1, Grain = p => .4f * Noise(p * 1.8f), Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f)) };
-        rug.Add(moss, Blend(2, Drum(V(11, 12, 0), 10.4, .7, .3), Drum(V(24, 13, 0), 11, .7, .3), Drum(V(17, 20, 0), 11.4, .7, .3)));
+        var deepMoss = Cloth.Felt(0x97C477) with { Fuzz = 1, Grain = p => .4f * Noise(p * 1.8f), Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f)) };
+        rug.Add(deepMoss, Blend(2, Drum(V(11, 12, 0), 10.4, .7, .3), Drum(V(24, 13, 0), 11, .7, .3), Drum(V(17, 20, 0), 11.4, .7, .3)));
         foreach (var (x, y, i) in new[] { (10f, 10f, 0), (26, 12, 1), (17, 25, 2), (15, 15, 3), (23, 20, 4) })
             rug.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9D06Bu), Ball(V(x, y, .9), .8), Ball(V(x + 1.1, y + .4, .9), .7), Ball(V(x + .3, y + 1.2, .9), .7));
         return rug;

@@ -136,7 +136,7 @@ public static class Comforts
         Shape Over(Shape shape) => Both(shape, Block(V(0, 0, 0), V(34, 32, 2), .05), .05);
         rug.Add(fur, Over(Blend(.5, Flat(17, 17, 9.6, 11.4), Flat(5.8, 12.6, 5.4, 3.4), Flat(28.2, 12.6, 5.4, 3.4), Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4), Flat(17, 6.6, 7.4, 6), Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
         // What looks up from the floor, each part a little above the one before.
-        void Lay(uint colour, double high, params Shape[] parts) => rug.Add(Cloth.Felt(colour), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
+        void Lay(uint color, double high, params Shape[] parts) => rug.Add(Cloth.Felt(color), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
         Lay(0xFBE3C2, .2, Flat(17, 18.4, 6, 7.4), Flat(17, 8.6, 3.6, 3), Flat(11.2, 2.7, 1.4, 1.3), Flat(22.8, 2.7, 1.4, 1.3), Flat(9.2, 28.2, 2, 1.9), Flat(24.8, 28.2, 2, 1.9), Flat(3.4, 12, 1.6, 1.5), Flat(30.6, 12, 1.6, 1.5));
         Lay(0xF2808E, .45, Flat(12.3, 8.4, 1.3, .9), Flat(21.7, 8.4, 1.3, .9), Slab(Heart(2.6), .5, .15).Turn(Vector3.UnitX, -90).Move(17, 17.8, .2));
         Lay(0x4A2C2A, .5, Flat(14, 5.9, .75, .8), Flat(20, 5.9, .75, .8), Flat(17, 7.2, 1, .7), Bow(V(15.4, 9, .1), V(17, 10.8, .1), V(18.6, 9, .1), .22, .22));

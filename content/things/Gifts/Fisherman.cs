@@ -55,11 +55,11 @@ public static class Fisherman
         var floats = Thing.OnWall(104252, SubTab.WallOrnament, 12, 5);
         floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 18), V(11.1, 1.2, 18.4), .9, .75), .2, p => .15f * Noise(p)));
         (float X, float Z, float R, uint Color)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
-        foreach (var (x, z, r, colour) in balls)
+        foreach (var (x, z, r, color) in balls)
         {
             var at = V(x, 2.6, z);
-            var (glass, rope) = (Rgb(colour), Rgb(0xF6E2BC));
-            floats.Add(Stuff.China(colour) with
+            var (glass, rope) = (Rgb(color), Rgb(0xF6E2BC));
+            floats.Add(Stuff.China(color) with
             {
                 Pattern = p =>
                 {

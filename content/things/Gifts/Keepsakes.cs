@@ -10,13 +10,13 @@ public static class Keepsakes
         var jar = Thing.OnTables(104323, SubTab.Ornament, 8, 8).AllRound();
         var middle = V(4, 4, 0);
         var buttons = Thing.Part();
-        uint[] colours = [0xF2707C, 0xFFD966, 0x5FC0AE, 0x74A4F0, 0xFFF6E8, 0xF59A55, 0xB59CEC];
+        uint[] colors = [0xF2707C, 0xFFD966, 0x5FC0AE, 0x74A4F0, 0xFFF6E8, 0xF59A55, 0xB59CEC];
         for (var i = 0; i < 33; i++)
         {
             // Against the glass, flat enough to be seen whole.
             var (row, turn) = (i / 11, i % 11 * 360 / 11f + i / 11 * 19);
             var button = Cut(Drum(V(0, 0, -.3), 1.05, .6, .2), Blend(.01, Rod(V(-.36, 0, -1), V(-.36, 0, 1), .2), Rod(V(.36, 0, -1), V(.36, 0, 1), .2)), .05);
-            buttons.Add(Stuff.Painted(colours[(i * 3 + row) % colours.Length]), button.Turn(Vector3.UnitZ, Dice(i, 1) * 180).Turn(Vector3.UnitX, -72 + Dice(i, 2) * 20).Move(0, 2.7, 1.5 + row * 1.8 + Dice(i, 4) * .4).Turn(Vector3.UnitZ, turn).Move(middle));
+            buttons.Add(Stuff.Painted(colors[(i * 3 + row) % colors.Length]), button.Turn(Vector3.UnitZ, Dice(i, 1) * 180).Turn(Vector3.UnitX, -72 + Dice(i, 2) * 20).Move(0, 2.7, 1.5 + row * 1.8 + Dice(i, 4) * .4).Turn(Vector3.UnitZ, turn).Move(middle));
         }
         buttons.Add(Stuff.Painted(0xE8C79A), Drum(middle + V(0, 0, .6), 2.3, 5.4, .4));
         jar.Add(Glass.Around(buttons, 0xC9E8EE), Turned(middle, .6, (3.2, 0), (3.5, 1), (3.5, 5.8), (2.8, 7)));
@@ -75,9 +75,9 @@ public static class Keepsakes
         }, Cut(shell, Drum(V(5, 3.5, 6.6), 2, 4, .2), .3));
         snail.Add(Stuff.Soil, Drum(V(5, 3.5, 6.2), 2.1, .9, .2));
         // Houseleeks, open like roses.
-        foreach (var (x, y, size, colour) in new[] { (4.2, 3.1, 1f, 0x76BC8Eu), (6.2, 4.2, .8f, 0xF29AA4u), (5.9, 2.3, .6f, 0xA7D07Eu) })
+        foreach (var (x, y, size, color) in new[] { (4.2, 3.1, 1f, 0x76BC8Eu), (6.2, 4.2, .8f, 0xF29AA4u), (5.9, 2.3, .6f, 0xA7D07Eu) })
             for (var i = 0; i < 11; i++)
-                snail.Add(Stuff.Leaf(colour), Egg(V(size * (1 - i * .07), 0, 0), V(.85 * size, .5 * size, .3 * size)).Turn(Vector3.UnitY, -12 - i * 6).Turn(Vector3.UnitZ, i * 137.5).Move(x, y, 7.4 + i * .09 * size));
+                snail.Add(Stuff.Leaf(color), Egg(V(size * (1 - i * .07), 0, 0), V(.85 * size, .5 * size, .3 * size)).Turn(Vector3.UnitY, -12 - i * 6).Turn(Vector3.UnitZ, i * 137.5).Move(x, y, 7.4 + i * .09 * size));
         return snail;
     }
 
@@ -89,11 +89,11 @@ public static class Keepsakes
         [
             (4, .4, 0, 1.2, 0x7CC9BC, 0xFFF3DF), (4.3, 4.3, 7, 1.05, 0xFFF3DF, 0xF2707C), (3.7, 7.7, -8, .95, 0xF5A0B0, 0xFFF3DF), (4.1, 10.8, 5, .9, 0xFFD76E, 0xFFF3DF),
         ];
-        foreach (var (i, (x, z, lean, size, colour, rim)) in cups.Index())
+        foreach (var (i, (x, z, lean, size, color, rim)) in cups.Index())
         {
             Shape Lay(Shape part) => part.Scale(size).Turn(Vector3.UnitZ, i * 100).Turn(Vector3.UnitY, lean).Move(x, 4, z);
             tower.Add(Stuff.China(rim), Lay(Turned(V(0, 0, -.2), .15, (1.4, 0), (2.9, .5), (2.9, .75), (1.4, .4))));
-            tower.Add(Stuff.China(colour), Lay(Cut(Turned(V(0, 0, .2), .3, (1.2, 0), (2, 1), (2.3, 2.9)), Turned(V(0, 0, 1.2), .2, (1.1, 0), (1.9, 2.4)), .15)), Lay(Ring(Vector3.Zero, .75, .26).Turn(Vector3.UnitX, 90).Move(2.7, 0, 1.8)));
+            tower.Add(Stuff.China(color), Lay(Cut(Turned(V(0, 0, .2), .3, (1.2, 0), (2, 1), (2.3, 2.9)), Turned(V(0, 0, 1.2), .2, (1.1, 0), (1.9, 2.4)), .15)), Lay(Ring(Vector3.Zero, .75, .26).Turn(Vector3.UnitX, 90).Move(2.7, 0, 1.8)));
             tower.Add(Stuff.China(rim), Lay(Ring(V(0, 0, 2.95), 2.15, .22)));
         }
         var at = V(4.2, 4, 14.2);

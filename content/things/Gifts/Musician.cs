@@ -30,12 +30,12 @@ public static class Musician
     {
         var bells = Thing.Part();
         bells.Add(Wood.Honey, Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4), Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55), Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
-        uint[] colours = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x5FA8D8];
+        uint[] colors = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x5FA8D8];
         for (var i = 0; i < 5; i++)
         {
             double r = 1.65 - i * .13, x = 3.3 + i * 2.6;
             var at = V(x, 2.5, 8.3 - r * 2.1);
-            bells.Add(Stuff.China(colours[i]), Turned(at, .15, (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
+            bells.Add(Stuff.China(colors[i]), Turned(at, .15, (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
             bells.Add(Stuff.Gold, Ball(at, r * .36), Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(x, 2.5, 8.9));
         }
         var small = Thing.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);

@@ -17,11 +17,11 @@ public static class Potter
         vase.Add(Stuff.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .5, .55)));
         for (var i = 0; i < 16; i++)
             vase.Add(Leaves.Greens[i % 3], Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));
-        foreach (var (x, y, z, colour) in new[] { (2.6, 5.2, 12.2, 0xFFF8ECu), (5.6, 4.6, 11.4, 0xF7A3B4u), (4, 2.6, 13, 0xFFF8ECu) })
+        foreach (var (x, y, z, color) in new[] { (2.6, 5.2, 12.2, 0xFFF8ECu), (5.6, 4.6, 11.4, 0xF7A3B4u), (4, 2.6, 13, 0xFFF8ECu) })
         {
             vase.Add(Leaves.Greens[1], Rod(V(4, 4, 7), V(x, y, z), .22));
             for (var petal = 0; petal < 6; petal++)
-                vase.Add(Cloth.Felt(colour), Egg(V(.95, 0, 0), V(.7, .5, .32)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -28).Move(x, y, z));
+                vase.Add(Cloth.Felt(color), Egg(V(.95, 0, 0), V(.7, .5, .32)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -28).Move(x, y, z));
             vase.Add(Cloth.Felt(0xF7C04E), Ball(V(x, y + .1, z + .25), .6));
         }
         return vase;

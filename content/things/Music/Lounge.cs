@@ -143,8 +143,8 @@ public static class Lounge
     public static Thing RecordsOnWall()
     {
         var records = Thing.OnWall(103840, SubTab.Picture, 24, 2);
-        foreach (var (x, z, colour) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
-            records.Add(Stuff.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z)).Add(Stuff.Painted(colour), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z)).Add(Stuff.Paper, Ball(V(x, 1.5, z), .35));
+        foreach (var (x, z, color) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
+            records.Add(Stuff.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z)).Add(Stuff.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z)).Add(Stuff.Paper, Ball(V(x, 1.5, z), .35));
         return records;
     }
 

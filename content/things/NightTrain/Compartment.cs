@@ -20,9 +20,9 @@ public static class Compartment
     }
 
     /// <summary>A case with straps, standing on its long side; its lower left corner is at the given place.</summary>
-    internal static void Suitcase(this Thing on, Vector3 at, double wide, double deep, double high, uint colour)
+    internal static void Suitcase(this Thing on, Vector3 at, double wide, double deep, double high, uint color)
     {
-        on.Add(Stuff.Painted(colour) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
+        on.Add(Stuff.Painted(color) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
         on.Add(Wood.Walnut, Block(at + V(-.1, -.1, high * .58), at + V(wide + .1, deep + .1, high * .58 + .5), .2));
         foreach (var x in new[] { wide * .2, wide * .8 })
             on.Add(Cloth.Felt(0x8F5F42), Block(at + V(x - .7, -.25, -.05), at + V(x + .7, deep + .25, high + .2), .35)).Add(Stuff.Gold, Block(at + V(x - .9, deep, high * .44), at + V(x + .9, deep + .6, high * .44 + 1.5), .3));

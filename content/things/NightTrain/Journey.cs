@@ -114,8 +114,8 @@ public static class Journey
         var cab = Cut(Block(V(19.6, 2.4, 6.6), V(30.4, 13.6, 24), .8), Block(V(21.4, 4, 13.6), V(28.6, 20, 21.6), 1.2), .3);
         engine.Add(wine, cab).Add(Stuff.Painted(Cream), Block(V(21, 3.6, 13.2), V(29, 4.4, 22), .2));
         engine.Add(Lacquer, Both(Block(V(18.2, 1, 22.6), V(31.8, 15, 30), .9), Rod(V(0, 8, 15.6), V(40, 8, 15.6), 10.6), .5)).Add(Stuff.Gold, Block(V(19.2, 2, 12.6), V(30.8, 14, 13.6), .35));
-        foreach (var (x, colour) in new[] { (23.2, Night), (27, Sun) })
-            engine.Add(Stuff.China(colour), Turned(V(x, 10.6, 13.6), .2, (1.1, 0), (1.6, 2.4), (1.3, 2.4), (1.2, 1.6)), Ring(Vector3.Zero, .7, .25).Turn(Vector3.UnitX, 90).Move(x + 1.7, 10.6, 15));
+        foreach (var (x, color) in new[] { (23.2, Night), (27, Sun) })
+            engine.Add(Stuff.China(color), Turned(V(x, 10.6, 13.6), .2, (1.1, 0), (1.6, 2.4), (1.3, 2.4), (1.2, 1.6)), Ring(Vector3.Zero, .7, .25).Turn(Vector3.UnitX, 90).Move(x + 1.7, 10.6, 15));
         engine.Emblem(V(25, 13.9, 9.8), 1.1);
         return engine;
     }

@@ -212,9 +212,9 @@ public static class Tower
         }
         bar.Add(Wood.Walnut, Drum(V(9.5, 9.5, 2.4), 6.8, 1, .4)).Add(brass, Drum(V(9.5, 9.5, 3), 1.2, 3, .4));
         // Two mugs, a pot, and what belongs in it.
-        void Mug(Vector3 at, uint colour, double handle)
+        void Mug(Vector3 at, uint color, double handle)
         {
-            bar.Add(Stuff.China(colour), Cut(Turned(at, .3, (1.4, 0), (1.7, 3.2)), Turned(at, .2, (1.2, 1), (1.4, 5)), .15), Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(1.8, 0, 1.7).Turn(Vector3.UnitZ, handle).Move(at));
+            bar.Add(Stuff.China(color), Cut(Turned(at, .3, (1.4, 0), (1.7, 3.2)), Turned(at, .2, (1.2, 1), (1.4, 5)), .15), Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(1.8, 0, 1.7).Turn(Vector3.UnitZ, handle).Move(at));
             bar.Add(new Surface(Rgb(0x8A5238)) { Gloss = .8f }, Drum(at + V(0, 0, 2), 1.4, .6, .1));
             bar.Add(Cloth.Felt(0xFFF6EA), Block(at + V(-.8, -.5, 2.4), at + V(.2, .5, 3.3), .3), Block(at + V(.1, -.1, 2.4), at + V(1, .8, 3.2), .3));
         }

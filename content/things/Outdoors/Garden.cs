@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Outdoors;
 /// <summary>What grows and stands around the house. Parts of the scenery, not for the catalogue.</summary>
 public static class Garden
 {
-    /// <summary>A clipped bush, with blossoms if a colour is given.</summary>
+    /// <summary>A clipped bush, with blossoms if a color is given.</summary>
     public static Thing Bush(float size, int seed, uint leaf, uint? blossom = null)
     {
         var bush = Thing.Part();
@@ -16,9 +16,9 @@ public static class Garden
             puffs[i] = Ball(V(size * (.5 + cos * r), size * (.5 + sin * r), size * (i == 0 ? .46 : .24 + .14 * Dice(i, seed))), size * (i == 0 ? .32 : .25));
         }
         bush.Add(green, Blend(size * .08, puffs));
-        if (blossom is not { } colour)
+        if (blossom is not { } color)
             return bush;
-        var petals = Cloth.Felt(colour);
+        var petals = Cloth.Felt(color);
         for (var i = 0; i < 22; i++)
         {
             // Evenly over the upper half, then pushed out to the leaves.

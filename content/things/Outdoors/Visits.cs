@@ -38,12 +38,12 @@ public static class Visits
         var pot = Thing.Part(6, 6);
         pot.Add(Stuff.Painted(0xE98A62), Turned(V(3, 3, 0), .3, (2, 0), (2.9, 4)), Turned(V(3, 3, 3.6), .3, (3.3, 0), (3.3, 1.3)));
         pot.Add(Stuff.Painted(0xFFF3DE), Ring(V(3, 3, 2.4), 2.5, .28));
-        foreach (var (i, colour) in new[] { 0xF0596Fu, 0xFFC94Fu, 0xF58FB0u }.Index())
+        foreach (var (i, color) in new[] { 0xF0596Fu, 0xFFC94Fu, 0xF58FB0u }.Index())
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
             var head = V(3 + cos * 2.1, 3 + sin * 2.1, 9 + i * .7);
             pot.Add(Stuff.Leaf(0x5FB06A), Bow(V(3, 3, 4.4), V(3 + cos * .7, 3 + sin * .7, 7), head, .34, .3), Leaves.Blade(5, .9f, .04f).Turn(Vector3.UnitY, -58).Turn(Vector3.UnitZ, i * 120 + 70).Move(3, 3, 4.4));
-            pot.Add(Cloth.Felt(colour), Blend(.4, Egg(head + V(0, 0, .9), V(1.5, 1.5, 1.8)), Ball(head + V(.75, 0, 2.2), .65), Ball(head + V(-.5, .6, 2.2), .65), Ball(head + V(-.4, -.6, 2.2), .65)));
+            pot.Add(Cloth.Felt(color), Blend(.4, Egg(head + V(0, 0, .9), V(1.5, 1.5, 1.8)), Ball(head + V(.75, 0, 2.2), .65), Ball(head + V(-.5, .6, 2.2), .65), Ball(head + V(-.4, -.6, 2.2), .65)));
         }
         return pot;
     }

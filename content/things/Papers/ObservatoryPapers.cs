@@ -37,7 +37,7 @@ public static class ObservatoryPapers
     public static Paper OrbitBoards()
     {
         var boards = Prints.Boards(0xC79468, 0xB07C54, wide: 7.333f);
-        (float Orbit, float Turn, float Size, uint Colour)[] worlds = [(14, .6f, 1.5f, 0xEFA48C), (23, 2.9f, 2, 0x7DB5D8), (32, 4.6f, 1.7f, 0xE58577), (40, 1.7f, 2.9f, 0xF6D08A)];
+        (float Orbit, float Turn, float Size, uint Color)[] worlds = [(14, .6f, 1.5f, 0xEFA48C), (23, 2.9f, 2, 0x7DB5D8), (32, 4.6f, 1.7f, 0xE58577), (40, 1.7f, 2.9f, 0xF6D08A)];
         return Paper.Floor(45, new(Vector3.One)
         {
             Gloss = .5f,
@@ -48,11 +48,11 @@ public static class ObservatoryPapers
                 float away = off.Length(), ray = MathF.Atan2(off.X, off.Y) / MathF.Tau * 12;
                 if (away < 4.4f || away < 8.4f && MathF.Abs(ray - MathF.Round(ray)) < (8.4f - away) * .06f)
                     return Rgb(0xF0C268);
-                foreach (var (orbit, turn, size, colour) in worlds)
+                foreach (var (orbit, turn, size, color) in worlds)
                 {
                     var from = (off - new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * orbit).Length();
                     if (from < size)
-                        return Rgb(colour);
+                        return Rgb(color);
                     if (from < size + .5f || MathF.Abs(away - orbit) < .28f)
                         return Rgb(0xEDC272);
                 }

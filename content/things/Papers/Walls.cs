@@ -36,12 +36,12 @@ public static class Walls
     /// <summary>Hundreds and thousands, scattered over cream.</summary>
     public static Paper Sprinkles()
     {
-        uint[] colours = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
+        uint[] colors = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
         return Papered(7, Prints.Scattered(Prints.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
-            return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colours[(i % 5 + 5) % 5]) : null;
+            return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colors[(i % 5 + 5) % 5]) : null;
         })).Panelled(white, high: 9);
     }
 

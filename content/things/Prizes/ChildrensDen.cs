@@ -41,7 +41,7 @@ public static class ChildrensDen
         return fort;
     }
 
-    /// <summary>Held up by the four colours that every child uses up first.</summary>
+    /// <summary>Held up by the four colors that every child uses up first.</summary>
     public static Thing CrayonShelf()
     {
         var shelf = Thing.OnFloor(104413, SubTab.Shelf, 26, 10);
@@ -49,8 +49,8 @@ public static class ChildrensDen
         for (var i = 0; i < 4; i++)
         {
             float x = i % 2 == 0 ? 2 : 24, y = i < 2 ? 2 : 8.2f;
-            var colour = wax[i];
-            shelf.Add(Stuff.Painted(colour) with { Gloss = .3f, Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : colour) }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
+            var color = wax[i];
+            shelf.Add(Stuff.Painted(color) with { Gloss = .3f, Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color) }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
         }
         foreach (var z in new[] { 2, 11.6f, 21.2f })
             shelf.Add(Wood.Pale, Block(V(.4, .4, z), V(25.6, 9.8, z + 1.3), .5));

@@ -38,10 +38,10 @@ public static class Hallway
         stand.Add(rubber, Cut(Both(boot, Block(V(-2, -2, .5), V(20, 14, 14), .3), .5), Rod(V(5.4, 5.4, 8), V(5.4, 5.4, 20), 2.9), .4));
         stand.Add(Stuff.Painted(0xFFF3DF), Ring(V(5.4, 5.4, 13.4), 3.5, .75), Both(boot.Grow(.35), Block(V(-2, -2, 0), V(20, 14, 1.5), .3), .3));
         (double X, double Y, double Tilt, uint Color)[] umbrellas = [(4.6, 4.2, -3, 0x6FA8DC), (6.3, 5, 4, 0xF6C455), (5, 6.5, 0, 0x86C7B5)];
-        foreach (var (x, y, tilt, colour) in umbrellas)
+        foreach (var (x, y, tilt, color) in umbrellas)
         {
             Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitY, tilt).Move(x, y, 4);
-            stand.Add(Cloth.Felt(colour) with { Grain = p => .25f * MathF.Sin(MathF.Atan2(p.Y - (float)y, p.X - (float)x) * 5 + p.Z) }, Leaning(Turned(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
+            stand.Add(Cloth.Felt(color) with { Grain = p => .25f * MathF.Sin(MathF.Atan2(p.Y - (float)y, p.X - (float)x) * 5 + p.Z) }, Leaning(Turned(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
             stand.Add(Wood.Honey, Leaning(Rod(V(0, 0, 16), V(0, 0, 21), .45)), Leaning(Bow(V(0, 0, 21), V(0, 0, 24.6), V(2.6, 0, 22.4), .5, .5)));
         }
         stand.Add(new Surface(Rgb(0xA9DDF2)) { Gloss = 1.6f, Rough = .06f }, Both(Blend(1, Egg(V(11.6, 7.6, .1), V(4, 3.1, .5)), Egg(V(7, 8.4, .1), V(4, 2.4, .5))), Block(V(0, 0, 0), V(16, 11, 3), 0), .1));
@@ -56,12 +56,12 @@ public static class Hallway
         bench.Add(paint, Block(V(.4, .6, 0), V(2.4, 12.4, 9.6), .7), Block(V(27.6, .6, 0), V(29.6, 12.4, 9.6), .7), Block(V(1, .6, 8), V(29, 12.4, 9.6), .6), Block(V(1, .8, 1), V(29, 12, 2), .4));
         foreach (var x in new[] { 8f, 22 })
             bench.Add(Cloth.Checked(0xFFF6E6, 0xF3A0AE, Vector3.UnitX, Vector3.UnitY, 2.6), Cushion(V(x, 6.6, 10.2), 6.7, 5.6, 1.5));
-        (float X, float Size, uint Colour)[] pairs = [(6.2f, 1.3f, 0x7F5A46), (13.4f, 1.1f, 0xEE6F7C), (19.6f, .9f, 0x6FA8DC), (24.4f, .62f, 0xF6C455)];
-        foreach (var (x, size, colour) in pairs)
+        (float X, float Size, uint Color)[] pairs = [(6.2f, 1.3f, 0x7F5A46), (13.4f, 1.1f, 0xEE6F7C), (19.6f, .9f, 0x6FA8DC), (24.4f, .62f, 0xF6C455)];
+        foreach (var (x, size, color) in pairs)
             foreach (var side in new[] { -1, 1 })
             {
                 var shoe = Blend(.6, Egg(V(0, 1, .9), V(1.1, 2.1, .95)), Turned(V(0, -.8, 0), .3, (1, 0), (1, 2.6), (.7, 2.6), (.6, 1.6)));
-                bench.Add(Stuff.Painted(colour) with { Gloss = .7f }, shoe.Scale(size).Move(x + side * size * 1.25, 8.2, 2));
+                bench.Add(Stuff.Painted(color) with { Gloss = .7f }, shoe.Scale(size).Move(x + side * size * 1.25, 8.2, 2));
                 bench.Add(Stuff.Painted(0xFFF3DF), Egg(V(0, 1.6, 1.6), V(.55, .5, .35)).Scale(size).Move(x + side * size * 1.25, 8.2, 2));
             }
         return bench;

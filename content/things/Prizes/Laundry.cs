@@ -55,9 +55,9 @@ public static class Laundry
         for (var i = 0; i < 7; i++)
         {
             var x = 3 + i * 3.2f;
-            var colour = wash[i < 6 ? i / 2 : 5];
+            var color = wash[i < 6 ? i / 2 : 5];
             var high = 18.2f;
-            rack.Add(Cloth.Felt(colour) with { Pattern = p => Rgb((high - p.Z) % 2.4f > 1.5f || p.Z > high ? 0xFFF8ECu : colour) }, sock.Turn(Vector3.UnitZ, 62).Move(x, 12.4, 18.8));
+            rack.Add(Cloth.Felt(color) with { Pattern = p => Rgb((high - p.Z) % 2.4f > 1.5f || p.Z > high ? 0xFFF8ECu : color) }, sock.Turn(Vector3.UnitZ, 62).Move(x, 12.4, 18.8));
             rack.Add(Wood.Honey, Block(V(x - .3, 11.8, 18.8), V(x + .3, 13.2, 21), .2));
         }
         var towel = Cloth.Striped(0xFFF3DF, 0x8FB8E8, Vector3.UnitZ, 3.2);
@@ -74,8 +74,8 @@ public static class Laundry
         foreach (var x in new[] { .6f, 14.4f })
             basket.Add(Wood.Honey, Bow(V(x, 3.4, 7), V(x + (x < 7 ? -.8 : .8), 6, 11), V(x, 8.6, 7), .6, .6));
         (float X, float Y, uint Color)[] heap = [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
-        foreach (var (x, y, colour) in heap)
-            basket.Add(Cloth.Felt(colour) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
+        foreach (var (x, y, color) in heap)
+            basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));
         basket.Put(Company.SleepingCat(0xF6B877, 0xE08F48), V(7.4, 5.6, 8.2), 1.2);
         return basket;

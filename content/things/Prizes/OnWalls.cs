@@ -79,7 +79,7 @@ public static class OnWalls
             Pattern = p =>
             {
                 float x = p.X - middle, z = p.Z - 9, away = MathF.Sqrt(x * x + z * z), turn = MathF.Atan2(x, z) / MathF.PI;
-                Vector3 Pane(uint colour, float edge) => edge < .22f ? lead : Rgb(colour) * (day < 1 ? new Vector3(.45f, .5f, .8f) : Vector3.One);
+                Vector3 Pane(uint color, float edge) => edge < .22f ? lead : Rgb(color) * (day < 1 ? new Vector3(.45f, .5f, .8f) : Vector3.One);
                 // A sun on the horizon, petals of light around it, then the sky in rings.
                 if (z < 0)
                 {
@@ -91,8 +91,8 @@ public static class OnWalls
                 float rays = turn * 9 + .5f, ray = MathF.Floor(rays), side = MathF.Min(rays - ray, 1 - rays + ray) * MathF.PI / 9 * away;
                 float ring = away < 11.4f ? 0 : away < 17.4f ? 1 : 2, edge = MathF.Min(away - 5, MathF.Min(MathF.Abs(away - 11.4f), MathF.Abs(away - 17.4f)));
                 var which = (int)ray + 40;
-                var colour = ring == 0 ? which % 2 == 0 ? 0xF79A6Cu : 0xF9D98Cu : ring == 1 ? which % 2 == 0 ? 0xF3A3B8u : 0xC9B3EEu : sky[which % 4];
-                return Pane(colour, MathF.Min(side, MathF.Min(edge, z)));
+                var color = ring == 0 ? which % 2 == 0 ? 0xF79A6Cu : 0xF9D98Cu : ring == 1 ? which % 2 == 0 ? 0xF3A3B8u : 0xC9B3EEu : sky[which % 4];
+                return Pane(color, MathF.Min(side, MathF.Min(edge, z)));
             },
         };
         window.Add(glass, Both(hole.Grow(.4), Block(V(0, .2, 0), V(wide, 1, tall), .1), .1));

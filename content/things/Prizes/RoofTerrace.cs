@@ -40,9 +40,9 @@ public static class RoofTerrace
         tree.Add(Wood.Upright(Wood.Walnut), Bow(V(9, 9, 7), V(7.4, 9.6, 16), V(9.6, 9, 24), 1.3, .8), Bow(V(8.4, 9.3, 16), V(12, 10, 19), V(13, 10, 23), .7, .5));
         tree.Foliage([V(9, 9, 29), V(4.8, 8, 26.6), V(13.4, 9.6, 26.8), V(8.6, 13, 26), V(9.4, 4.8, 26.4), V(6.6, 10.6, 31.6), V(11.6, 7.8, 31.8)], 3.6f, 0x6DB67C, 0xFFF3DC, 4);
         (float X, float Y, float Z, uint Color)[] lanterns = [(2.6f, 12.4f, 20, 0xFFB07A), (9.4f, 16.4f, 18.6f, 0xFFDB7A), (15.6f, 12.6f, 20.2f, 0xF7A0B4), (15.4f, 5, 21, 0xFFDB7A), (3, 4.6f, 21, 0xF7A0B4)];
-        foreach (var (x, y, z, colour) in lanterns)
+        foreach (var (x, y, z, color) in lanterns)
         {
-            tree.Add(Stuff.Shade(colour, .95f) with { Bright = .3f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, Egg(V(x, y, z), V(2.1, 2.1, 2.4)));
+            tree.Add(Stuff.Shade(color, .95f) with { Bright = .3f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, Egg(V(x, y, z), V(2.1, 2.1, 2.4)));
             tree.Add(Stuff.Gold, Drum(V(x, y, z + 2), .9, .6, .2), Drum(V(x, y, z - 2.6), .9, .6, .2), Rod(V(x, y, z + 2.4), V(x, y, z + 5.4), .22), Rod(V(x, y, z - 2.6), V(x, y, z - 4.2), .3, .15));
         }
         return tree;
@@ -67,13 +67,13 @@ public static class RoofTerrace
             oven.Add(Stuff.Terracotta, Block(V(-1.2, -1, -1), V(1.2, 1.6, 1), .4).Turn(Vector3.UnitY, 90 - i * 22.5).Move(13 + cos * 5.4, 16, 15 + sin * 5.4));
         }
         oven.Add(new Surface(Rgb(0x8A4438)) { Bright = .1f }, Block(V(7, 6.6, 12), V(19, 8.4, 21), .4));
-        foreach (var (x, r, colour) in new[] { (10.6f, 1.7f, 0xFFA244u), (13f, 2.2f, 0xFF8A3Cu), (15.4f, 1.6f, 0xFFC25Au) })
-            oven.Add(Stuff.Shade(colour, 1) with { Bright = .85f }, Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
+        foreach (var (x, r, color) in new[] { (10.6f, 1.7f, 0xFFA244u), (13f, 2.2f, 0xFF8A3Cu), (15.4f, 1.6f, 0xFFC25Au) })
+            oven.Add(Stuff.Shade(color, 1) with { Bright = .85f }, Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
         oven.Add(Stuff.Terracotta, Turned(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
         // It is ready.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2)).Add(new Surface(Rgb(0xF0B566)), Ring(V(20.6, 15.6, 13), 2.6, .55)).Add(Stuff.Painted(0xF6D27A), Drum(V(20.6, 15.6, 12.5), 2.6, .5, .1));
-        foreach (var (x, y, colour) in new[] { (-1.1, .6, 0xE0614Fu), (.9, 1.0, 0xE0614Fu), (.2, -1.2, 0xE0614Fu), (-.4, 1.7, 0x5FA86Au), (1.5, -.5, 0x5FA86Au) })
-            oven.Add(Stuff.Painted(colour), Drum(V(20.6 + x, 15.6 + y, 12.9), .6, .3, .1));
+        foreach (var (x, y, color) in new[] { (-1.1, .6, 0xE0614Fu), (.9, 1.0, 0xE0614Fu), (.2, -1.2, 0xE0614Fu), (-.4, 1.7, 0x5FA86Au), (1.5, -.5, 0x5FA86Au) })
+            oven.Add(Stuff.Painted(color), Drum(V(20.6 + x, 15.6 + y, 12.9), .6, .3, .1));
         return oven;
     }
 
@@ -124,8 +124,8 @@ public static class RoofTerrace
         kite.Add(Stuff.Paper, Drum(Vector3.Zero, 1.9, .8, .3).Turn(Vector3.UnitX, -90).Move(5.6, 1.8, 11.6)).Add(Stuff.Ink, Drum(Vector3.Zero, 1, .6, .25).Turn(Vector3.UnitX, -90).Move(5.3, 2.4, 11.6), Bow(V(2.6, 2.2, 8.6), V(4.2, 2.3, 7.4), V(6, 2.2, 8), .25, .25));
         // Its tail hangs in bows.
         kite.Add(Cloth.Felt(Cream), Bow(V(10, 1.4, 4.4), V(14, 1.4, -4), V(21, 1.4, -3), .3, .3), Bow(V(21, 1.4, -3), V(26, 1.4, -2), V(28, 1.4, -9), .3, .3));
-        foreach (var (x, z, colour) in new[] { (13.0, -.6, Coral), (19.4, -3.2, Sun), (25.6, -4, Lilac), (28, -8.8, Teal) })
-            kite.Add(Cloth.Felt(colour), Egg(V(x - 1.3, 1.6, z), V(1.3, .6, .9)), Egg(V(x + 1.3, 1.6, z), V(1.3, .6, .9)), Ball(V(x, 1.7, z), .6));
+        foreach (var (x, z, color) in new[] { (13.0, -.6, Coral), (19.4, -3.2, Sun), (25.6, -4, Lilac), (28, -8.8, Teal) })
+            kite.Add(Cloth.Felt(color), Egg(V(x - 1.3, 1.6, z), V(1.3, .6, .9)), Egg(V(x + 1.3, 1.6, z), V(1.3, .6, .9)), Ball(V(x, 1.7, z), .6));
         // The last bow is its lower edge.
         return Thing.OnWall(104464, SubTab.WallOrnament, 34, 3).Put(kite, V(0, 0, 10));
     }

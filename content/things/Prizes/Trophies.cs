@@ -7,10 +7,10 @@ public static class Trophies
     static readonly Surface shining = Stuff.Gold with { Grain = p => .02f * Noise(p * 2) };
 
     /// <summary>Two steps in cream and rose, with a plate that says how good one was.</summary>
-    static void Plinth(this Thing on, Vector3 middle, double radius, uint colour = 0xF4A6B4)
+    static void Plinth(this Thing on, Vector3 middle, double radius, uint color = 0xF4A6B4)
     {
         on.Add(Stuff.Painted(0xFFF3DF), Drum(middle, radius, 2, .7));
-        on.Add(Stuff.Painted(colour), Drum(middle + V(0, 0, 1.6), radius - 1.2, 2, .6));
+        on.Add(Stuff.Painted(color), Drum(middle + V(0, 0, 1.6), radius - 1.2, 2, .6));
         on.Add(Stuff.Gold, Slab(Rounded(2.6, .8), .7, .25).Move(middle.X, middle.Y + radius - 1.3, middle.Z + 2.6));
     }
 

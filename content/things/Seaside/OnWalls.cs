@@ -43,11 +43,11 @@ public static class OnWalls
         }
         net.Add(Stuff.Gold, Ball(V(wide - .5, .9, 14.7), .75));
         (float X, uint Color)[] shells = [(6, 0xF9B3A6), (17, 0xFFE9D0), (29.5f, 0x9CD6E8), (41, 0xF9B3A6)];
-        foreach (var (x, colour) in shells)
-            net.Add(Shore.Shell(colour), Shore.Scallop(4).Turn(Vector3.UnitY, x * 9 % 30 - 15).Move(x, .9, Upper(x) - 5.4));
-        foreach (var (x, colour) in new[] { (11.4f, 0xF7C866u), (35, 0xF4877Au) })
-            net.Add(Stuff.Painted(colour), Shore.Starfish(2.5).Turn(Vector3.UnitY, x).Move(x, 1.5, Upper(x) - 4.6));
-        // Floats of coloured glass.
+        foreach (var (x, color) in shells)
+            net.Add(Shore.Shell(color), Shore.Scallop(4).Turn(Vector3.UnitY, x * 9 % 30 - 15).Move(x, .9, Upper(x) - 5.4));
+        foreach (var (x, color) in new[] { (11.4f, 0xF7C866u), (35, 0xF4877Au) })
+            net.Add(Stuff.Painted(color), Shore.Starfish(2.5).Turn(Vector3.UnitY, x).Move(x, 1.5, Upper(x) - 4.6));
+        // Floats of colored glass.
         foreach (var x in new[] { 1.8f, 23.4f, 44 })
             net.Add(Stuff.China(0x7FCDBB), Ball(V(x, 1.8, Lower(x) - .4), 1.5));
         return net;

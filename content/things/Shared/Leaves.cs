@@ -9,17 +9,17 @@ public static class Leaves
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
         Turned(foot, .35, (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
 
-    /// <summary>Clipped greenery: puffs of small leaves that grow into one another, with blossoms if a colour is given.</summary>
+    /// <summary>Clipped greenery: puffs of small leaves that grow into one another, with blossoms if a color is given.</summary>
     public static void Foliage(this Thing on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
     {
         var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * Dice(puff.Index, seed))))]);
         on.Add(Stuff.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) }, hedge);
-        if (blossom is not { } colour)
+        if (blossom is not { } color)
             return;
         for (var i = 0; i < puffs.Count * 3; i++)
         {
             float up = .1f + .8f * Dice(i, seed, 5), turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
-            on.Add(Cloth.Felt(colour), Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
+            on.Add(Cloth.Felt(color), Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
         }
     }
 

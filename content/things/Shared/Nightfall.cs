@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Shared;
 public static class Nightfall
 {
     /// <summary>A window whose view follows the hour.</summary>
-    /// <param name="window">Gets what it puts the colours of its view through.</param>
+    /// <param name="window">Gets what it puts the colors of its view through.</param>
     public static Thing Over(Func<Func<Vector3, Vector3>, Thing> window)
     {
         var made = window(static color => color);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Paintings, as colours over a square from 0 to 1.</summary>
+/// <summary>Paintings, as colors over a square from 0 to 1.</summary>
 public static class Paintings
 {
     public static uint Tulip(float x, float y)

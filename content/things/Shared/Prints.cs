@@ -1,14 +1,14 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>What is printed, laid or woven on a plane: the colour at a point of it.</summary>
+/// <summary>What is printed, laid or woven on a plane: the color at a point of it.</summary>
 public delegate Vector3 Print(float across, float up);
 
 /// <summary>Prints for papers and floors. They stay quiet: things stand before them.</summary>
 public static class Prints
 {
-    public static Print Plain(uint colour)
+    public static Print Plain(uint color)
     {
-        var paint = Rgb(colour);
+        var paint = Rgb(color);
         return (_, _) => paint;
     }
 
@@ -19,7 +19,7 @@ public static class Prints
     }
 
     /// <summary>The same figure again and again on a ground, every second column shifted by half a step.</summary>
-    /// <param name="figure">The figure's colour at a point, counted from its middle; null where the ground shows.</param>
+    /// <param name="figure">The figure's color at a point, counted from its middle; null where the ground shows.</param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {
         var column = (int)MathF.Floor(x / stepX);
@@ -53,7 +53,7 @@ public static class Prints
         });
     }
 
-    /// <summary>Square tiles in two colours, a little darker where they meet.</summary>
+    /// <summary>Square tiles in two colors, a little darker where they meet.</summary>
     public static Print Tiles(uint one, uint other, float size)
     {
         var (a, b) = (Rgb(one), Rgb(other));
@@ -114,9 +114,9 @@ public static class Prints
     }
 
     /// <summary>Tiles with six corners.</summary>
-    public static Print Honeycomb(float size, uint joint, params uint[] colours)
+    public static Print Honeycomb(float size, uint joint, params uint[] colors)
     {
-        var (between, paints) = (Rgb(joint), Array.ConvertAll(colours, Rgb));
+        var (between, paints) = (Rgb(joint), Array.ConvertAll(colors, Rgb));
         return (x, y) =>
         {
             // The nearest middle of two grids that lie in each other.

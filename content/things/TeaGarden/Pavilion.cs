@@ -19,9 +19,9 @@ public static class Pavilion
             tea.Add(cedar, Block(V(x - 1.3, 3, 0), V(x + 1.3, 17, 1.8), .7), Block(V(x - 1, 4.4, .8), V(x + 1, 15.6, 7), .6));
         foreach (var x in new[] { 6.5, 39.5 })
         {
-            uint[] colours = x < 10 ? [Indigo, Rice, Persimmon] : [Persimmon, Moss, Indigo];
+            uint[] colors = x < 10 ? [Indigo, Rice, Persimmon] : [Persimmon, Moss, Indigo];
             for (var i = 0; i < 3; i++)
-                tea.Add(Cloth.Felt(colours[i]), Block(V(-5.9 + i * .25, -5.9 + i * .25, 0), V(5.9 - i * .25, 5.9 - i * .25, 3), 1.45).Turn(Vector3.UnitZ, (i - 1) * 7 + x * .1).Move(x, 11, i * 2.55));
+                tea.Add(Cloth.Felt(colors[i]), Block(V(-5.9 + i * .25, -5.9 + i * .25, 0), V(5.9 - i * .25, 5.9 - i * .25, 3), 1.45).Turn(Vector3.UnitZ, (i - 1) * 7 + x * .1).Move(x, 11, i * 2.55));
             tea.Add(Cloth.Felt(Rice), Ball(V(x, 11, 8), .55));
             foreach (var corner in new[] { 0, 1, 2, 3 })
                 tea.Add(Cloth.Felt(Rice), Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
@@ -60,8 +60,8 @@ public static class Pavilion
                 return 0xCADBAEu;
             return (x + 1) * (x + 1) + (z - 4) * (z - 4) < 40 ? 0xF9C876u : 0xFFF3DCu;
         });
-        var bark = Stuff.Painted(0x7A4E3C);
-        screen.Add(bark, Bow(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25), Bow(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2), Bow(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
+        var branches = Stuff.Painted(0x7A4E3C);
+        screen.Add(branches, Bow(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25), Bow(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2), Bow(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
         (double X, double Z)[] blossoms = [(26.6, 25.8), (29.4, 25.4), (32.2, 24.6), (34, 28.2), (34.6, 31.2), (27, 19.6), (29.4, 21.6), (36.4, 22.6), (31.4, 27)];
         foreach (var (i, (x, z)) in blossoms.Index())
         {
@@ -93,19 +93,19 @@ public static class Pavilion
         return shelf;
     }
 
-    static Thing Tray(uint colour)
+    static Thing Tray(uint color)
     {
         var tray = Thing.Part();
-        tray.Add(Stuff.China(colour), Block(V(-4.4, -3, .4), V(4.4, 3, 2.8), .7), Block(V(-4.8, -3.4, 2.2), V(4.8, 3.4, 3.1), .4), Block(V(-3.6, -2.2, 0), V(3.6, 2.2, 1), .3));
+        tray.Add(Stuff.China(color), Block(V(-4.4, -3, .4), V(4.4, 3, 2.8), .7), Block(V(-4.8, -3.4, 2.2), V(4.8, 3.4, 3.1), .4), Block(V(-3.6, -2.2, 0), V(3.6, 2.2, 1), .3));
         return tray.Add(Stuff.Leaf(0x86AE5E) with { Grain = p => .3f * Noise(p * 2.4f) }, Egg(V(0, 0, 3), V(4.1, 2.7, 1)));
     }
 
-    static readonly Surface Bark = new(Rgb(0x8C5D45)) { Grain = p => .2f * Noise(p * 2.6f) };
+    static readonly Surface bark = new(Rgb(0x8C5D45)) { Grain = p => .2f * Noise(p * 2.6f) };
 
     /// <summary>Clouds of needles on a trunk that has seen some wind.</summary>
     static Thing Pine()
     {
-        var pine = Tray(0x5E83B8).Add(Bark, Blend(.5, Bow(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7), Bow(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4), Bow(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
+        var pine = Tray(0x5E83B8).Add(bark, Blend(.5, Bow(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7), Bow(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4), Bow(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
         void Cloud(Vector3 at, double size) => pine.Add(Stuff.Leaf(0x5C9C62) with { Gloss = .2f, Grain = p => .4f * Noise(p * 2.6f) }, Blend(.7, Egg(at, V(size, size * .8, size * .42)), Egg(at + V(size * .4, .4, size * .24), V(size * .6, size * .55, size * .4)), Egg(at + V(-size * .4, -.2, size * .2), V(size * .55, size * .5, size * .36))));
         Cloud(V(5, .3, 9.8), 2.6);
         Cloud(V(-3.8, .6, 10.6), 2.9);
@@ -115,14 +115,14 @@ public static class Pavilion
 
     static Thing Maple()
     {
-        var maple = Tray(0x7FA06A).Add(Bark, Blend(.5, Bow(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6), Bow(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
+        var maple = Tray(0x7FA06A).Add(bark, Blend(.5, Bow(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6), Bow(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
         maple.Foliage([V(.8, 0, 11.6), V(3.2, .4, 10.2), V(-3.4, .3, 10.8), V(-1, -.4, 13)], 2.5f, 0xE96F4E, 0xF6A262, 3);
         return maple;
     }
 
     static Thing Cherry()
     {
-        var cherry = Tray(0xE6A183).Add(Bark, Blend(.5, Bow(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5), Bow(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
+        var cherry = Tray(0xE6A183).Add(bark, Blend(.5, Bow(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5), Bow(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
         cherry.Foliage([V(0, 0, 9.8), V(3.6, .2, 8.8), V(-2.6, .4, 9)], 2.2f, 0xF9B9C2, 0xFFF0EC, 5);
         return cherry;
     }

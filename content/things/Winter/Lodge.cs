@@ -8,7 +8,7 @@ public static class Lodge
 
     internal static readonly Surface Fur = Cloth.Velvet(0xFFF3E2) with { Fuzz = 1, Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f) };
 
-    /// <summary>A blossom of ice with six arms; its colour over a plane, from its middle.</summary>
+    /// <summary>A blossom of ice with six arms; its color over a plane, from its middle.</summary>
     internal static bool IsFlake(float x, float z, float radius)
     {
         var away = MathF.Sqrt(x * x + z * z) / radius;
@@ -48,8 +48,8 @@ public static class Lodge
         // The fire.
         stove.Add(new Surface(Rgb(0x8A4438)) { Bright = .1f }, Block(V(3.4, 6.6, 3), V(16.6, 9.4, 16), .4));
         stove.Add(Stuff.Gold, Cut(Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)), mouth.Grow(-.2), .3));
-        foreach (var (x, z, r, colour) in new[] { (10f, 8.6f, 3, 0xFF8A3Cu), (7.2f, 7, 2.2f, 0xFFA244u), (12.8f, 7.2f, 2.3f, 0xFFA244u) })
-            stove.Add(Stuff.Shade(colour, 1) with { Bright = .8f }, Blend(.8, Ball(V(x, 12.6, z - 1), r), Rod(V(x, 12.6, z), V(x + .3, 12.6, z + r * 1.5), r * .8, .2)));
+        foreach (var (x, z, r, color) in new[] { (10f, 8.6f, 3, 0xFF8A3Cu), (7.2f, 7, 2.2f, 0xFFA244u), (12.8f, 7.2f, 2.3f, 0xFFA244u) })
+            stove.Add(Stuff.Shade(color, 1) with { Bright = .8f }, Blend(.8, Ball(V(x, 12.6, z - 1), r), Rod(V(x, 12.6, z), V(x + .3, 12.6, z + r * 1.5), r * .8, .2)));
         stove.Add(Stuff.Shade(0xFFE48A, 1) with { Bright = .95f }, Egg(V(10, 14, 7), V(1.5, 1.4, 2.1)), Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks on a rail.

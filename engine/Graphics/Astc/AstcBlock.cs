@@ -1,7 +1,7 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// One packed block. It holds pairs of colours and a coarse grid of weights that mix them; up to four partitions have a pair each,
+/// One packed block. It holds pairs of colors and a coarse grid of weights that mix them; up to four partitions have a pair each,
 /// and one channel may have weights of its own.
 /// </summary>
 readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // One colour for the whole block. The area that it may say the colour holds for must make sense.
+    // One color for the whole block. The area that it may say the color holds for must make sense.
     Color32 ReadPlain()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
@@ -44,7 +44,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         if (grid.Count > MostWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
 
-        // Between the colours and the weights, which begin at the far end, lies what didn't fit into the head.
+        // Between the colors and the weights, which begin at the far end, lies what didn't fit into the head.
         Span<int> kinds = stackalloc int[4];
         var end = 128 - weightBits;
         var start = ReadKinds(kinds[..partitions], ref end);
@@ -82,7 +82,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         return true;
     }
 
-    /// <summary>Reads how each partition's pair is written, and gives the place where the colours begin.</summary>
+    /// <summary>Reads how each partition's pair is written, and gives the place where the colors begin.</summary>
     int ReadKinds(Span<int> kinds, ref int end)
     {
         if (kinds.Length == 1)

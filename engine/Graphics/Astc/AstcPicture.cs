@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Pictures packed in ASTC blocks of 16 bytes, as the game's files hold them: only colours of 8 bits, no depth.</summary>
+/// <summary>Pictures packed in ASTC blocks of 16 bytes, as the game's files hold them: only colors of 8 bits, no depth.</summary>
 public static class AstcPicture
 {
     public static int BytesOf(int width, int height, int side) => (width + side - 1) / side * ((height + side - 1) / side) * AstcBlock.Bytes;

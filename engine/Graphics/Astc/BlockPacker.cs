@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Packs a block in one go: all its colours lie on one line between two, found as the longest axis of their cloud, and a grid of 4 × 4
+/// Packs a block in one go: all its colors lie on one line between two, found as the longest axis of their cloud, and a grid of 4 × 4
 /// weights says where.
 /// </summary>
 static class BlockPacker
@@ -109,7 +109,7 @@ static class BlockPacker
         return Order(mean + axis * low, mean + axis * high, hasAlpha);
     }
 
-    /// <summary>The longest axis of a cloud of colours, from the columns of its covariance; nothing for a single colour.</summary>
+    /// <summary>The longest axis of a cloud of colors, from the columns of its covariance; nothing for a single color.</summary>
     public static Vector4 FindAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
     {
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
@@ -189,7 +189,7 @@ static class BlockPacker
         writer.CopyTo(block);
     }
 
-    /// <summary>Levels count from no share of the second colour to all of it.</summary>
+    /// <summary>Levels count from no share of the second color to all of it.</summary>
     public static void WriteWeights(ref BlockWriter writer, int range, ReadOnlySpan<byte> levels)
     {
         Span<byte> numbers = stackalloc byte[levels.Length];

@@ -4,25 +4,25 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Packs blocks of 4 × 4 texels whose colours don't lie on one line well enough: with more steps between two colours, with two pairs of
-/// colours, or with weights of its own for alpha. Whatever comes closest wins.
+/// Packs blocks of 4 × 4 texels whose colors don't lie on one line well enough: with more steps between two colors, with two pairs of
+/// colors, or with weights of its own for alpha. Whatever comes closest wins.
 /// </summary>
 static class BlockSearch
 {
     const int MostSeeds = 16;
 
-    /// <summary>A sum of squares at which nobody looks for two pairs of colours.</summary>
+    /// <summary>A sum of squares at which nobody looks for two pairs of colors.</summary>
     const float Good = 75;
 
     /// <summary>How far a channel may be off before a better way is looked for.</summary>
     const int Close = 2;
 
-    /// <summary>How two colours are stored, by the format's numbers. A scaled pair has one colour and how much darker the other is.</summary>
+    /// <summary>How two colors are stored, by the format's numbers. A scaled pair has one color and how much darker the other is.</summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
 
     /// <summary>A way to share out the bits of a block.</summary>
     /// <param name="Weights">How finely it mixes, as a place in <see cref="SequenceRange.All"/>.</param>
-    /// <param name="Colors">How finely it stores colours: as well as there is room, which is how a reader knows it.</param>
+    /// <param name="Colors">How finely it stores colors: as well as there is room, which is how a reader knows it.</param>
     readonly record struct Layout(int Pairs, Kind Kind, int Weights, int Colors)
     {
         public int Start => Pairs == 1 ? 17 : 29;
@@ -197,7 +197,7 @@ static class BlockSearch
         return way / Math.Max(way.Length(), 1e-6f);
     }
 
-    /// <summary>Parts the texels in two groups of like colours.</summary>
+    /// <summary>Parts the texels in two groups of like colors.</summary>
     static ushort Split(in Texels texels, (Vector4 First, Vector4 Second) ends)
     {
         var (a, b) = ends;
@@ -256,7 +256,7 @@ static class BlockSearch
             found.Levels[i] = (byte)levels[i];
     }
 
-    /// <summary>Finds the two stored colours that mix to some of the texels best, starting from the ends of their line.</summary>
+    /// <summary>Finds the two stored colors that mix to some of the texels best, starting from the ends of their line.</summary>
     /// <param name="most">Beyond this error nobody needs the result.</param>
     static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float most, Span<byte> numbers, ref Vector512<int> levels)
     {
@@ -299,7 +299,7 @@ static class BlockSearch
         return true;
     }
 
-    /// <summary>Rounds colours to what the block can hold. The darker one comes first: the other order means something else.</summary>
+    /// <summary>Rounds colors to what the block can hold. The darker one comes first: the other order means something else.</summary>
     static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
     {
         var (first, second) = (Whole(ends.First), Whole(ends.Second));

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Casolet.Engine;
 
-/// <summary>The 128 bits of an ASTC block while it is filled: colours from the front, weights from the far end.</summary>
+/// <summary>The 128 bits of an ASTC block while it is filled: colors from the front, weights from the far end.</summary>
 struct BlockWriter
 {
     ulong low, high;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Colour values from 0 to 255 that an ASTC block holds in as many levels as it has room for.</summary>
+/// <summary>Color values from 0 to 255 that an ASTC block holds in as many levels as it has room for.</summary>
 static class ColorLevels
 {
     const int Coarsest = 4;

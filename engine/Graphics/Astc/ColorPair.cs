@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The two colours between which an ASTC partition's texels lie.</summary>
+/// <summary>The two colors between which an ASTC partition's texels lie.</summary>
 readonly record struct ColorPair(Color32 First, Color32 Second)
 {
     public static int CountOf(int kind) => ((kind >> 2) + 1) * 2;

@@ -93,7 +93,7 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
     }
 }
 
-/// <summary>A plain ground of one colour.</summary>
+/// <summary>A plain ground of one color.</summary>
 public sealed class DressUpCreateSpriteBg : Component
 {
     public int width = 960;

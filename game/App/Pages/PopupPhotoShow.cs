@@ -19,7 +19,7 @@ public sealed class PopupPhotoShow : BasePopup
     public StageObject? print;
     /// <summary>Where the print comes from.</summary>
     public StageObject? camera;
-    /// <summary>Lies over the picture until it has its colours.</summary>
+    /// <summary>Lies over the picture until it has its colors.</summary>
     public Image? white;
     public StageObject? mSaveButton;
     public StageObject? mUpButton;

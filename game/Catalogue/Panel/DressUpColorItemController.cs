@@ -5,7 +5,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A colour of the palette.</summary>
+/// <summary>A color of the palette.</summary>
 public sealed class DressUpColorItemController : BaseStagehandBehaviourController
 {
     public string colorId = "";
@@ -22,7 +22,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     static readonly Color empty = Color.Parse("#F4E8DC");
 
-    // Of its last colours, if it had several.
+    // Of its last colors, if it had several.
     Sprite? newSprite;
 
     protected override void Enabled()
@@ -37,7 +37,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
-    /// <summary>All of the place takes taps, so that none falls between two colours; where it is narrow, the swatch is smaller.</summary>
+    /// <summary>All of the place takes taps, so that none falls between two colors; where it is narrow, the swatch is smaller.</summary>
     public void SetPlace(float middle, float width)
     {
         Object.Size = Object.Size with { X = width };
@@ -60,10 +60,10 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         Paint([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
-    /// <summary>Any colours, for a place that has none of its own yet.</summary>
+    /// <summary>Any colors, for a place that has none of its own yet.</summary>
     public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
-    /// <summary>A colour will be here once something is worn that takes it.</summary>
+    /// <summary>A color will be here once something is worn that takes it.</summary>
     public void ShowEmpty()
     {
         colorId = "";

@@ -6,16 +6,16 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The colours that the worn piece of the current tab can have. The first time they appear one after the other.</summary>
+/// <summary>The colors that the worn piece of the current tab can have. The first time they appear one after the other.</summary>
 public sealed class DressUpColorPaletteController : BaseStagehandBehaviourController
 {
     public StageObject? colorTransform;
     public Blueprint? colorItem;
 
-    /// <summary>From colour to colour, where there is room for that.</summary>
+    /// <summary>From color to color, where there is room for that.</summary>
     public float widestStep = 100;
 
-    /// <summary>Seconds until a hand shows a new player what the colours are for.</summary>
+    /// <summary>Seconds until a hand shows a new player what the colors are for.</summary>
     public float guideDelayTime;
 
     // It only grows.
@@ -70,7 +70,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             item.ShowEmpty();
     }
 
-    /// <summary>So many colours in a row; those that are left over are hidden.</summary>
+    /// <summary>So many colors in a row; those that are left over are hidden.</summary>
     IEnumerable<DressUpColorItemController> Place(Blueprint template, int count)
     {
         while (itemControllers.Count < count && template.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
@@ -99,12 +99,12 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
         finally
         {
-            // Another piece may be chosen meanwhile: its colours are there at once.
+            // Another piece may be chosen meanwhile: its colors are there at once.
             itemControllers.ForEach(static item => item.ChangeShowState(true));
         }
     }
 
-    /// <summary>Shows the hand a moment after so many colours have appeared. With the first colour that is tried, or when the hand has gone, all is said.</summary>
+    /// <summary>Shows the hand a moment after so many colors have appeared. With the first color that is tried, or when the hand has gone, all is said.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

@@ -6,15 +6,15 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>What the palette offers; without colours it hides.</summary>
+/// <summary>What the palette offers; without colors it hides.</summary>
 /// <param name="currentColor">The one to mark.</param>
 /// <param name="colorValues">How strongly the piece takes its dye.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
-/// <summary>Nothing is worn yet that can be dyed. So many colours will be there then.</summary>
+/// <summary>Nothing is worn yet that can be dyed. So many colors will be there then.</summary>
 public readonly record struct ShowEmptyPalette(int count);
 
-/// <summary>The player has chosen a colour of the palette.</summary>
+/// <summary>The player has chosen a color of the palette.</summary>
 public readonly record struct ColorChange(string color);
 
 /// <summary>The pieces of the current tab that are worn.</summary>
@@ -30,7 +30,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public StageObject? colorChangeNode;
     public float paletteWidth;
     public float widthBesideSubTabs;
-    /// <summary>How much higher the list begins where there are neither colours nor sub-tabs.</summary>
+    /// <summary>How much higher the list begins where there are neither colors nor sub-tabs.</summary>
     public float paletteHeight;
 
     bool hasSubTabStrip;
@@ -38,8 +38,8 @@ public sealed class DressUpTabMainController : BaseTabMainController
     // The worn piece itself, no copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
-    // Skin has its colours in the list.
-    int ColoursOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().ColoursIn(currentTabType);
+    // Skin has its colors in the list.
+    int ColorsOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().ColorsIn(currentTabType);
 
     public override void RegisterEvents()
     {
@@ -70,7 +70,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
         // Not when a piece is put on: a list that moves lets the next tap miss.
-        if (itemRoot != null && !hasSubTabs && ColoursOfTab == 0)
+        if (itemRoot != null && !hasSubTabs && ColorsOfTab == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
@@ -90,7 +90,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
         {
             this.SendEvent(new ShowColorPaletteInfo());
-            if (ColoursOfTab is > 0 and var count)
+            if (ColorsOfTab is > 0 and var count)
                 this.SendEvent(new ShowEmptyPalette(count));
             return;
         }

@@ -38,7 +38,7 @@ public sealed class PopupDialogue : TalkPopup
 
     public StageObject? Light;
 
-    /// <summary>Takes the colours out of the page behind the speakers.</summary>
+    /// <summary>Takes the colors out of the page behind the speakers.</summary>
     public StageObject? Mist;
 
     public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;

@@ -255,7 +255,7 @@ public sealed record DecorsBvJsonData(string? v5, string? v6)
     public static string Write(IEnumerable<DecorsBvJsonData> items) => JsonSerializer.Serialize(items);
 }
 
-/// <summary>A worn piece, as the event "dressup" lists it: person, kind, key, colour, pet.</summary>
+/// <summary>A worn piece, as the event "dressup" lists it: person, kind, key, color, pet.</summary>
 public sealed record DressUpBvJsonData(string? v3, string? v5, string? v6, string? v7, string? v8)
 {
     public static string Write(IEnumerable<DressUpBvJsonData> items) => JsonSerializer.Serialize(items);

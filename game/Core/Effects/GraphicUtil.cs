@@ -21,7 +21,7 @@ public static class TextureUtil
 
 public static class GraphicUtil
 {
-    /// <summary>One pixel for each colour.</summary>
+    /// <summary>One pixel for each color.</summary>
     public static Texture ColorArrayMap(IReadOnlyList<Color> colors)
     {
         var pixels = new byte[colors.Count * 4];

@@ -3,7 +3,7 @@ namespace Casolet.Core;
 /// <summary>Tabs and sub-tabs of the wardrobe that are not like all others.</summary>
 public static class DressUpTabs
 {
-    /// <summary>Never tinted white, and without a palette: people need a colour.</summary>
+    /// <summary>Never tinted white, and without a palette: people need a color.</summary>
     public const int Skin = 111002;
     /// <summary>What new players see first.</summary>
     public const int Dresses = 111006;

@@ -27,7 +27,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     /// <summary>Marks what a video brings as well.</summary>
     public StageObject? mVideoTip;
 
-    /// <summary>Its colour tells which day is today. The last day's doesn't change.</summary>
+    /// <summary>Its color tells which day is today. The last day's doesn't change.</summary>
     public Image? mDayPaper;
     public Color todayTagColor = Color.White;
 

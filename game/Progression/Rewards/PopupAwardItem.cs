@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>One reward in a window: its picture on a field of colour, with the amount on a tag.</summary>
+/// <summary>One reward in a window: its picture on a field of color, with the amount on a tag.</summary>
 public sealed class PopupAwardItem : BaseStagehandBehaviourController
 {
     const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";

@@ -28,7 +28,7 @@ static class RewardCells
         return cell;
     }
 
-    // Where the store has no field of colour for a thing, cells take them in turn.
+    // Where the store has no field of color for a thing, cells take them in turn.
     public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) picture, int number) => cell.SetAwardInfo(
         picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}", item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
 

@@ -16,6 +16,6 @@ static class BaseOutfit
     {
         var tab = DressAssetRows.TabId(tabKey);
         var canBeDyed = DressUpCanChangeColorTabTemplateByte.Instance?.Lis("").Exists(row => row.id == tab) == true;
-        return new(tab, assetId, canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColoursOf(piece)?.Base ?? "" : "");
+        return new(tab, assetId, canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColorsOf(piece)?.Base ?? "" : "");
     }
 }

@@ -56,16 +56,16 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
         dragScrollRect?.SetScrollRect(isDressUp ? dressUpScrollRect : decorScrollRect);
         decorSelectionTab?.SetActive(!isDressUp);
         dressUpSelectionTab?.SetActive(isDressUp);
-        Colour(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
-        Colour(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
+        Dye(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
+        Dye(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
         SetStars(isDressUp);
         this.SendEvent(new StylePacks(isDressUp, packId));
     }
 
-    static void Colour(Color colour, params Text?[] words)
+    static void Dye(Color color, params Text?[] words)
     {
         foreach (var text in words)
-            text?.Color = colour;
+            text?.Color = color;
     }
 
     static StageObject[] Words(params Text?[] words) => [.. words.Where(static text => text.Exists()).Select(static text => text!.Object)];

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A pack in its list: its name on its colour, and one of three ways to have it.</summary>
+/// <summary>A pack in its list: its name on its color, and one of three ways to have it.</summary>
 public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScrollItemDataInfo>
 {
     public LocaleController? packName;
@@ -19,7 +19,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
         if (ScrollData is not { } pack)
             return;
         packName?.LocaleKey = pack.packName;
-        // Letters have a rim of the card's colour.
+        // Letters have a rim of the card's color.
         packName?.ReloadMaterialResource(this.GetModel<SettingModel>().Language.Value ?? "", pack.bgName[(pack.bgName.LastIndexOf('_') + 1)..]);
         bgObj?.spriteName = pack.bgName;
         var state = (BuyState)pack.buyState;

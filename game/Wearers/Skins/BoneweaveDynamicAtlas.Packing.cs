@@ -61,7 +61,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>All layers of an attachment in one picture, in its slot's colour.</summary>
+    /// <summary>All layers of an attachment in one picture, in its slot's color.</summary>
     public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
     {
         material?.Set(SkinPaint.Tint, color);

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// How clothes and hair take their colours: once for the graphics card, which shows a figure while it is dressed, and once for the
+/// How clothes and hair take their colors: once for the graphics card, which shows a figure while it is dressed, and once for the
 /// processor, which bakes it into one picture. What changes here must change in both.
 /// </summary>
 public static class SkinPaint
@@ -20,7 +20,7 @@ public static class SkinPaint
         }
         """;
 
-    // Hair goes from its first colour at the root to its last at the tip. Light on it is half white, as the engine has it for one colour.
+    // Hair goes from its first color at the root to its last at the tip. Light on it is half white, as the engine has it for one color.
     const string HairCode = """
         uniform sampler2D _ColorGroup;
         uniform float _ColorGroupCount;
@@ -86,7 +86,7 @@ public static class SkinPaint
         return cut;
     }
 
-    // Colours change only from top to bottom.
+    // Colors change only from top to bottom.
     static Color[] DyesOf(Material? material, Color color, Sprite picture, int height)
     {
         var dyes = new Color[height];

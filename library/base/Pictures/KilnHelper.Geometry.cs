@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-// Plane geometry, in degrees, and colours by their hue.
+// Plane geometry, in degrees, and colors by their hue.
 public static partial class KilnHelper
 {
     const float DegreesPerRadian = 180 / MathF.PI;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Light;
 
-/// <summary>How far light spreads under a soft surface, for each colour: weights (x, y, z) and how far away they count (w).</summary>
+/// <summary>How far light spreads under a soft surface, for each color: weights (x, y, z) and how far away they count (w).</summary>
 public static class KernelCalculator
 {
     static readonly List<Vector4> kernel = [];

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Softens things of some view layers as skin softens light: each colour spreads by its own measure. It costs by the area that they take.</summary>
+/// <summary>Softens things of some view layers as skin softens light: each color spreads by its own measure. It costs by the area that they take.</summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {
     const int MostSamples = 32;
@@ -24,7 +24,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     /// <summary>How far it spreads, in hundredths of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How much of each colour spreads, and how far. Only the shares between the colours count.</summary>
+    /// <summary>How much of each color spreads, and how far. Only the shares between the colors count.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 

@@ -16,7 +16,7 @@ public enum MeshModeShader
 
     Custom,
 
-    /// <summary>Takes all light back to the colour of the hour.</summary>
+    /// <summary>Takes all light back to the color of the hour.</summary>
     Mask,
 }
 
@@ -68,7 +68,7 @@ public sealed class Light2DModel : DataAsset
     public float freeFormFalloffStrength = 1;
     public FreeFormPoints freeFormPoints = new();
 
-    /// <summary>Pictures shine in their own colours.</summary>
+    /// <summary>Pictures shine in their own colors.</summary>
     public bool needColor;
 
     public MeshMode meshMode = new();
@@ -78,7 +78,7 @@ public sealed class Light2DModel : DataAsset
 [Wired]
 public sealed class MeshMode
 {
-    /// <summary>Multiplies the colour's alpha.</summary>
+    /// <summary>Multiplies the color's alpha.</summary>
     public float alpha = .5f;
 
     public MeshModeShader shader;

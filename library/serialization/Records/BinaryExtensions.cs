@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Serialization;
 
-/// <summary>Vectors, colours, byte blocks and lists in the serializer's plain encodings.</summary>
+/// <summary>Vectors, colors, byte blocks and lists in the serializer's plain encodings.</summary>
 public static class BinaryExtensions
 {
     /// <summary>A single value of a type that only the running program knows; the type isn't written.</summary>

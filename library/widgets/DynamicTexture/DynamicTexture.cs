@@ -23,7 +23,7 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
 
     public float pixelsPerUnit = 100;
 
-    /// <summary>What white pictures are dyed with until somebody wants another colour.</summary>
+    /// <summary>What white pictures are dyed with until somebody wants another color.</summary>
     public Color baseColor = Color.White;
 
     /// <summary>Nobody dyes its pictures, also when the rest of the thing is dyed.</summary>

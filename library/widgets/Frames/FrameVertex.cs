@@ -7,7 +7,7 @@ namespace Casolet.Widgets;
 [Flags]
 public enum TweenType : byte { Position = 1, UV = 2, Color = 4 }
 
-/// <summary>A point of a shape in shares of its rectangle, with a colour that dyes its graphic's. Colours wrap at 256.</summary>
+/// <summary>A point of a shape in shares of its rectangle, with a color that dyes its graphic's. Colors wrap at 256.</summary>
 [Wired]
 public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
 {

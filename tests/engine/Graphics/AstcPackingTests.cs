@@ -28,7 +28,7 @@ public sealed class AstcPackingTests
     }
 
     [Fact]
-    public void Where_one_line_of_colours_is_close_its_block_stays()
+    public void Where_one_line_of_colors_is_close_its_block_stays()
     {
         var pixels = Draw(64, 64, static (x, y) => new(100 + x, 60 + x / 2, 40 + y / 32, 255));
         var blocks = AstcPicture.Pack(pixels, 64, 64, 4, hasAlpha: true);

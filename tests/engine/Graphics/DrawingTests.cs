@@ -235,7 +235,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Parts_of_a_figure_throw_shadows_on_that_figure_alone_and_trims_keep_their_colours()
+    public void Parts_of_a_figure_throw_shadows_on_that_figure_alone_and_trims_keep_their_colors()
     {
         var source = Assets.Source;
         Assets.Source = static (_, path) => new Sprite(Plain(4, 4, path switch { "shade.png" => new(0, 0, 255), "trim.png" => green, _ => new(255, 255, 255) }));
@@ -293,11 +293,11 @@ public sealed class DrawingTests : IDisposable
         var told = new List<string>();
         Log.Written += Listen;
         var broken = Add(Plain(4, 4, red), 0, 0, 10, 1);
-        broken.Material = new Material(Shader.Add("Broken", "vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return colour;\n}"));
+        broken.Material = new Material(Shader.Add("Broken", "vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return unknown;\n}"));
         Add(Plain(4, 4, green), 0, 0, 10);
         Assert.Equal(green, Seen(0, 0));
         Log.Written -= Listen;
-        Assert.Contains(told, static line => line.Contains("\"Broken\"") && line.Contains("colour"));
+        Assert.Contains(told, static line => line.Contains("\"Broken\"") && line.Contains("unknown"));
 
         void Listen(LogLevel level, string line) => told.Add(line);
     }

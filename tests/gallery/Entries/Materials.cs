@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The ways in which colours meet what lies below, and a shader of the gallery's own: one flag with its values, one with a copy's.</summary>
+/// <summary>The ways in which colors meet what lies below, and a shader of the gallery's own: one flag with its values, one with a copy's.</summary>
 sealed class Materials : Entry
 {
     const string Wave = """

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The eases side by side, and a sequence: a ball hops over, changes its colour on the way and comes back.</summary>
+/// <summary>The eases side by side, and a sequence: a ball hops over, changes its color on the way and comes back.</summary>
 sealed class Movements : Entry
 {
     static readonly Ease[] eases = [Ease.Linear, Ease.OutQuad, Ease.InOutSine, Ease.OutBack, Ease.OutElastic, Ease.OutBounce];

@@ -8,7 +8,7 @@ namespace Casolet.Gallery.Entries;
 sealed class SparkBridge : Exhibit
 {
     public override string Holds => "GlasspaneParticle";
-    protected override string Expect => "Sparks fly before one button and behind the other, in four ways of meeting colours";
+    protected override string Expect => "Sparks fly before one button and behind the other, in four ways of meeting colors";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
@@ -24,7 +24,7 @@ sealed class SparkBridge : Exhibit
         (shown.IsSpriteMode, shown.Sprite) = (true, sparks.Sprite);
         Add(canvas, "Btn_Common_Mint", "Behind", 240);
         sparks.Begin(1);
-        AddChoice("Colours", Enum.GetValues<ParticleBlendMode>(), mode => shown.BlendMode = mode);
+        AddChoice("Colors", Enum.GetValues<ParticleBlendMode>(), mode => shown.BlendMode = mode);
         AddLever("Sparks", 2, 80, 26, value => sparks.Rate = value);
     }
 

@@ -24,7 +24,7 @@ sealed class Texts : Entry
             ShadowOffset = new Vector2(0, -.06f),
         };
         y -= 190;
-        var long_ = "A soft toy world: clay, felt, painted wood, china and leaves under one warm sun; calm backgrounds; colour and contrast where the eye should go (and small stories everywhere).";
+        var long_ = "A soft toy world: clay, felt, painted wood, china and leaves under one warm sun; calm backgrounds; color and contrast where the eye should go (and small stories everywhere).";
         Ui.Text(canvas, long_, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
         var fitted = Ui.Text(canvas, long_, 255, y - 150, 460, 150, 60);
         fitted.LeastSize = 12;

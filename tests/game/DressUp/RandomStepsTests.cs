@@ -144,10 +144,10 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
                 TapOn(step.Which, static tab => tab == DressUpTabs.PetOutfits);
                 break;
             case Kind.Dye:
-                var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item => Dressing.ColoursOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
+                var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item => Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
                 var worn = dyeable[step.Which % dyeable.Count];
-                var colours = Dressing.ColoursOf(worn.belongTabId, worn.assetId)!.canSelectColor;
-                worn.color = colours[step.Which / 7 % colours.Count];
+                var colors = Dressing.ColorsOf(worn.belongTabId, worn.assetId)!.canSelectColor;
+                worn.color = colors[step.Which / 7 % colors.Count];
                 game.SendCommand(new DressUpChangeColorCommand(worn));
                 break;
             case Kind.Turn:

@@ -60,7 +60,7 @@ public sealed class BakedFigureTests : IDisposable
     }
 
     [Fact]
-    public void A_white_collar_stays_white_on_a_dress_of_any_colour()
+    public void A_white_collar_stays_white_on_a_dress_of_any_color()
     {
         var (figure, dress) = (DressedByDice.Make("Main", Vector2.Zero, 1), DressAssetsTemplateByte.Instance!.Tem("Dress_Tartan")!);
         foreach (var dye in (string[])[dress.baseColor, "#8FD3C1"])

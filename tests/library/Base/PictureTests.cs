@@ -71,7 +71,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_picture_shrinks_and_keeps_its_colours()
+    public void A_picture_shrinks_and_keeps_its_colors()
     {
         Window.Open(new WindowOptions("tests", 270, 480) { IsHidden = true });
         try

@@ -25,7 +25,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void Frames_add_up_with_colours_that_wrap()
+    public void Frames_add_up_with_colors_that_wrap()
     {
         var one = new FrameVertex(new(1, 2, 3), new(200, 100, 255), new(.25f, .5f));
         var other = new FrameVertex(new(1, 1, 1), new(100, 200, 0), new(.5f, .25f));

@@ -5,7 +5,7 @@ static class Room
 {
     static readonly int[] lineLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
     static readonly int[] firstLeft = [337, 683, 1103], firstRight = [419, 787, 1229];
-    static readonly int[] Smears = [113, 277, 431];
+    static readonly int[] smearLengths = [113, 277, 431];
     const double Furnishing = 4200;
 
     /// <summary>The sound of the room alone, for a tape sent into it; seconds is how long it rings.</summary>
@@ -19,7 +19,7 @@ static class Room
         var heard = new double[count];
         double[] back = [.. lineLengths];
         var soften = Math.Exp(-2 * Math.PI * Furnishing / Tape.Rate);
-        var smears = Smears.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
+        var smears = smearLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
         // The lines drift slowly, a whole number of times round the ring, so that no pitch of the room sticks out.
         var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (Tape.Rate * 2.3))) / sent.Length;

@@ -8,7 +8,7 @@ static class FortuneTeller
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay gold = Clay.Shiny.In(0xF3C65B), Silk = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
+    static readonly Clay gold = Clay.Shiny.In(0xF3C65B), cream = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
 
     /// <summary>Skirts over skirts, and a shawl that rings with every step.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
@@ -33,7 +33,7 @@ static class FortuneTeller
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
 
         var bodice = new Part();
-        bodice.Cushion(Trace.Mirrored((0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, Silk);
+        bodice.Cushion(Trace.Mirrored((0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, cream);
         bodice.Cushion(behind
             ? Trace.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
             : Trace.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)), .7f, Clay.Felt).Lift(14)
@@ -42,7 +42,7 @@ static class FortuneTeller
             foreach (var side in new[] { -1, 1 })
                 bodice.Band(.7f, gold, (side * 9, -430 + i * 11, 1.7f), (side * -9, -421 + i * 11, 1.7f)).Lift(54 + i);
         yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
-        foreach (var slot in Tailor.Sleeves(Arm.Long, Silk, wide: 1.16f, cuff: gold with { Gloss = .25f }))
+        foreach (var slot in Tailor.Sleeves(Arm.Long, cream, wide: 1.16f, cuff: gold with { Gloss = .25f }))
             yield return slot;
         var chain = new Part();
         if (behind)
@@ -69,8 +69,8 @@ static class FortuneTeller
             feather.Crease(2.2f, 2.6f, 1.4f, Trace.Open((2, Y - 190), (8, Y - 296)));
             for (var i = 0; i < 4; i++)
                 feather.Crease(1.8f, 2, 1.2f, Trace.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)), Trace.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
-            foreach (var (size, colour) in new[] { (1f, 0xF3C65Bu), (.68f, 0x5F7FD0u), (.34f, 0x4A3A6Cu) })
-                part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(colour)).Cling(1);
+            foreach (var (size, color) in new[] { (1f, 0xF3C65Bu), (.68f, 0x5F7FD0u), (.34f, 0x4A3A6Cu) })
+                part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(color)).Cling(1);
         }
         Hats.Dome(part, deep, low, 4);
         // Folds cross in the middle, the outer ones first.

@@ -39,8 +39,8 @@ static class StarGazer
             body.Cushion(Trims.Star(0, -393, 9), .5f, Clay.Shiny.In(0xF9CB62)).Lift(76);
             // What one can press, though nobody knows what for.
             body.Cushion(Trace.Mirrored((0, -466), (36, -466), (36, -466), (38, -440), (36, -414), (36, -414), (0, -412)), .25f, steel).Lift(50);
-            foreach (var (x, y, colour) in new[] { (-24f, -452f, 0xEE6B70u), (-24f, -428f, 0x7CCBB5u), (-8f, -452f, 0xF9CB62u) })
-                body.Cushion(Trace.Oval(x, y, 5.6f, 5.6f), .8f, Clay.Shiny.In(colour)).Lift(72);
+            foreach (var (x, y, color) in new[] { (-24f, -452f, 0xEE6B70u), (-24f, -428f, 0x7CCBB5u), (-8f, -452f, 0xF9CB62u) })
+                body.Cushion(Trace.Oval(x, y, 5.6f, 5.6f), .8f, Clay.Shiny.In(color)).Lift(72);
             body.Cushion(Trace.Closed((4, -458), (4, -458), (29, -458), (29, -458), (29, -436), (29, -436), (4, -436), (4, -436)), .2f, Clay.Shiny.In(0x46588E)).Lift(66)
                 .Paint(static canvas =>
                 {
@@ -60,8 +60,8 @@ static class StarGazer
             pack.Cushion(Trace.Oval(0, -440, 23, 23), .4f, Clay.Felt.In(0x46588E)).Lift(76);
             pack.Cushion(Trace.Oval(0, -440, 11, 11), .7f, Clay.Felt.In(0xF9CB62)).Lift(88);
             pack.Band(.6f, Clay.Felt.In(0xFFF6E4), (-19, -434, 2), (0, -437, 2.8f), (19, -447, 2)).Lift(98);
-            foreach (var (x, colour) in new[] { (-14f, 0xEE6B70u), (0f, 0xF9CB62u), (14f, 0x7CCBB5u) })
-                pack.Cushion(Trace.Oval(x, -396, 5, 5), .8f, Clay.Shiny.In(colour)).Lift(80);
+            foreach (var (x, color) in new[] { (-14f, 0xEE6B70u), (0f, 0xF9CB62u), (14f, 0x7CCBB5u) })
+                pack.Cushion(Trace.Oval(x, -396, 5, 5), .8f, Clay.Shiny.In(color)).Lift(80);
             yield return new(Layer.Apron, Bone.Chest, pack.Render(), lift: 8);
         }
         foreach (var slot in Tailor.Sleeves(Arm.Long, Clay.Cloth, wide: 1.16f, cuff: orange))

@@ -122,11 +122,11 @@ static class TeaGarden
         foreach (var turn in new[] { 200f, 330, 80 })
             part.Cushion(Trace.Oval(X(76 + MathF.Cos(turn * .01745f) * 46), Y - 154 + MathF.Sin(turn * .01745f) * 38, 25, 13, way * turn), .5f, Clay.Felt.In(0x5FA872)).Lift(120);
         // Round petals in two wreaths.
-        foreach (var (far, size, lift, colour) in new[] { (29f, 23f, 132f, 0xE4646Au), (15f, 18f, 142f, 0xEE7C80u) })
+        foreach (var (far, size, lift, color) in new[] { (29f, 23f, 132f, 0xE4646Au), (15f, 18f, 142f, 0xEE7C80u) })
             for (var i = 0; i < 6; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 1.0472f + far);
-                part.Cushion(Trace.Oval(X(76 + cos * far), Y - 156 + sin * far * .94f, size, size * .92f), .5f, Clay.Felt.In(colour)).Lift(lift + i % 2 * 3);
+                part.Cushion(Trace.Oval(X(76 + cos * far), Y - 156 + sin * far * .94f, size, size * .92f), .5f, Clay.Felt.In(color)).Lift(lift + i % 2 * 3);
             }
         for (var i = 0; i < 9; i++)
         {

@@ -8,7 +8,7 @@ static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), Scarf = Clay.Felt.In(0xE9705F);
+    static readonly Clay fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), coral = Clay.Felt.In(0xE9705F);
 
     /// <summary>Quilted, with everything for a week on one's back.</summary>
     public static IEnumerable<Slot> Expedition(bool behind)
@@ -46,13 +46,13 @@ static class WinterTraveller
         var stripes = Patterns.Stripes(0xFFE9B0, 17, .36f);
         if (!behind)
         {
-            var end = scarf.Band(.45f, Scarf, (18, -490, 12), (26, -446, 14), (23, -398, 15)).Lift(18).Knitted().Wear(Patterns.Within(-446, -400, stripes));
+            var end = scarf.Band(.45f, coral, (18, -490, 12), (26, -446, 14), (23, -398, 15)).Lift(18).Knitted().Wear(Patterns.Within(-446, -400, stripes));
             end.Crease(2, 2, 1.4f, Trace.Open((20, -478), (24, -420)));
             for (var i = 0; i < 6; i++)
-                scarf.Band(.8f, Scarf, (11 + i * 5, -390, 2.2f), (10 + i * 5.4f, -374, 2.4f)).Lift(20);
+                scarf.Band(.8f, coral, (11 + i * 5, -390, 2.2f), (10 + i * 5.4f, -374, 2.4f)).Lift(20);
         }
         foreach (var (y, wide) in new[] { (-494f, 11f), (-508f, 11f) })
-            scarf.Band(.8f, Scarf, (-38, y - 12, wide), (-18, y + (behind ? 1 : 3), wide), (0, y + (behind ? 2 : 6), wide), (18, y + (behind ? 1 : 3), wide), (38, y - 12, wide)).Lift(30 + (y + 494) * -.4f).Knitted()
+            scarf.Band(.8f, coral, (-38, y - 12, wide), (-18, y + (behind ? 1 : 3), wide), (0, y + (behind ? 2 : 6), wide), (18, y + (behind ? 1 : 3), wide), (38, y - 12, wide)).Lift(30 + (y + 494) * -.4f).Knitted()
                 .Crease(2, 2, 1.4f, Trace.Open((-36, y - 10), (0, y + 8), (36, y - 10)));
         yield return new(Layer.Collar, Bone.Chest, scarf.Render(), lift: 5);
     }
@@ -130,7 +130,7 @@ static class WinterTraveller
         });
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
-            part.Band(.5f, Scarf, (side * 126, Y + 2, 14), (side * 132, Y + 1, 14)).Lift(2);
+            part.Band(.5f, coral, (side * 126, Y + 2, 14), (side * 132, Y + 1, 14)).Lift(2);
         part.Cushion(Pane(11).Op(Pane(-1), SKPathOp.Difference), .9f, Clay.Leather.In(0xFFF3E2)).Lift(8);
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 6);
     }

@@ -1,4 +1,4 @@
-// The first pass spreads colours sideways, the second up and down; before both, the third marks what they may touch, in its alpha.
+// The first pass spreads colors sideways, the second up and down; before both, the third marks what they may touch, in its alpha.
 #pragma blend Replace
 uniform vec4 _Kernel[32];
 uniform vec4 _SSSScaler;

@@ -85,7 +85,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         if (state != ImageCacheState.Success)
             return;
         successLayer.Color = Color.White.WithAlpha(0);
-        Tween.To(() => successLayer.Color, colour => successLayer.Color = colour, Color.White, FadeTime).Of(successLayer.Object);
+        Tween.To(() => successLayer.Color, color => successLayer.Color = color, Color.White, FadeTime).Of(successLayer.Object);
     }
 
     void ShowLikes(PostInfo post)

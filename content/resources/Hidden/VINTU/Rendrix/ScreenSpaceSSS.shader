@@ -13,7 +13,7 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     float marked = texture(_MaskTex, uv).a;
     if (marked < 0.01) return vec4(0.0);
     vec3 own = texel(uv).rgb, soft = texture(_BlurTex, uv).rgb;
-    // What comes through takes the colour of the paper, and most where that is bright all around.
+    // What comes through takes the color of the paper, and most where that is bright all around.
     vec3 seeps = (own * 0.2 + soft * own * 0.45) * _SSSColor.rgb;
     return vec4(min(own + seeps * _ScatteringStrength, 1.0), 1.0) * marked;
 #endif

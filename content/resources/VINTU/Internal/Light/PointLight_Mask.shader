@@ -3,7 +3,7 @@
 #include VINTU/Internal/Light/Lamp
 #include VINTU/Internal/Light/Round
 
-// Darkness: the colour of the hour over all light.
+// Darkness: the color of the hour over all light.
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     NOWHERE
     return vec4(_GlobalColor.rgb, 1.0) * (min(round(uv), 1.0) * _Color.a * within(at, fwidth(at.x)));

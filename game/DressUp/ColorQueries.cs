@@ -2,16 +2,16 @@ using Casolet.Engine;
 
 namespace Casolet.DressUp;
 
-/// <summary>The colour in which a piece comes; empty for one that can't be dyed.</summary>
+/// <summary>The color in which a piece comes; empty for one that can't be dyed.</summary>
 public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
 {
-    protected override string OnDo() => this.GetSystem<DressUpSystem>().ColoursOf(tabId, assetId)?.baseColor ?? "";
+    protected override string OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId)?.baseColor ?? "";
 }
 
 /// <summary>Whether a piece can be dyed.</summary>
 public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Query<bool>
 {
-    protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColoursOf(tabId, assetId) != null;
+    protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId) != null;
 }
 
 /// <summary>A worn piece whose palette is asked for.</summary>
@@ -27,18 +27,18 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Que
     protected override DressUpMainColorPaletteInfo OnDo()
     {
         var dressing = this.GetSystem<DressUpSystem>();
-        if (dressing.ColoursOf(worn.belongTabId, worn.assetId) is not { } colours)
+        if (dressing.ColorsOf(worn.belongTabId, worn.assetId) is not { } colors)
             return new(null, [], 0);
-        var isKnown = colours.canSelectColor.Count == 0 || worn.color != null && colours.canSelectColor.Contains(worn.color);
-        return new(isKnown ? worn.color : colours.baseColor, colours.canSelectColor, dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
+        var isKnown = colors.canSelectColor.Count == 0 || worn.color != null && colors.canSelectColor.Contains(worn.color);
+        return new(isKnown ? worn.color : colors.baseColor, colors.canSelectColor, dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
     }
 }
 
-/// <summary>The material that draws hair of that colour, or of those colours.</summary>
+/// <summary>The material that draws hair of that color, or of those colors.</summary>
 public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.hairMaterialPath.GetValueOrDefault(colors, "Materials/Hairs/HairColor001.mat");
 }
 
-/// <summary>The colours that a piece can have. In the first it is drawn as it is.</summary>
+/// <summary>The colors that a piece can have. In the first it is drawn as it is.</summary>
 public sealed record DressColorChangeData(string baseColor, List<string> canSelectColor);
