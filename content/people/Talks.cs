@@ -12,7 +12,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
 
     // Special places always have a visitor. On the others one stands, on the routes one walks.
-    const string Special = "101; 102; 103; 107", Spots = "104; 105; 106; 108", Routes = "109; 110; 111", PetSpot = "112";
+    const string Special = "101; 102; 103; 107", Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
 
     static readonly string[] neighbours = ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
 

@@ -24,7 +24,7 @@ public sealed partial class P001Main : NeedListenerScene
     const int PhoneVisit = 5;
 
     // What the first view shows of home, and how the camera rises with the distance: the visitors' lawn stays above the buttons.
-    const float Nearest = 1.1f, StepBack = .15f, Farthest = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.38f;
+    const float Nearest = 1.1f, StepBack = .3f, Farthest = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
 
     // What plays along with the home's tune once somebody has tapped it.
     static readonly string[] instruments =

@@ -3,15 +3,20 @@ using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.State;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Whoever comes home sees all who are there, and can tap them.</summary>
+/// <summary>Whoever comes home sees all who are there, whatever they hold up, and can tap them.</summary>
 public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
 {
     // About where the position lies, with what hangs above and below: a visitor's bubble, the box's countdown, a balloon's basket.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
+
+    // From the chin to the top of the bubble; a pet with its bubble.
+    static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
     /// <summary>Screens from the lowest to the highest, each with one to six rooms.</summary>
     public static MatrixTheoryData<int, int> Views { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
@@ -26,6 +31,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         foreach (var (number, key) in GameConst.DecorModelFileName.Index())
             PackedHome.Saves.GetRoomData(key).HasUnlock = number < rooms;
         PackedHome.Saves.Save();
+        // By then all buttons are there.
+        Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 5;
         using var home = new OpenPage(PageNumber.P001Main);
         var buttons = Buttons().ToArray();
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
@@ -45,6 +52,34 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
                 Assert.False(area.Overlaps(seen), $"{name} at {area} lies over {what} at {seen}");
         }
     }
+
+    [Fact]
+    public void Nobody_hides_a_face_or_a_bubble()
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        var resident = PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var (item, floor) = (resident.Item, resident.Item.Room.FloorCellManager);
+        item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, isNear: true, 1000, 1000), Cause.Walking);
+        var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
+        List<(string Who, Rect Area)> seen = [("who stands in the front corner", At(face, resident.Object)), ("the gift box", At(box, visitors.mOnlinePosition))];
+        foreach (var place in visitors.mRandomEventPositions.Children)
+        {
+            if (place.Name == "112")
+            {
+                seen.AddRange([("the pet", At(pet, place)), ("who has brought it, with nothing to ask", At(face with { Height = .8f }, place, new(-.9f, .2f)))]);
+                continue;
+            }
+            // All along the way of those who walk.
+            var area = place.Children.Count > 0 ? place.Children.Select(static point => At(face, point)).Aggregate(static (way, next) => way.Union(next)) : At(face, place);
+            seen.Add((place.Name, area));
+        }
+        foreach (var (number, (who, area)) in seen.Index())
+            foreach (var (other, otherArea) in seen.Skip(number + 1))
+                Assert.False(area.Overlaps(otherArea), $"{who} at {area} and {other} at {otherArea}");
+    }
+
+    static Rect At(Rect size, StageObject thing, Vector2 beside = default) =>
+        new(thing.Position.X + beside.X + size.X, thing.Position.Y + beside.Y + size.Y, size.Width, size.Height);
 
     static Vector2 ToScreen(Vector3 point) => Camera.Main!.WorldToScreen(point);
 
