@@ -22,19 +22,11 @@ static unsafe class SharedPages
     // What is larger, but not as large as a page, would waste too much of one.
     const int LargestPart = Side / 2;
 
-    const int FirstPages = 2;
-
-    // A page is 16 MB.
+    // A page is 16 MB, which take time to make: the launch needs one.
     const int MostPages = 64;
+    const int MorePages = 2;
 
-    sealed class Page
-    {
-        public readonly List<(int Y, int Height, int Used)> Shelves = [];
-        public int Pictures;
-        public int Top;
-    }
-
-    static readonly List<Page> pages = [];
+    static readonly List<SharedPage> pages = [];
     static uint array;
     static int room;
     static int context = -1;
@@ -57,21 +49,12 @@ static unsafe class SharedPages
         }
         if (Find(width, height) is not { } place)
             return null;
-        pages[place.Page].Pictures++;
         if (pages.Count > room)
             Grow();
         return place;
     }
 
-    /// <summary>A page is used anew when the last of its pictures has gone.</summary>
-    public static void GiveBack(PagePlace place)
-    {
-        var page = pages[place.Page];
-        if (--page.Pictures > 0)
-            return;
-        page.Shelves.Clear();
-        page.Top = 0;
-    }
+    public static void GiveBack(PagePlace place) => pages[place.Page].GiveBack(place.X, place.Y);
 
     /// <summary>Fills a picture's place, with a rim that repeats its edge: pixels between two texels mix both.</summary>
     public static void Fill(PagePlace place, ReadOnlySpan<byte> pixels)
@@ -122,36 +105,11 @@ static unsafe class SharedPages
         for (var i = 0; i < MostPages; i++)
         {
             if (i == pages.Count)
-                pages.Add(new Page());
-            if (TryLay(pages[i], width + rim * 2, height + rim * 2, out var x, out var y))
+                pages.Add(new SharedPage(Side));
+            if (pages[i].TryLay(width + rim * 2, height + rim * 2, out var x, out var y))
                 return new PagePlace(i, x + rim, y + rim, width, height);
         }
         return null;
-    }
-
-    // On shelves: the lowest that is high enough and not much higher, else a new one.
-    static bool TryLay(Page page, int width, int height, out int x, out int y)
-    {
-        var best = -1;
-        for (var i = 0; i < page.Shelves.Count; i++)
-        {
-            var shelf = page.Shelves[i];
-            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 && shelf.Used + width <= Side && (best < 0 || shelf.Height < page.Shelves[best].Height))
-                best = i;
-        }
-        (x, y) = (0, 0);
-        if (best < 0)
-        {
-            if (page.Top + height > Side)
-                return false;
-            best = page.Shelves.Count;
-            page.Shelves.Add((page.Top, height, 0));
-            page.Top += height;
-        }
-        var found = page.Shelves[best];
-        (x, y) = (found.Used, found.Y);
-        page.Shelves[best] = found with { Used = found.Used + width };
-        return true;
     }
 
     // Atlases keep their pictures apart themselves.
@@ -162,7 +120,7 @@ static unsafe class SharedPages
     {
         var gl = Gpu.Gl;
         var (old, oldRoom) = (array, room);
-        room += Math.Max(FirstPages, room / 2);
+        room += room == 0 ? 1 : MorePages;
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
         gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
@@ -178,6 +136,8 @@ static unsafe class SharedPages
         {
             gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, old, 0, page);
             gl.CopyTexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, page, 0, 0, Side, Side);
+            // Software renderers have a drawer for each copy that waits, and it keeps the old pages until it is needed again.
+            gl.Finish();
         }
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         gl.DeleteFramebuffer(frame);

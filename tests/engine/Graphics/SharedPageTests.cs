@@ -1,0 +1,38 @@
+using Xunit;
+
+namespace Casolet.Engine.Tests.Graphics;
+
+public sealed class SharedPageTests
+{
+    const int Side = 2048;
+
+    [Fact]
+    public void Pictures_never_lie_on_each_other_and_leave_their_room_to_others()
+    {
+        var chance = new Random(5);
+        var page = new SharedPage(Side);
+        var pictures = new List<Rect>();
+        for (var i = 0; i < 2000; i++)
+        {
+            // What stays long lies among what goes soon.
+            while (pictures.Sum(static one => one.Width * one.Height) > Side * Side / 3)
+                Take(chance.Next(pictures.Count / 2, pictures.Count));
+            var (width, height) = (chance.Next(10, 500), chance.Next(10, 500));
+            Assert.True(page.TryLay(width, height, out var x, out var y), $"no room for picture {i}");
+            var picture = new Rect(x, y, width, height);
+            Assert.True(picture is { X: >= 0, Y: >= 0, Right: <= Side, Top: <= Side });
+            Assert.DoesNotContain(pictures, other => other.Overlaps(picture));
+            pictures.Add(picture);
+        }
+        while (pictures.Count > 0)
+            Take(chance.Next(pictures.Count));
+        Assert.True(page.TryLay(Side, Side, out _, out _));
+
+        void Take(int which)
+        {
+            var picture = pictures[which];
+            page.GiveBack((int)picture.X + chance.Next((int)picture.Width), (int)picture.Y + chance.Next((int)picture.Height));
+            pictures.RemoveAt(which);
+        }
+    }
+}
