@@ -39,8 +39,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     public StageObject? mLoadingIcon;
     public StageObject? mParticleContent;
 
+    readonly LoadingBar bar = new(lastChange);
     double mLaunchStartTime;
-    float waited;
     int step, shown;
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
@@ -89,6 +89,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         ShowPicture(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
+        this.RegisterEvent<PageStandsEvent>(e => bar.EndIn(e.ShownIn)).EndWith(this);
     }
 
     protected override IEnumerator? Start()
@@ -117,18 +118,15 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         step = 99;
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
-        (lastChange, picture) = (waited, null);
+        (lastChange, picture) = (bar.Waited, null);
         yield return null;
         Object.DestroyNow();
     }
 
-    // Evenly, up to the step that has been reached: the long ones come last, and nobody knows how long they take.
     protected override void Update()
     {
-        if (!Overlay.IsCovering)
-            waited += Clock.RealDelta;
-        var now = Math.Min(step, (int)(100 * waited / lastChange));
-        if (now > shown)
+        bar.Advance(Clock.Delta, step / 100f);
+        if ((int)(bar.Share * 100) is var now && now > shown)
             RefreshLoadingProgressUI(shown = now);
     }
 

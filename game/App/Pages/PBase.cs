@@ -18,6 +18,9 @@ namespace Casolet.App;
 /// <summary>The page has begun and may be used.</summary>
 public readonly record struct LoadingSceneFinishedEvent;
 
+/// <summary>All of the page is there. It stays covered for so many seconds.</summary>
+public readonly record struct PageStandsEvent(float ShownIn);
+
 public readonly record struct CoverMaskShowEvent;
 
 public readonly record struct CoverMaskCloseEvent;
@@ -87,6 +90,7 @@ public abstract class PBase : BaseController
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
+        this.SendEvent(new PageStandsEvent(FinishDelay));
         Object.DelayAction(FinishDelay, Finish);
     }
 
