@@ -10,6 +10,8 @@ sealed class GameStart : IBenchmark
 {
     const int Rounds = 5, RoundsOfMany = 3;
 
+    const string AsPlayHasIt = "glibc.malloc.hugetlb=1";
+
     static readonly (int X, int Y) middle = (270, 480);
     static readonly (int X, int Y) startButton = (162, 825);
     static readonly (int X, int Y) saveButton = (405, 43);
@@ -50,7 +52,7 @@ sealed class GameStart : IBenchmark
 
     Times Play(string program, string player)
     {
-        var start = new ProcessStartInfo(program) { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player } };
+        var start = new ProcessStartInfo(program) { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player, ["GLIBC_TUNABLES"] = AsPlayHasIt } };
         var clock = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
         game.BeginErrorReadLine();

@@ -206,6 +206,7 @@ public sealed class Camera : Component
     {
         RenderTarget.Active = target;
         Drawing++;
+        Uploads.Begin(isScreen: target == null);
         LookForCurtains();
         var isFirst = true;
         foreach (var camera in all)
@@ -222,6 +223,7 @@ public sealed class Camera : Component
             if (!camera.isHidden)
                 camera.DrawView(camera.View, camera.sheets, camera.curtain?.DrawPlace ?? 0);
         }
+        Uploads.Begin(isScreen: false);
         RenderTarget.Active = null;
     }
 

@@ -283,6 +283,8 @@ public sealed unsafe partial class DrawList
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
+        if (Uploads.AreSpread && texture != null && texture != lastTexture && CanShare)
+            texture = Uploads.Admit(texture);
         if (texture == null)
         {
             paint = Paint.Plain;
@@ -308,10 +310,12 @@ public sealed unsafe partial class DrawList
         };
     }
 
+    // Shaders of the game may mean the whole picture by places from 0 to 1.
+    bool CanShare => call.Material == null || call.Material.Shader == Shader.Default;
+
     void TakeTexture(Texture texture)
     {
-        // Shaders of the game may mean the whole picture by places from 0 to 1.
-        if ((call.Material == null || call.Material.Shader == Shader.Default) && texture.TryShare(out lastPlace))
+        if (CanShare && texture.TryShare(out lastPlace))
         {
             if (call.Texture != null)
                 Break();

@@ -22,9 +22,12 @@ static unsafe class SharedPages
     // What is larger, but not as large as a page, would waste too much of one.
     const int LargestPart = Side / 2;
 
-    // A page is 16 MB, which take time to make: the launch needs one.
+    // A page is 16 MB, which take time to make: the launch needs one, and the game few more.
     const int MostPages = 64;
-    const int MorePages = 2;
+    const int MorePages = 3;
+
+    /// <summary>Rows that move at once to a larger array.</summary>
+    const int Strip = 128;
 
     static readonly List<SharedPage> pages = [];
     static uint array;
@@ -87,7 +90,9 @@ static unsafe class SharedPages
         Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
-    public static void Read(PagePlace place, Span<byte> pixels)
+    public static void Read(PagePlace place, Span<byte> pixels) => Read(array, place, pixels);
+
+    static void Read(uint array, PagePlace place, Span<byte> pixels)
     {
         var gl = Gpu.Gl;
         var frame = gl.GenFramebuffer();
@@ -123,24 +128,23 @@ static unsafe class SharedPages
         room += room == 0 ? 1 : MorePages;
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
-        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
-        var frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        // Through main memory, in strips: a software renderer would need a shader of its own for each copy, and longer.
+        var strip = System.Buffers.ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
         for (var page = 0; page < oldRoom; page++)
-        {
-            gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, old, 0, page);
-            gl.CopyTexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, page, 0, 0, Side, Side);
-            // Software renderers have a drawer for each copy that waits, and it keeps the old pages until it is needed again.
-            gl.Finish();
-        }
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
-        gl.DeleteFramebuffer(frame);
+            for (var y = 0; y < Side; y += Strip)
+            {
+                var pixels = strip.AsSpan(0, Side * Strip * 4);
+                Read(old, new PagePlace(page, 0, y, Side, Strip), pixels);
+                Put(page, 0, y, Side, Strip, pixels);
+            }
+        System.Buffers.ArrayPool<byte>.Shared.Return(strip);
         gl.DeleteTexture(old);
     }
 

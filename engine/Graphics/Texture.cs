@@ -161,6 +161,8 @@ public class Texture : Asset
 
     public byte[] EncodeJpeg(int quality = 75) => PictureFile.Encode(this, SKEncodedImageFormat.Jpeg, quality);
 
+    internal bool IsOnCard => memory.IsOnCard;
+
     /// <inheritdoc cref="TextureMemory.TryShare"/>
     internal bool TryShare(out PagePlace found) => memory.TryShare(out found);
 

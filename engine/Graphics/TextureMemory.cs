@@ -22,6 +22,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     bool IsCompressed => Gpu.ReadsAstc && !texture.HasMipmaps && texture is { Width: >= SmallestCompressed } or { Height: >= SmallestCompressed }
         && source is { Blocks: not null, Pixels: null };
 
+    /// <summary>Whether the card has it, be it with older pixels.</summary>
+    public bool IsOnCard => context == Gpu.Context || placeContext == Gpu.Context;
+
     /// <summary>Only this part has changed since the last upload.</summary>
     public void Change(int x, int y, int width, int height)
     {
@@ -130,16 +133,17 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed ?? Newest();
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        fixed (byte* data = bytes)
-            if (compressed != null)
-                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), (uint)texture.Width, (uint)texture.Height, 0, (uint)compressed.Length, data);
-            else
-                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        // Before the pixels: a driver that expects smaller copies to come makes room for them.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.IsSharp ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
             (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
+        fixed (byte* data = bytes)
+            if (compressed != null)
+                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), (uint)texture.Width, (uint)texture.Height, 0, (uint)compressed.Length, data);
+            else
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         ownVersion = texture.Version;

@@ -10,7 +10,7 @@ sealed class LoadingBar(float last)
     const float EvenUpTo = .7f, MostByItself = .9f;
 
     /// <summary>In one frame, however long that was.</summary>
-    const float LongestMove = .04f;
+    const float LongestMove = .07f;
 
     float? left;
 

@@ -18,7 +18,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     const int LogoInstead = -1;
 
     /// <summary>Seconds that the first change is taken to last; later ones are like the one before.</summary>
-    const float FirstChange = 2;
+    const float FirstChange = 1;
+
+    /// <summary>What the new page's pictures may take of a frame, while the hoop and the bar go on.</summary>
+    static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(12);
 
     // Which loading picture comes next.
     static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
@@ -104,6 +107,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             this.SendEvent<NpcSaveDny>();
         needSaveOnChangeScene = false;
         yield return WaitForOthers();
+        Uploads.MostInAFrame = uploads;
 
         this.GetSystem<ParticlePoolSystem>().Clear();
         if (sLastSceneKey.Length > 0)
@@ -122,6 +126,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return null;
         Object.DestroyNow();
     }
+
+    protected override void Destroyed() => Uploads.MostInAFrame = TimeSpan.MaxValue;
 
     protected override void Update()
     {

@@ -30,7 +30,7 @@ public sealed class LoadingBarTests
                 var before = bar.Share;
                 bar.Advance(frame);
                 seconds -= frame;
-                Assert.InRange(bar.Share - before, 0, .05f);
+                Assert.InRange(bar.Share - before, 0, .075f);
                 atEnd += bar.Share >= .98f ? 1 : 0;
             }
         }
