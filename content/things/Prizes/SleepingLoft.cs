@@ -8,13 +8,14 @@ public static class SleepingLoft
     public static Thing LoftBed()
     {
         const float wide = 26, length = 44, floor = 24;
-        var bed = Thing.OnFloor(104450, SubTab.Bed, 32, 44).Sit(13, 20, 30.4).SitPet(15, 9, 3.4);
+        var bed = Thing.OnFloor(104450, SubTab.Bed, 32, 44).Sit(13, 20, 30.4).SitPet(13.4, 15.8, 2.6);
         foreach (var x in new[] { 1.6f, wide - 1.6f })
             foreach (var y in new[] { 1.6f, length - 1.6f })
                 bed.Add(Wood.Upright(Wood.Honey), Rod(V(x, y, 1.2), V(x, y, y < 5 ? 38 : 35), 1.2)).Add(Stuff.Painted(0xF6CB62), Ball(V(x, y, y < 5 ? 39 : 36), 1.7));
         bed.Add(Wood.Honey, Block(V(1, 1, floor), V(wide - 1, length - 1, floor + 2.4), .7));
         bed.Add(Stuff.Painted(0x8FB8E8), Slab(Rounded(11.4, 6, .5), 1.6, .6).Move(wide / 2, 1.6, 33), Slab(Rounded(11.4, 3.6, .5), 1.6, .6).Move(wide / 2, length - 1.6, 30.6));
-        bed.Add(Wood.Honey, Rod(V(1.6, 2, 32), V(1.6, length - 2, 32), .75), Rod(V(wide - 1.6, 2, 32), V(wide - 1.6, 27, 32), .75), Rod(V(wide - 1.6, 27, 26), V(wide - 1.6, 27, 32.4), .75));
+        // As low as the mattress: a quilt lies over them.
+        bed.Add(Wood.Honey, Rod(V(1.6, 2, 29), V(1.6, length - 2, 29), .75), Rod(V(wide - 1.6, 2, 29), V(wide - 1.6, length - 2, 29), .75));
         bed.Add(Cloth.Felt(0xFFF8EC), Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5), Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)), Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
         // The ladder leans on the open side.
