@@ -50,7 +50,7 @@ static class People
     [
         Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(name)} size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
             + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + Dress("Front", name) + Dress("Lying", name)),
-        Speaker(name, name, name),
+        Speaker(name, name, name, size: "1.5"),
         Cells(name, "8,9,17", .23f),
         // Beside whoever looks for a home for it.
         Template($"MainNpc/{name}", $"""
@@ -64,7 +64,7 @@ static class People
             """),
     ];
 
-    static Product Speaker(string name, string figure, string? wearer = null) => Template($"DialogueNpc/{name}", $"{name} = Blueprints/People/Speaker figure={Bones(figure)}\n"
+    static Product Speaker(string name, string figure, string? wearer = null, string size = "1") => Template($"DialogueNpc/{name}", $"{name} = Blueprints/People/Speaker figure={Bones(figure)} size={size}\n"
         + (wearer == null ? "" : $"  Figure\n    + DressUpSkeletonGraphicDynamicAtlasLoader skeletonGraphic=Figure\n    + DressUpHeadController npcSaveType={wearer} skeletonGraphic=Figure skeletonGraphicDynamicAtlasLoader=Figure\n"));
 
     static string Dress(string side, string wearer) =>
