@@ -50,7 +50,7 @@ public static class Catalogue
                 var place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
                 foreach (var mark in (object[])[.. keys.Cast<object>(), method.Name])
                     if (!taken.TryAdd(mark, place))
-                        throw new InvalidOperationException($"{place}: {mark} is already taken by {taken[mark]}.");
+                        throw new InvalidDataException($"content/things/{place}: {mark} is already taken by {taken[mark]}");
                 name(described, method);
                 found.Add(method.Name, described);
             }

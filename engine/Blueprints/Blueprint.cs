@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 /// Card size=400,200
 ///   + Image sprite="Kit/Card" type=Sliced
 ///   Title at=0,60
-///     + Text text="Hello" size=40
+///     + Text value="Hello" size=40
 ///   Ok = Kit/Button label="OK" at=0,-60
 /// </code>
 /// "=" takes another template, or a part of this file, gives it its parameters, and lets the lines below change what it has.
@@ -65,7 +65,7 @@ public sealed class Blueprint : Asset
 }
 
 /// <summary>A member that waits until all objects of the copy are there.</summary>
-readonly record struct PendingReference(string File, StageObject From, object Target, KindField Field, object Value)
+readonly record struct PendingReference(StageObject From, object Target, KindField Field, object Value)
 {
     public void Resolve(StageObject root) => Field.Set(Target, Find(root, Value));
 
@@ -80,14 +80,14 @@ readonly record struct PendingReference(string File, StageObject From, object Ta
         }
         if (value is not ObjectReference reference)
             return value;
-        var thing = FindObject(root, reference.Path)
-            ?? throw new DataTextException(File, reference.Line, $"there is no object \"{reference.Path}\" in this template");
+        var thing = FindObject(root, reference.Word.Text)
+            ?? throw reference.Word.Error($"there is no object \"{reference.Word.Text}\" in this template");
         if (reference.Type == typeof(StageObject))
             return thing;
         foreach (var component in thing.Components)
             if (reference.Type.IsInstanceOfType(component))
                 return component;
-        throw new DataTextException(File, reference.Line, $"\"{thing.Path}\" has no {reference.Type.Name}");
+        throw reference.Word.Error($"\"{thing.Path}\" has no {reference.Type.Name}");
     }
 
     // Below the component's own object first, so that parts can be used several times; then anywhere.

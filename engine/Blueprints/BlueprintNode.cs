@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>One object of a template.</summary>
-sealed class BlueprintNode(string file, string name)
+sealed class BlueprintNode(string name)
 {
     public string Name { get; set; } = name;
     public List<DataField> Properties { get; } = [];
@@ -39,7 +39,6 @@ sealed class BlueprintNode(string file, string name)
     Action<StageObject> Placing(DataField property)
     {
         var (name, value) = property;
-        var convert = new DataConvert(file);
         switch (name)
         {
             case "at":
@@ -92,18 +91,18 @@ sealed class BlueprintNode(string file, string name)
             case "rect":
                 return static thing => thing.MakeRect();
             default:
-                throw new DataTextException(file, value.Line,
+                throw value.Error(
                     $"an object has no \"{name}\"; it has at, z, size, pivot, anchor, fill, inset, scale, turn, view, active, rect");
         }
 
-        T To<T>() => (T)convert.To(typeof(T), value)!;
+        T To<T>() => (T)DataConvert.To(typeof(T), value)!;
     }
 
     (Vector2 Min, Vector2 Max) Anchors(DataValue value)
     {
         if (value is DataWord { Text: var text } && text.Contains(','))
         {
-            var both = (Vector4)new DataConvert(file).To(typeof(Vector4), value)!;
+            var both = (Vector4)DataConvert.To(typeof(Vector4), value)!;
             return (new(both.X, both.Y), new(both.Z, both.W));
         }
         return (value as DataWord)?.Text switch
@@ -122,7 +121,7 @@ sealed class BlueprintNode(string file, string name)
             "leftwide" => (new(0, 0), new(0, 1)),
             "rightwide" => (new(1, 0), new(1, 1)),
             "all" => (new(0, 0), new(1, 1)),
-            _ => throw new DataTextException(file, value.Line,
+            _ => throw value.Error(
                 "an anchor is center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, topwide, bottomwide, leftwide, rightwide, all, or four numbers"),
         };
     }
@@ -156,7 +155,7 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
             switch (value)
             {
                 case ObjectReference or ListWithReferences:
-                    references.Add(new PendingReference(file, thing, component, field, value));
+                    references.Add(new PendingReference(thing, component, field, value));
                     break;
                 case IList list:
                     field.Set(component, DataConvert.Copy(list));
@@ -176,11 +175,10 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
         kind = Kinds.Find(KindName);
         if (kind == null || !typeof(Component).IsAssignableFrom(kind.Type))
             throw new DataTextException(file, line, $"there is no component {KindName}");
-        var convert = new DataConvert(file);
         values = fields.ConvertAll(written =>
         {
-            var field = convert.Field(kind, written.Name, written.Value.Line);
-            return (field, convert.To(field.Type, written.Value));
+            var field = DataConvert.Field(kind, written);
+            return (field, DataConvert.To(field.Type, written.Value));
         }).ToArray();
     }
 }

@@ -56,7 +56,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 
     BlueprintNode Build(Source source, Line line, List<DataField> parameters)
     {
-        var node = line.Reused == null ? new BlueprintNode(source.File, line.Name) : Reuse(source, line, parameters);
+        var node = line.Reused == null ? new BlueprintNode(line.Name) : Reuse(source, line, parameters);
         node.Name = line.Name;
         if (line.Reused == null)
             node.Properties.AddRange(Fill(source, line.Fields, parameters));
@@ -128,7 +128,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
     static DataValue Fill(Source source, DataValue value, List<DataField> parameters) => value switch
     {
         DataWord { IsQuoted: false, Text: ['$', .. var name] } => parameters.Find(parameter => parameter.Name == name).Value
-            ?? throw new DataTextException(source.File, value.Line, $"there is no parameter \"{name}\" here"),
+            ?? throw value.Error($"there is no parameter \"{name}\" here"),
         DataList list => list with { Items = list.Items.ConvertAll(item => Fill(source, item, parameters)) },
         DataRecord record => record with { Fields = Fill(source, record.Fields, parameters) },
         _ => value,

@@ -16,7 +16,7 @@ public abstract class DataAsset : Asset
             throw new DataTextException(name, record.Line, $"there is no data asset {kindName}");
         var made = (DataAsset)kind.Make();
         made.Name = Path.GetFileNameWithoutExtension(name);
-        new DataConvert(name).Fill(made, kind, record.Fields);
+        DataConvert.Fill(made, kind, record.Fields);
         made.Loaded();
         return made;
     }

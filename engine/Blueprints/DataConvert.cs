@@ -5,13 +5,13 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>A value that names an object of the same template and is looked up in each copy.</summary>
-sealed record ObjectReference(string Path, Type Type, int Line);
+sealed record ObjectReference(DataWord Word, Type Type);
 
 /// <summary>Turns written values into what a member holds.</summary>
-sealed class DataConvert(string file)
+static class DataConvert
 {
     /// <summary>The value, with <see cref="ObjectReference"/> in place of objects that only a copy has.</summary>
-    public object? To(Type type, DataValue value)
+    public static object? To(Type type, DataValue value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (ItemType(type) is { } item)
@@ -19,19 +19,19 @@ sealed class DataConvert(string file)
         if (value is DataRecord record)
             return ToRecord(type, record);
         if (value is not DataWord word)
-            throw Error(value, $"a list is not a {type.Name}");
+            throw value.Error($"a list is not a {type.Name}");
         if (type == typeof(string))
             return word.Text;
         if (word is { Text: "none", IsQuoted: false } && !type.IsValueType)
             return null;
         if (type == typeof(StageObject) || typeof(Component).IsAssignableFrom(type))
-            return new ObjectReference(word.Text, type, word.Line);
+            return new ObjectReference(word, type);
         if (typeof(Asset).IsAssignableFrom(type))
-            return Assets.Load(type, word.Text) ?? throw Error(word, $"there is no {type.Name} at \"{word.Text}\"");
+            return Assets.Load(type, word.Text) ?? throw word.Error($"there is no {type.Name} at \"{word.Text}\"");
         return ToPlain(type, word);
     }
 
-    object ToPlain(Type type, DataWord word)
+    static object ToPlain(Type type, DataWord word)
     {
         var text = word.Text;
         if (type == typeof(bool))
@@ -81,12 +81,12 @@ sealed class DataConvert(string file)
             return numbers;
         }
 
-        DataTextException Wrong() => Error(word, type.IsEnum
+        DataTextException Wrong() => word.Error(type.IsEnum
             ? $"\"{text}\" is not one of {string.Join(", ", Enum.GetNames(type))}"
             : $"\"{text}\" is not a {type.Name}");
     }
 
-    object ToList(Type type, Type item, DataValue value)
+    static object ToList(Type type, Type item, DataValue value)
     {
         var items = value is DataList list ? list.Items : [value];
         var result = Array.CreateInstance(item, items.Count);
@@ -111,37 +111,35 @@ sealed class DataConvert(string file)
     public static object Shape(Type type, Type item, Array items) =>
         type.IsArray ? items : Activator.CreateInstance(typeof(List<>).MakeGenericType(item), items)!;
 
-    object ToRecord(Type type, DataRecord record)
+    static object ToRecord(Type type, DataRecord record)
     {
         var kind = record.Kind == null ? Kinds.Find(type) : Kinds.Find(record.Kind);
         if (kind == null)
-            throw Error(record, $"{record.Kind ?? type.Name} is not a type that can be written as a record");
+            throw record.Error($"{record.Kind ?? type.Name} is not a type that can be written as a record");
         if (!type.IsAssignableFrom(kind.Type))
-            throw Error(record, $"a {kind.Name} is not a {type.Name}");
+            throw record.Error($"a {kind.Name} is not a {type.Name}");
         var made = kind.Make();
         Fill(made, kind, record.Fields);
         return made;
     }
 
-    public void Fill(object target, Kind kind, List<DataField> fields)
+    public static void Fill(object target, Kind kind, List<DataField> fields)
     {
-        foreach (var (name, value) in fields)
+        foreach (var written in fields)
         {
-            var field = Field(kind, name, value.Line);
-            field.Set(target, To(field.Type, value));
+            var field = Field(kind, written);
+            field.Set(target, To(field.Type, written.Value));
         }
     }
 
-    public KindField Field(Kind kind, string name, int line) =>
-        kind.Fields.GetValueOrDefault(name) ?? throw new DataTextException(file, line,
-            $"{kind.Name} has no field \"{name}\"; it has {string.Join(", ", kind.Fields.Keys.Order())}");
+    public static KindField Field(Kind kind, DataField written) =>
+        kind.Fields.GetValueOrDefault(written.Name) ?? throw written.Value.Error(
+            $"{kind.Name} has no field \"{written.Name}\"; it has {string.Join(", ", kind.Fields.Keys.Order())}");
 
     public static Type? ItemType(Type type) =>
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type) ? type.GetGenericArguments()[0]
         : null;
-
-    DataTextException Error(DataValue value, string problem) => new(file, value.Line, problem);
 }
 
 /// <summary>A list of which each copy of a template has its own objects.</summary>

@@ -10,14 +10,17 @@ public sealed class DataTextException(string file, int line, string problem) : E
     public string Problem { get; } = problem;
 }
 
-/// <summary>A value as it was written: a word or quoted text, a list in brackets, or a record in braces.</summary>
-public abstract record DataValue(int Line);
+/// <summary>A value as it was written, and where: a template may hand it on to another one. A word or quoted text, a list in brackets, or a record in braces.</summary>
+public abstract record DataValue(string File, int Line)
+{
+    internal DataTextException Error(string problem) => new(File, Line, problem);
+}
 
-public sealed record DataWord(string Text, bool IsQuoted, int Line) : DataValue(Line);
+public sealed record DataWord(string Text, bool IsQuoted, string File, int Line) : DataValue(File, Line);
 
-public sealed record DataList(List<DataValue> Items, int Line) : DataValue(Line);
+public sealed record DataList(List<DataValue> Items, string File, int Line) : DataValue(File, Line);
 
-public sealed record DataRecord(string? Kind, List<DataField> Fields, int Line) : DataValue(Line);
+public sealed record DataRecord(string? Kind, List<DataField> Fields, string File, int Line) : DataValue(File, Line);
 
 public readonly record struct DataField(string Name, DataValue Value);
 
@@ -92,7 +95,7 @@ sealed class DataText(string file, string text)
     {
         var line = Line;
         var name = TakeWord();
-        return new DataField(name, Take('=') ? TakeValue() : new DataWord("yes", false, line));
+        return new DataField(name, Take('=') ? TakeValue() : new DataWord("yes", false, file, line));
     }
 
     public DataValue TakeValue()
@@ -104,12 +107,12 @@ sealed class DataText(string file, string text)
             var items = new List<DataValue>();
             while (!TakeEnd(']', line))
                 items.Add(TakeValue());
-            return new DataList(items, line);
+            return new DataList(items, file, line);
         }
         if (Take('{'))
-            return new DataRecord(null, TakeRecord(line), line);
+            return new DataRecord(null, TakeRecord(line), file, line);
         if (at < text.Length && text[at] == '"')
-            return new DataWord(TakeQuoted(), true, line);
+            return new DataWord(TakeQuoted(), true, file, line);
         // Numbers that belong together are joined by commas without blanks: 12,40
         var start = at;
         while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not (']' or '}' or '{' or '[')
@@ -118,7 +121,7 @@ sealed class DataText(string file, string text)
         if (at == start)
             throw Error("a value is missing");
         var word = text[start..at];
-        return Take('{') ? new DataRecord(word, TakeRecord(line), line) : new DataWord(word, false, line);
+        return Take('{') ? new DataRecord(word, TakeRecord(line), file, line) : new DataWord(word, false, file, line);
     }
 
     List<DataField> TakeRecord(int line)

@@ -31,7 +31,6 @@ namespace Casolet.Engine;
 /// </summary>
 sealed class SkeletonReader(string file)
 {
-    readonly DataConvert convert = new(file);
     readonly List<Bone> bones = [];
     readonly List<SlotData> slots = [];
     readonly List<Skin> skins = [new("default")];
@@ -268,7 +267,7 @@ sealed class SkeletonReader(string file)
     T Fill<T>(Line line) where T : new()
     {
         var made = new T();
-        convert.Fill(made, Kinds.Find(typeof(T))!, line.Fields);
+        DataConvert.Fill(made, Kinds.Find(typeof(T))!, line.Fields);
         return made;
     }
 

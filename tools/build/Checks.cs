@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Casolet.Tables;
 
 namespace Casolet.Build;
@@ -28,6 +29,14 @@ static class Checks
 
     static readonly string[] sounds = ["creatSoundName", "SoundEvent"];
 
+    /// <summary>The sprites that begin with the same words.</summary>
+    static string Alike(string? atlas, string sprite)
+    {
+        var family = sprite[..(sprite.LastIndexOf('_') + 1)];
+        var names = Regex.Matches(atlas ?? "", @"name=(\w+) ").Select(static name => name.Groups[1].Value).Where(name => family != "" && name.StartsWith(family, StringComparison.Ordinal)).ToList();
+        return names.Count > 0 ? $", but {string.Join(", ", names)}" : "";
+    }
+
     public static IEnumerable<string> FindMissing(TableBuild tables, IReadOnlyList<Product> products)
     {
         var made = products.Select(static product => product.Path).ToHashSet(StringComparer.OrdinalIgnoreCase);
@@ -47,7 +56,7 @@ static class Checks
                 if (table == "DressAssets" && atlas == "imagePath")
                     path = "Atlas/DressUp/Texture/" + path;
                 if (!named.TryGetValue(path, out var sprites) || !sprites.Contains($"name={row[column]} ", StringComparison.Ordinal))
-                    yield return $"{row.Place}: {table} {row.Key}, {column}: {path} has no sprite {row[column]}";
+                    yield return $"{row.Place}: {table} {row.Key}, {column}: {path} has no sprite {row[column]}{Alike(sprites, row[column])}";
             }
         foreach (var table in tables.Names)
             foreach (var row in tables.Rows(table))

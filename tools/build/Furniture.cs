@@ -2,6 +2,7 @@ using System.Text;
 using Casolet.Art;
 using Casolet.Content.Things;
 using Casolet.Core;
+using Casolet.Tables;
 
 namespace Casolet.Build;
 
@@ -41,6 +42,13 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
         return text.ToString();
+    }
+
+    /// <summary>Where a row's thing or paper is described.</summary>
+    public static string PlaceOf(TableRow row)
+    {
+        var name = row["imageName"]["Icon_".Length..];
+        return $"content/things/{Catalogue.Things.FirstOrDefault(thing => thing.Name == name)?.Style ?? "Papers"}, {name}";
     }
 
     public static string PathOf(Paper paper) => "Atlas/Casolet/BasicImage/Img_House_" + (paper.IsFloor

@@ -22,6 +22,11 @@ static class PackRules
                 if (FaultOfNumber(pack["id"], things, numbers) is { } fault)
                     yield return TableRules.Tell(pack, packs, fault);
                 numbers.TryAdd(pack["id"], pack.Key);
+                if (pack["getType"] is not ("7" or "8"))
+                    yield return TableRules.Tell(pack, packs, "needs a getType: 7 for videos, 8 for diamonds");
+                foreach (var column in new[] { "price", "discount" })
+                    if (pack[column] is "" or "0")
+                        yield return TableRules.Tell(pack, packs, $"has no {column}: it would cost nothing");
                 if (pack.Names("rewards").Length == 0)
                     yield return TableRules.Tell(pack, packs, "holds nothing");
                 foreach (var piece in pack.Names("rewards"))

@@ -60,13 +60,13 @@ static class Packs
         foreach (var pack in build.Rows(packs))
         {
             var inside = pack.Names("rewards").Where(rows.ContainsKey).Select(piece => (Id: piece, Weight: weigh(rows[piece]))).ToList();
-            var (rest, weight) = (pack["getType"] == ForDiamonds ? int.Parse(pack["price"]) : 0, inside.Sum(static piece => piece.Weight));
+            var (rest, weight) = (pack["getType"] == ForDiamonds && int.TryParse(pack["price"], out var price) ? price : 0, inside.Sum(static piece => piece.Weight));
             // The last one takes what rounding has left.
             foreach (var piece in inside)
             {
-                var price = piece.Weight == weight ? rest : (int)MathF.Round((float)rest * piece.Weight / weight / Step) * Step;
-                sold[piece.Id] = new() { ["getType"] = pack["getType"], ["price"] = $"{price}" };
-                (rest, weight) = (rest - price, weight - piece.Weight);
+                var share = piece.Weight == weight ? rest : (int)MathF.Round((float)rest * piece.Weight / weight / Step) * Step;
+                sold[piece.Id] = new() { ["getType"] = pack["getType"], ["price"] = $"{share}" };
+                (rest, weight) = (rest - share, weight - piece.Weight);
             }
         }
         build.Complete(pieces, row => sold.GetValueOrDefault(row[id], []));

@@ -31,6 +31,8 @@ try
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
+    // What is wrong in a table is told before anything is drawn.
+    var configs = Tables.Make(tables).ToList();
     var clothes = new Clothes(pictures, workshop, tables);
     var neighbours = new Neighbours(pictures, workshop, tables);
     var products = Make(
@@ -48,7 +50,7 @@ try
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,
-        () => Tables.Make(tables),
+        () => configs,
         () => Written.Find("content"),
     ]);
     products.AddRange(new Skins([.. products], tables, clothes, workshop).Make());
@@ -73,11 +75,20 @@ try
         Console.WriteLine($"{drawn.Length} pictures weren't in {kept} and had to be drawn: {string.Join(", ", drawn)}. \"dotnet run --project tools/build -- --keep\" keeps them for everybody.");
     return 0;
 }
-catch (AggregateException problem)
+catch (Exception problem)
 {
-    foreach (var inner in problem.Flatten().InnerExceptions)
-        Console.Error.WriteLine(inner is InvalidDataException or FileNotFoundException ? inner.Message : inner.ToString());
+    foreach (var inner in problem is AggregateException several ? [.. several.Flatten().InnerExceptions] : (Exception[])[problem])
+        Console.Error.WriteLine(Tell(inner));
     return 1;
+}
+
+// Who has written something wrong needs no names of methods.
+static string Tell(Exception problem)
+{
+    for (var cause = problem; cause != null; cause = cause.InnerException)
+        if (cause is InvalidDataException or FileNotFoundException)
+            return cause.Message;
+    return problem.ToString();
 }
 
 List<Product> Make(List<Func<IEnumerable<Product>>> work)

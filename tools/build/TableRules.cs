@@ -1,3 +1,4 @@
+using Casolet.Progression;
 using Casolet.Tables;
 
 namespace Casolet.Build;
@@ -14,7 +15,7 @@ static class TableRules
     // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. FindLateOrders(tables), .. PackRules.FindFaults(tables)];
+    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. FindLateOrders(tables), .. FindTaskFaults(tables), .. PackRules.FindFaults(tables)];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
@@ -24,7 +25,7 @@ static class TableRules
             if (row["belongTab"] == "")
                 yield return Tell(row, "PutItem", "hangs in no sub-tab");
             if (!waysToObtain.Contains(row["getType"]) && !rewards.Contains(row.Key))
-                yield return Tell(row, "PutItem", $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
+                yield return Tell(row, "PutItem", row["getType"] == "" ? "is for a pack, and no row of DecorStoreConfig has it among its rewards" : $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
         }
         foreach (var row in Repeated(tables.Rows("PutItem"), "useKey"))
             yield return Tell(row, "PutItem", $"another one has the useKey {row["useKey"]} already");
@@ -83,6 +84,20 @@ static class TableRules
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022").SelectMany(static row => row.Names("para")).ToHashSet();
         return tables.Rows("MatchTask").Where(row => !named.Contains(row.Key)).Select(static row => Tell(row, "MatchTask", "isn't named in ParaConfig 10022: others would come twice before it"));
+    }
+
+    static IEnumerable<string> FindTaskFaults(TableBuild tables)
+    {
+        var rewarded = tables.Rows("DailyTaskRewardConfig").Select(static row => row["difficulty"]).ToHashSet();
+        foreach (var row in tables.Rows("DailyTaskConfig"))
+        {
+            if (!Enum.TryParse<TaskType>(row["taskIntId"], out var type) || !Enum.IsDefined(type))
+                yield return Tell(row, "DailyTaskConfig", $"the code has no TaskType {row["taskIntId"]}: nobody could do it");
+            if (row.Names("difficulty").Length != row.Names("doneTime").Length)
+                yield return Tell(row, "DailyTaskConfig", "needs a doneTime for each difficulty");
+            foreach (var difficulty in row.Names("difficulty").Where(difficulty => !rewarded.Contains(difficulty)))
+                yield return Tell(row, "DailyTaskConfig", $"DailyTaskRewardConfig has no reward for difficulty {difficulty}");
+        }
     }
 
     static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));

@@ -11,9 +11,9 @@ static class Tables
     {
         var build = new TableBuild { MarkThaiWords = ThaiWords.Mark };
         build.AddFolder(folder);
-        build.Add("PutItem.csv", Furniture.Rows());
+        build.Add("PutItem.csv", Furniture.Rows(), Furniture.PlaceOf);
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
-            build.Add($"{table}.csv", rows);
+            build.Add($"{table}.csv", rows, static _ => "content/people/Talks.cs");
         Clothes.Complete(build);
         Packs.Complete(build);
         Wishes.Complete(build);
@@ -23,7 +23,7 @@ static class Tables
     public static IEnumerable<Product> Make(TableBuild build)
     {
         var files = build.Write();
-        string[] faults = [.. build.FindMissingRows(), .. FindMissingTexts(build), .. TableRules.FindFaults(build), .. ClothesRules.FindFaults(build)];
+        string[] faults = [.. build.FindMissingRows(), .. TableRules.FindFaults(build), .. ClothesRules.FindFaults(build)];
         if (faults.Length > 0)
             throw new InvalidDataException(string.Join('\n', faults));
         foreach (var (name, bytes) in files)
@@ -38,14 +38,5 @@ static class Tables
         var build = new TableBuild();
         build.AddFolder(folder);
         return string.Concat(LaunchLocaleUtil.ValidLanguageList.Select(static language => language.DisplayName)) + string.Concat(build.Rows("Locale").Concat(build.Rows("RandomNameConfig")).Concat(build.Rows("RandomCommentConfig")).SelectMany(static row => row.Cells.Values));
-    }
-
-    static IEnumerable<string> FindMissingTexts(TableBuild build)
-    {
-        var languages = build.Rows("Locale").SelectMany(static row => row.Cells.Keys).Distinct().Where(static column => column is not ("key" or "current")).ToArray();
-        return from row in build.Rows("Locale")
-               from language in languages
-               where row[language] == ""
-               select $"{row.Place}: {row.Key} has no text in {language}";
     }
 }

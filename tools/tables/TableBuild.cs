@@ -32,7 +32,8 @@ public sealed class TableBuild
             Add(path, File.ReadAllText(path));
     }
 
-    public void Add(string path, string text)
+    /// <param name="placeOf">Where people have written what a row is made of, if it isn't this text.</param>
+    public void Add(string path, string text, Func<TableRow, string>? placeOf = null)
     {
         var name = Path.GetFileName(path).Split('.')[0];
         if (!tables.TryGetValue(name, out var table))
@@ -43,6 +44,8 @@ public sealed class TableBuild
         try
         {
             var rows = TableText.Read(path, text);
+            if (placeOf != null)
+                rows = rows.ConvertAll(row => row with { Place = placeOf(row) });
             var unknown = rows.SelectMany(row => row.Cells.Keys).Except(table.Table.Columns.Select(column => column.Name));
             faults.AddRange(unknown.Select(column => $"{path}: {name} has no column {column}"));
             table.Rows.AddRange(rows);
@@ -81,7 +84,10 @@ public sealed class TableBuild
         from row in table.Rows
         from name in row[column.Name].Split(';', StringSplitOptions.TrimEntries)
         where name is not ("" or "0") && !known.Contains(name)
-        select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {name} is no {column.Source}";
+        select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {TellMissing(column.Source!.Split('.'), name)}";
+
+    static string TellMissing(string[] source, string name) =>
+        source[0] == "Locale" ? $"there is no text {name}; it belongs into one of the Locale files" : $"no row of {source[0]} has the {source[1]} {name}";
 
     HashSet<string> Values(string source)
     {

@@ -100,6 +100,7 @@ public sealed class BlueprintTests
     [InlineData("A\n  B sise=3", "test.blueprint(2): an object has no \"sise\"")]
     [InlineData("A\n  + Panel gifts=[{name=x}", "test.blueprint(2): what is opened here is never closed")]
     [InlineData("A = Kit/Knob", "test.blueprint(1): there is no part or template \"Kit/Knob\"")]
+    [InlineData("A\n\n  B = Kit/Button tint=Sad", "test.blueprint(3): \"Sad\" is not one of Calm, Merry")]
     [InlineData("part P\n  P = P\nA = P", "contains itself")]
     public void Mistakes_are_told_with_their_place(string text, string told)
     {

@@ -124,8 +124,8 @@ public sealed class TableBuildTests
         build.Add("DecorStoreConfig.csv", "key,rewards\nmusic,103800;103801");
         Assert.Equal(
             [
-                "PutItem.csv(3): PutItem harp, belongTab: Harps is no PutItemSubTab.key",
-                "DecorStoreConfig.csv(2): DecorStoreConfig music, rewards: 103801 is no PutItem.useKey",
+                "PutItem.csv(3): PutItem harp, belongTab: no row of PutItemSubTab has the key Harps",
+                "DecorStoreConfig.csv(2): DecorStoreConfig music, rewards: no row of PutItem has the useKey 103801",
             ],
             build.FindMissingRows());
     }
