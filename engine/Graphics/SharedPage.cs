@@ -1,57 +1,51 @@
 namespace Casolet.Engine;
 
-/// <summary>Finds room in a square for pictures that come and go: as far down as there is some, and then as far left.</summary>
-sealed class SharedPage(int side)
+/// <summary>Finds room in a page for pictures that come and go: as far down as there is some, and then as far left.</summary>
+sealed class SharedPage
 {
-    readonly List<Place> pictures = [];
-    readonly SortedSet<int> heights = [0];
-    int free = side * side;
+    // Each number is a row of cells, each of its bits a cell that is taken.
+    const int Cells = 128, Cell = SharedPages.Side / Cells;
 
-    readonly record struct Place(int X, int Y, int Width, int Height)
-    {
-        public int Right => X + Width;
-        public int Top => Y + Height;
-
-        public bool Overlaps(Place other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
-    }
+    readonly UInt128[] rows = new UInt128[Cells];
 
     public bool TryLay(int width, int height, out int x, out int y)
     {
-        (x, y) = (0, 0);
-        if (width * height > free || Find(width, height) is not { } place)
-            return false;
-        (x, y) = (place.X, place.Y);
-        pictures.Add(place);
-        heights.Add(place.Top);
-        free -= width * height;
-        return true;
-    }
-
-    /// <param name="x">With <paramref name="y"/> anywhere in the picture.</param>
-    public void GiveBack(int x, int y)
-    {
-        var at = pictures.FindIndex(picture => picture.Overlaps(new Place(x, y, 1, 1)));
-        free += pictures[at].Width * pictures[at].Height;
-        var top = pictures[at].Top;
-        pictures.RemoveAt(at);
-        if (!pictures.Exists(other => other.Top == top))
-            heights.Remove(top);
-    }
-
-    Place? Find(int width, int height)
-    {
-        foreach (var y in heights)
+        var (wide, high) = (CellsOf(width), CellsOf(height));
+        for (var bottom = 0; bottom + high <= Cells; bottom++)
         {
-            if (y + height > side)
-                return null;
-            for (var place = new Place(0, y, width, height); place.Right <= side;)
-            {
-                var inTheWay = pictures.FindIndex(place.Overlaps);
-                if (inTheWay < 0)
-                    return place;
-                place = place with { X = pictures[inTheWay].Right };
-            }
+            var taken = UInt128.Zero;
+            foreach (var row in rows.AsSpan(bottom, high))
+                taken |= row;
+            if (FirstRun(~taken, wide) is not { } left)
+                continue;
+            (x, y) = (left * Cell, bottom * Cell);
+            Turn(x, y, width, height);
+            return true;
         }
-        return null;
+        (x, y) = (0, 0);
+        return false;
     }
+
+    public void GiveBack(int x, int y, int width, int height) => Turn(x, y, width, height);
+
+    void Turn(int x, int y, int width, int height)
+    {
+        var cells = UInt128.MaxValue >> Cells - CellsOf(width) << x / Cell;
+        foreach (ref var row in rows.AsSpan(y / Cell, CellsOf(height)))
+            row ^= cells;
+    }
+
+    /// <summary>Where so many free cells lie side by side.</summary>
+    static int? FirstRun(UInt128 free, int length)
+    {
+        // A bit stays while as many as are known follow it; each step knows twice as many.
+        for (int known = 1, step; known < length && free != 0; known += step)
+        {
+            step = Math.Min(known, length - known);
+            free &= free >> step;
+        }
+        return free == 0 ? null : (int)UInt128.TrailingZeroCount(free);
+    }
+
+    static int CellsOf(int pixels) => (pixels + Cell - 1) / Cell;
 }

@@ -57,7 +57,11 @@ static unsafe class SharedPages
         return place;
     }
 
-    public static void GiveBack(PagePlace place) => pages[place.Page].GiveBack(place.X, place.Y);
+    public static void GiveBack(PagePlace place)
+    {
+        var rim = RimOf(place.Width, place.Height);
+        pages[place.Page].GiveBack(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
+    }
 
     /// <summary>Fills a picture's place, with a rim that repeats its edge: pixels between two texels mix both.</summary>
     public static void Fill(PagePlace place, ReadOnlySpan<byte> pixels)
@@ -110,7 +114,7 @@ static unsafe class SharedPages
         for (var i = 0; i < MostPages; i++)
         {
             if (i == pages.Count)
-                pages.Add(new SharedPage(Side));
+                pages.Add(new SharedPage());
             if (pages[i].TryLay(width + rim * 2, height + rim * 2, out var x, out var y))
                 return new PagePlace(i, x + rim, y + rim, width, height);
         }

@@ -4,13 +4,13 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class SharedPageTests
 {
-    const int Side = 2048;
+    const int Side = SharedPages.Side;
 
     [Fact]
     public void Pictures_never_lie_on_each_other_and_leave_their_room_to_others()
     {
         var chance = new Random(5);
-        var page = new SharedPage(Side);
+        var page = new SharedPage();
         var pictures = new List<Rect>();
         for (var i = 0; i < 2000; i++)
         {
@@ -31,7 +31,7 @@ public sealed class SharedPageTests
         void Take(int which)
         {
             var picture = pictures[which];
-            page.GiveBack((int)picture.X + chance.Next((int)picture.Width), (int)picture.Y + chance.Next((int)picture.Height));
+            page.GiveBack((int)picture.X, (int)picture.Y, (int)picture.Width, (int)picture.Height);
             pictures.RemoveAt(which);
         }
     }
