@@ -36,7 +36,7 @@ switch (words)
             dotnet run --project tools/art -- kit            all parts of the interface
             dotnet run --project tools/art -- figures        people and pets, from both sides
             dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
-            dotnet run --project tools/art -- clothes        all that people can wear
+            dotnet run --project tools/art -- clothes [NAME] what people can wear
             dotnet run --project tools/art -- hats           every hat on every hairdo
             dotnet run --project tools/art -- chance [7]     clothes put together by this throw of the dice
             dotnet run --project tools/art -- worn           draws all clothes for the game's figures, where that hasn't been done
@@ -87,6 +87,12 @@ switch (words)
         return 0;
     case ["clothes"]:
         Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Append(SceneStudio.PetIcons(store)).Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
+        return 0;
+    case ["clothes", var name]:
+        var icons = ClothesIcons.Lists.SelectMany(static list => list.Icons).Where(icon => icon.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (icons.Count == 0)
+            return Missing("piece of clothing", name);
+        Save($"clothes-{name}", ContactSheet.Draw([icons.Select(SceneStudio.Draw).ToList()]));
         return 0;
     case ["hats"]:
         Save("hats", ContactSheet.Draw(Lookbook.Hats));

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What a daily task can ask for. The numbers are saved.</summary>
+/// <summary>What a daily task can ask for. The numbers are saved: new ones come last.</summary>
 public enum TaskType
 {
     LoginGame = 1, ClaimOnlineRewards, ResidentDialogue, PlayerChangeDressUp, PetChangeDressUp, PartnerChangeDressUp, PutDecor, Competition,
