@@ -59,10 +59,10 @@ libraries=(engine game launcher library Directory.Build.props Directory.Build.ta
 # What the content build reads while it runs: a word changed there needs no compiler.
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
 
-# The program that makes the content, as far as its own sources have changed.
-build_tools() {
-    is_current tools -v "$written" "${libraries[@]}" content tools && return
-    dotnet build tools/build -v q --nologo -clp:NoSummary && stamp tools
+# The program, and the one that makes its content, as far as their own sources have changed.
+compile() {
+    is_current compiled -v "$written" "${libraries[@]}" services content tools && return
+    dotnet build tools/build -v q --nologo -clp:NoSummary && stamp compiled
 }
 
 # The rest of the content is made from its sources.
