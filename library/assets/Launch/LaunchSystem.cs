@@ -12,8 +12,6 @@ namespace Casolet.Assets;
 /// </summary>
 public sealed class LaunchSystem : AbstractSystem
 {
-    const int RequestTimeout = 10;
-
     readonly List<MainManifest> mainManifests = [];
     List<GroupManifest>? autoRequestManifests;
     HotUpdateReply announced = HotUpdateReply.None;
@@ -22,6 +20,9 @@ public sealed class LaunchSystem : AbstractSystem
     bool forceUpdateCheck;
 
     public static LaunchSystem? Instance { get; private set; }
+
+    /// <summary>Seconds in which a server must have answered; 0 waits as long as it takes.</summary>
+    internal static int RequestTimeout { get; set; } = Constants.SHORT_TIMEOUT;
 
     /// <summary>Every asset, page and bundle is looked up here.</summary>
     public MainManifest? curMainManifest { get; private set; }

@@ -22,7 +22,7 @@ public sealed class MainManifestRequest : FileRequest
     public MainManifest? result { get; private set; }
 
     // Without it the game goes on with the version that it has.
-    public override int Patience => Constants.SHORT_TIMEOUT;
+    public override int Patience => LaunchSystem.RequestTimeout;
 
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
 

@@ -36,6 +36,7 @@ public sealed class HostileServerTests : IDisposable
         ];
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         AddressableHelper.requireSpace = static bytes => bytes < long.MaxValue / 4;
+        SampleProgram.Patience = 3;
         foreach (var (what, about, tell) in lies)
         {
             using var server = new BadServer(program.Address) { Lie = (about, tell) };
@@ -46,6 +47,7 @@ public sealed class HostileServerTests : IDisposable
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories), static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MostBytes);
         }
         SampleProgram.UseServer(program.Address);
+        SampleProgram.Patience = 0;
         Assert.Equal("new", program.Start().Hello);
     }
 

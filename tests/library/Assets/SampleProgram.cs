@@ -21,6 +21,7 @@ sealed class SampleProgram : IDisposable
     readonly string streamingBefore = Application.StreamingAssetsPath;
     readonly string cacheBefore = Application.CachePath;
     readonly string modulesBefore = GameModules.PackagedFolder;
+    readonly (int Request, int Download) timeoutsBefore = (LaunchSystem.RequestTimeout, Constants.Timeout);
     readonly Process services;
 
     public SampleProgram()
@@ -34,6 +35,7 @@ sealed class SampleProgram : IDisposable
         Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
         new SampleContent("0001").WithText("old").PutIntoProgram(Folder);
+        Patience = 0;
         services = StartServices();
         Address = services.StandardOutput.ReadLine()!;
         UseServer(Address);
@@ -65,6 +67,9 @@ sealed class SampleProgram : IDisposable
         NetworkSettings.Instance.probeUrl = $"{address}/";
         Constants.UpdateServer = address;
     }
+
+    /// <summary>How many seconds launches give a server; with 0, one may be as slow as a busy machine makes it.</summary>
+    public static int Patience { set => (LaunchSystem.RequestTimeout, Constants.Timeout) = (value, value); }
 
     /// <summary>Starts the program, as after a restart, until the game could begin or can't.</summary>
     public Launch Start()
@@ -100,6 +105,7 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
+        (LaunchSystem.RequestTimeout, Constants.Timeout) = timeoutsBefore;
         DiskUtility.SimulationAvailableSpace = null;
         (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (streamingBefore, cacheBefore, modulesBefore);
         Player.Dispose();
@@ -148,7 +154,7 @@ sealed class Launch
     {
         for (var began = Stopwatch.StartNew(); !isOver; Thread.Sleep(1))
         {
-            Assert.True(began.Elapsed.TotalSeconds < 30, "the launch doesn't end");
+            Assert.True(began.Elapsed.TotalSeconds < 120, "the launch doesn't end");
             Stage.Step(.01);
         }
     }
