@@ -41,10 +41,11 @@ public static class PackedSound
         writer.Write(0);
         var frames = new short[PacketFrames * clip.Channels];
         var packet = new byte[LongestPacket];
+        var samples = clip.Samples;
         for (var at = -LeadFrames; at < clip.FrameCount + encoder.Lookahead; at += PacketFrames)
         {
             for (var i = 0; i < frames.Length; i++)
-                frames[i] = clip.Samples[(int)(((long)at * clip.Channels + i) % clip.Samples.Length + clip.Samples.Length) % clip.Samples.Length];
+                frames[i] = samples[(int)(((long)at * clip.Channels + i) % samples.Length + samples.Length) % samples.Length];
             var length = encoder.Encode(frames, PacketFrames, packet, packet.Length);
             writer.Write((ushort)length);
             writer.Write(packet, 0, length);

@@ -20,6 +20,9 @@ public sealed class ContestStudio(PictureStore store)
     readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneStudio.GuestsDigest}", static () =>
         Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>()).AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
+    // What is around the rooms is read once for all of them.
+    readonly RoomPicture rooms = new(thing => Rendered.Get(thing, store), store);
+
     public static string EntriesDigest => $"{Version} {SceneStudio.GuestsDigest}{SceneStudio.Digest}";
 
     public static string DigestOfHome(string name) => $"{Version} {Surroundings.Digest} {SiteStudio.Digest} {RoomPicture.DigestOf(RoomOf(name))}";
@@ -34,9 +37,7 @@ public sealed class ContestStudio(PictureStore store)
 
     public SKBitmap DrawEntry((Guest Guest, string Place) entry) => NeighbourStudio.DrawOnStage(entry.Place, store, canvas => Stamp(canvas, entry.Guest));
 
-    public SKBitmap DrawHome(string name) => Rooms.DrawPhoto([RoomOf(name)], NeighbourStudio.HomeSide);
-
-    RoomPicture Rooms => new(thing => Rendered.Get(thing, store), store);
+    public SKBitmap DrawHome(string name) => rooms.DrawPhoto([RoomOf(name)], NeighbourStudio.HomeSide);
 
     static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
     {
@@ -57,7 +58,7 @@ public sealed class ContestStudio(PictureStore store)
 
     static RoomPlan RoomOf(string name) => Catalogue.Rooms.Single(room => room.Name == name);
 
-    SKBitmap DrawRoom(string name) => Rooms.DrawAlone(RoomOf(name)).Bitmap;
+    SKBitmap DrawRoom(string name) => rooms.DrawAlone(RoomOf(name)).Bitmap;
 
     SKBitmap PlaceOf(string name) => SceneStudio.Get(SceneList.Backgrounds.Single(scene => scene.Name == name), store);
 }

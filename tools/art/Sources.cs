@@ -5,18 +5,18 @@ using System.Text.RegularExpressions;
 namespace Casolet.Art;
 
 /// <summary>
-/// The C# files by which something is drawn. What a scene or a coat looks like is decided by a program, so its pictures are
+/// The C# files by which something is made. What a scene or a coat looks like is decided by a program, so its pictures are
 /// drawn anew when that changes: the files that are named here, and all whose types those name in turn. Where files lie, how
 /// their lines end and what comments say makes no difference.
 /// </summary>
-static partial class Sources
+public static partial class Sources
 {
     /// <param name="Names">The types that it declares, and the methods that it adds to others.</param>
     /// <param name="Words">All that it mentions; "Lamps" and "Cottage.Lamps" alike.</param>
     sealed record Source(string Digest, string Namespace, IReadOnlyList<string> Names, IReadOnlySet<string> Words, IReadOnlySet<string> Usings);
 
     static readonly Lazy<Dictionary<string, Source>> all = new(static () =>
-        In("content", "tools/figures", "tools/solids").AsParallel().ToDictionary(static file => file, Read));
+        In("content", "tools/figures", "tools/solids", "tools/sounds").AsParallel().ToDictionary(static file => file, Read));
 
     public static IEnumerable<string> In(params string[] folders) => folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
         .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));

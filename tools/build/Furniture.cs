@@ -1,8 +1,10 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Casolet.Art;
 using Casolet.Content.Things;
 using Casolet.Core;
 using Casolet.Tables;
+using SkiaSharp;
 
 namespace Casolet.Build;
 
@@ -25,11 +27,14 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     // The card that lies behind each in the catalogue.
     const string Cell = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
+    // Read together with the other pictures of a thing, which take far longer.
+    readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
+
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
-        [.. Catalogue.Things.Select(thing => (Func<IEnumerable<Product>>)(() => Make(thing))),
+        [MakeHouse, MakePaperIcons,
          .. Catalogue.Papers.Select(paper => (Func<IEnumerable<Product>>)(() => Make(paper))),
-         .. Catalogue.Things.GroupBy(static thing => thing.Style).Select(style => (Func<IEnumerable<Product>>)(() => MakeIcons(style.Key, [.. style]))),
-         MakePaperIcons, MakeHouse];
+         .. Catalogue.Things.Select(thing => (Func<IEnumerable<Product>>)(() => Make(thing))),
+         .. Catalogue.Things.GroupBy(static thing => thing.Style).Select(style => (Func<IEnumerable<Product>>)(() => MakeIcons(style.Key, [.. style])))];
 
     /// <summary>The catalogue's rows, as designers would write them.</summary>
     public static string Rows()
@@ -61,7 +66,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}"))}";
         GameThing? game = null;
         Product[]? atlas = null;
-        GameThing Game() => game ??= new(Rendered.Get(thing, pictures));
+        GameThing Game() => game ??= new(Read(thing));
         Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, $"Atlas/Things/{thing.Name}", Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, $"Atlas/Things/{thing.Name}.webp", workshop.Get("thing", "picture " + recipe, () => Sheet()[0].Bytes));
         yield return new(Bundle, $"Atlas/Things/{thing.Name}.dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
@@ -80,11 +85,18 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             : files;
     }
 
-    static AtlasSprite Whole(string name, SkiaSharp.SKBitmap picture) => new(name, picture, new(.5f), Rendered.PixelsPerUnit);
+    static AtlasSprite Whole(string name, SKBitmap picture) => new(name, picture, new(.5f), Rendered.PixelsPerUnit);
 
     IEnumerable<Product> MakeIcons(string style, List<Thing> things) =>
         workshop.Keep("icons", string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing))), "icons", $"Atlas/Decor/{style}",
-            path => Atlas.Pack("icons", path, things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", Rendered.Get(thing, pictures).Icon))));
+            path => Atlas.Pack("icons", path, things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", icons.GetValueOrDefault(thing) ?? Read(thing).Icon))));
+
+    Rendered Read(Thing thing)
+    {
+        var rendered = Rendered.Get(thing, pictures);
+        icons[thing] = rendered.Icon;
+        return rendered;
+    }
 
     IEnumerable<Product> MakePaperIcons() =>
         workshop.Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))), "icons", "Atlas/Decor/Papers",

@@ -17,11 +17,13 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
+        MakeClothes, MakePetIcons, MakeTabs, MakeAwards,
+        .. LoadingPictures,
         .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
-        .. FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure))),
         .. Kit.Atlases.Select(atlas => (Func<IEnumerable<Product>>)(() => MakeKit(atlas.Path, atlas.Sprites()))),
-        MakeClothes, MakePetIcons, MakeTabs, MakeAwards, MakeLoadingPictures,
     ];
+
+    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure)));
 
     IEnumerable<Product> Make(Scene scene)
     {
@@ -88,20 +90,22 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     }
 
     /// <summary>Each shows a room that the player may have one day; the first one is that of the painter.</summary>
-    IEnumerable<Product> MakeLoadingPictures()
+    IEnumerable<Func<IEnumerable<Product>>> LoadingPictures
     {
-        var painting = SceneList.All.Single(static scene => scene.Name == "PaintingDay");
-        var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour").ToList();
-        int[] numbers = [0, 1, 2, 3, 5, 6];
-        for (var i = 0; i < numbers.Length; i++)
+        get
         {
-            var name = $"Img_Loading_00{numbers[i]}";
-            var room = i == 0 ? null : rooms[i - 1];
-            var recipe = room == null ? SceneStudio.Digest : RoomPicture.DigestOf(room);
-            foreach (var product in workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", path => Atlas.Pack("loading", path,
-                [new(name, room == null ? Cut(SceneStudio.Get(painting, pictures)) : Cut(new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room)))])))
-                yield return product;
+            var painting = SceneList.All.Single(static scene => scene.Name == "PaintingDay");
+            yield return () => MakeLoadingPicture(0, SceneStudio.Digest, () => SceneStudio.Get(painting, pictures));
+            var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour");
+            foreach (var (number, room) in new[] { 1, 2, 3, 5, 6 }.Zip(rooms))
+                yield return () => MakeLoadingPicture(number, RoomPicture.DigestOf(room), () => new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room));
         }
+    }
+
+    Product[] MakeLoadingPicture(int number, string recipe, Func<SKBitmap> draw)
+    {
+        var name = $"Img_Loading_00{number}";
+        return workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", path => Atlas.Pack("loading", path, [new(name, Cut(draw()))]));
     }
 
     /// <summary>The middle of a picture as a circle, as it sits in its hoop.</summary>

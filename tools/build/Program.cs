@@ -21,6 +21,7 @@ if (stamp.IsCurrent && !wantsSheets && !keeps)
 
 var pictures = new PictureStore(kept, "artifacts/rendered");
 var workshop = new Workshop(made, kept + "/interface");
+var (done, all) = (0, 0);
 try
 {
     // Only who makes all anew asks for all pictures.
@@ -35,25 +36,32 @@ try
     var configs = Tables.Make(tables).ToList();
     var clothes = new Clothes(pictures, workshop, tables);
     var neighbours = new Neighbours(pictures, workshop, tables);
-    var products = Make(
+    var pages = new Pages(pictures, workshop);
+    // Who is dressed from the beginning, and in what.
+    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => Written.Find("content")];
+    // What takes longest comes first, so that nobody waits for it at the end.
+    List<Func<IEnumerable<Product>>> others =
     [
         .. Sounds.Work(workshop),
-        .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
-        .. new Pages(pictures, workshop).Work,
-        .. new Furniture(pictures, workshop).Work,
-        .. clothes.Work,
-        .. new Stages(pictures, workshop, tables).Work,
         .. new PackPictures(pictures, workshop, tables).Work,
+        .. pages.Work,
+        .. new Contests(pictures, workshop).Work,
+        .. new Stages(pictures, workshop, tables).Work,
         .. new Town(pictures, workshop).Work,
         .. neighbours.Work,
-        .. new Contests(pictures, workshop).Work,
+        .. new Furniture(pictures, workshop).Work,
+        .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,
         () => configs,
-        () => Written.Find("content"),
-    ]);
-    products.AddRange(new Skins([.. products], tables, clothes, workshop).Make());
+    ];
+    all = worn.Count + others.Count;
+    var products = Make(worn);
+    // One at a time, beside all others.
+    var skins = Task.Run(new Skins([.. products], tables, clothes, workshop).Make);
+    products.AddRange(Make(others));
+    products.AddRange(skins.Result);
     string[] missing =
     [
         .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Wishes.FindHopeless(tables),
@@ -95,7 +103,6 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
     var litter = new Litter();
-    var done = 0;
     // Who waits for another's picture must not bring in a further worker: each needs memory.
     Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {
@@ -104,7 +111,7 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
         litter.Collect();
         var count = Interlocked.Increment(ref done);
         if (!Console.IsOutputRedirected)
-            Console.Write($"\rContent: {count * 100 / work.Count} %  ");
+            Console.Write($"\rContent: {count * 100 / all} %  ");
     });
     litter.Collect(most: 0);
     if (!Console.IsOutputRedirected)

@@ -1,4 +1,5 @@
 using System.Text;
+using Casolet.Art;
 using Casolet.Engine;
 using Casolet.SoundProjects;
 using Casolet.Sounds;
@@ -17,16 +18,23 @@ static class Sounds
     // Longer ones are packed and unpacked again while they play.
     const float LongestAsItIs = 5;
 
+    // Any change of an instrument may change any sound.
+    static readonly Lazy<string> instruments = new(static () => Sources.DigestOf(Sources.In("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
+    static readonly Lazy<string> gestures = new(static () => Sources.DigestOf(Sources.In("content/sounds"), []));
+
     public static IEnumerable<Func<IEnumerable<Product>>> Work(Workshop workshop) =>
         Recordings.All.Select(recording => (Func<IEnumerable<Product>>)(() => [Make(recording, workshop)])).Append(MakeProject);
 
-    static Product Make(Recording recording, Workshop workshop) =>
-        new("sounds", $"Audio/{recording.Name}.wav", workshop.Get("recording", recording.Name + recording.Recipe, () =>
+    static Product Make(Recording recording, Workshop workshop)
+    {
+        var (kind, source) = recording.Notes is { } notes ? ("tune", notes) : ("sound", gestures.Value);
+        return new("sounds", $"Audio/{recording.Name}.wav", workshop.Get(kind, $"{recording.Name} {instruments.Value} {source}", () =>
         {
             var wave = recording.Record().ToWave();
             var clip = SoundClip.Decode(wave, recording.Name);
             return clip.Length > LongestAsItIs ? PackedSound.Pack(clip) : wave;
         }));
+    }
 
     static IEnumerable<Product> MakeProject()
     {

@@ -9,8 +9,8 @@ namespace Casolet.Build;
 /// <param name="kept">Lies in the repository, with what takes longest for its size.</param>
 sealed class Workshop(string folder, string kept)
 {
-    // Parts of the interface, each modelled and lit.
-    static readonly string[] worthKeeping = ["kit", "awards"];
+    // Parts of the interface, each modelled and lit; pictures of whole rooms; minutes of music.
+    static readonly string[] worthKeeping = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> asked = [];
     int made;

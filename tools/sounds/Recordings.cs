@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Music;
@@ -6,25 +5,22 @@ using Casolet.Sounds.Music;
 namespace Casolet.Sounds;
 
 /// <summary>A tune or a short sound that can be rendered.</summary>
-/// <param name="Recipe">What it is made from: the same recipe, the same sound.</param>
-public sealed record Recording(string Name, bool IsLoop, string Recipe, Func<Tape> Record);
+/// <param name="Notes">As a tune has them written down; null for a short sound.</param>
+public sealed record Recording(string Name, bool IsLoop, string? Notes, Func<Tape> Record);
 
 /// <summary>All that the game plays.</summary>
 public static class Recordings
 {
-    public static IEnumerable<Recording> All => Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, Instruments, sound.Value)));
+    public static IEnumerable<Recording> All => Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, null, sound.Value)));
 
     static IEnumerable<Recording> Tunes =>
         from name in typeof(Recordings).Assembly.GetManifestResourceNames()
         let text = Read(name)
-        select new Recording(name, Tune.Read(name, text).Ends == 0, Instruments + text, () => Play(name, text));
+        select new Recording(name, Tune.Read(name, text).Ends == 0, text, () => Play(name, text));
 
     /// <summary>What is written, for those who read it; null for a short sound.</summary>
     internal static Tune? TuneOf(string name) =>
         typeof(Recordings).Assembly.GetManifestResourceNames().Contains(name) ? Tune.Read(name, Read(name)) : null;
-
-    // Any change of an instrument may change any sound.
-    static string Instruments { get; } = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(typeof(Recordings).Assembly.Location)));
 
     static Tape Play(string name, string text)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Casolet.Sounds.Audio;
 
 /// <summary>A second-order filter, the brick of every equaliser here.</summary>
@@ -17,6 +19,22 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
     public void Run(float[] sound)
     {
         for (var i = 0; i < sound.Length; i++) sound[i] = (float)Next(sound[i]);
+    }
+
+    /// <summary>The same filter for left and right. Each sample waits for the one before it, so both together take as long as one.</summary>
+    public struct Pair(Biquad filter)
+    {
+        readonly Vector128<double> b0 = Vector128.Create(filter.b0), b1 = Vector128.Create(filter.b1), b2 = Vector128.Create(filter.b2);
+        readonly Vector128<double> a1 = Vector128.Create(filter.a1), a2 = Vector128.Create(filter.a2);
+        Vector128<double> first, second;
+
+        public Vector128<double> Next(Vector128<double> sample)
+        {
+            var result = b0 * sample + first;
+            first = b1 * sample - a1 * result + second;
+            second = b2 * sample - a2 * result;
+            return result;
+        }
     }
 
     static (double Cos, double Alpha) Angle(double hertz, double sharpness)

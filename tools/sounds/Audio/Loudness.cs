@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Casolet.Sounds.Audio;
 
 /// <summary>Loudness as the ear weighs it, in LUFS, with the usual two gates.</summary>
@@ -31,17 +33,18 @@ static class Loudness
 
     static double[] Weigh(Tape tape, int hop)
     {
-        var hops = tape.Length / hop;
-        var power = new double[hops];
-        foreach (var channel in tape.Channels)
+        var head = new Biquad.Pair(new(1.53512485958697, -2.69169618940638, 1.19839281085285, 1, -1.69065929318241, .73248077421585));
+        var bass = new Biquad.Pair(new(1, -2, 1, 1, -1.99004745483398, .99007225036621));
+        var power = new double[tape.Length / hop];
+        for (var i = 0; i < power.Length; i++)
         {
-            var head = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, 1, -1.69065929318241, .73248077421585);
-            var bass = new Biquad(1, -2, 1, 1, -1.99004745483398, .99007225036621);
-            for (var i = 0; i < hops * hop; i++)
+            var sum = Vector128<double>.Zero;
+            for (var at = i * hop; at < (i + 1) * hop; at++)
             {
-                var sample = bass.Next(head.Next(channel[i]));
-                power[i / hop] += sample * sample / hop;
+                var sample = bass.Next(head.Next(tape[at]));
+                sum += sample * sample;
             }
+            power[i] = Vector128.Sum(sum) / hop;
         }
         return power;
     }

@@ -9,8 +9,8 @@ static class Master
 
     public static void Music(Tape tape)
     {
-        tape.Filter(() => Biquad.HighPass(38));
-        tape.Filter(() => Biquad.HighShelf(3000, 2));
+        tape.Filter(Biquad.HighPass(38));
+        tape.Filter(Biquad.HighShelf(3000, 2));
         tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
         Squeeze(tape, threshold: Gain(-22), ratio: 1.8);
         tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
@@ -23,8 +23,8 @@ static class Master
     /// <summary>Sets the peak, cuts the silence behind the sound and lets the rest fade out.</summary>
     public static Tape Effect(Tape tape, double peakDecibels)
     {
-        tape.Filter(() => Biquad.HighPass(60));
-        tape.Filter(() => Biquad.HighShelf(7000, -2));
+        tape.Filter(Biquad.HighPass(60));
+        tape.Filter(Biquad.HighShelf(7000, -2));
         tape.Scale(Gain(peakDecibels) / tape.Peak());
         var silence = (float)Gain(-66);
         var end = tape.Length - 1;

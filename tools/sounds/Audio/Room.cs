@@ -40,7 +40,8 @@ static class Room
                 var whole = (int)place;
                 var part = place - whole;
                 var store = lines[line];
-                var echo = store[whole % store.Length] * (1 - part) + store[(whole + 1) % store.Length] * part;
+                var old = whole % store.Length;
+                var echo = store[old] * (1 - part) + store[old + 1 < store.Length ? old + 1 : 0] * part;
                 dull[line] = echo + (dull[line] - echo) * soften;
                 heard[line] = dull[line] * keep[line];
                 sum += heard[line];
@@ -58,8 +59,8 @@ static class Room
             answer.Left[here] = (float)(early + .5 * (heard[0] - heard[2] + heard[4] - heard[6] + .4 * (heard[1] - heard[5])));
             answer.Right[here] = (float)(earlyRight + .5 * (heard[1] - heard[3] + heard[5] - heard[7] + .4 * (heard[2] - heard[6])));
         }
-        answer.Filter(() => Biquad.HighPass(190));
-        answer.Filter(() => Biquad.LowPass(6500));
+        answer.Filter(Biquad.HighPass(190));
+        answer.Filter(Biquad.LowPass(6500));
         return answer;
     }
 

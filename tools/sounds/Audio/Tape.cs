@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Casolet.Sounds.Audio;
 
 /// <summary>Two channels that close into a ring: what runs over the end goes on at the start.</summary>
@@ -41,14 +43,17 @@ public sealed class Tape(int length)
             for (var i = 0; i < channel.Length; i++) channel[i] *= (float)level;
     }
 
+    public Vector128<double> this[int at] => Vector128.Create((double)Left[at], Right[at]);
+
     /// <summary>Runs a filter round the ring; a run-up over the end lets it arrive settled at the start.</summary>
-    public void Filter(Func<Biquad> make)
+    public void Filter(Biquad filter)
     {
-        foreach (var channel in Channels)
+        var both = new Biquad.Pair(filter);
+        for (var i = Math.Max(0, Length - Rate); i < Length; i++) both.Next(this[i]);
+        for (var i = 0; i < Length; i++)
         {
-            var filter = make();
-            for (var i = Math.Max(0, Length - Rate); i < Length; i++) filter.Next(channel[i]);
-            for (var i = 0; i < Length; i++) channel[i] = (float)filter.Next(channel[i]);
+            var sample = both.Next(this[i]);
+            (Left[i], Right[i]) = ((float)sample[0], (float)sample[1]);
         }
     }
 

@@ -62,25 +62,27 @@ sealed class PluckedString : Instrument
             -part * (part - 1) * (part - 3) / 2, part * (part - 1) * (part - 2) / 6,
         ];
 
-        var loop = new double[sound.Length];
+        // Silence lies before the pluck, so that the first echoes find something.
+        var before = whole + taps.Length;
+        var loop = new double[before + sound.Length];
         double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;
         var pluckEnd = (int)(period + Tape.Rate / finger * 3);
         for (var i = 0; i < sound.Length; i++)
         {
-            double echo = 0;
-            for (var tap = 0; tap < 4; tap++)
-                if (i - whole - tap >= 0) echo += taps[tap] * loop[i - whole - tap];
+            var echoes = loop.AsSpan(i + 1, taps.Length);
+            var echo = taps[0] * echoes[3] + taps[1] * echoes[2] + taps[2] * echoes[1] + taps[3] * echoes[0];
             back = (1 - dull) * echo + dull * back;
-            loop[i] = keep * back;
+            var now = keep * back;
             if (i < pluckEnd)
             {
                 var push = i < period * point ? 1 - point : i < period ? -point : 0;
                 if (i < period) push += Noise * (chance.NextDouble() * 2 - 1);
                 soft += (push - soft) * touch;
                 softer += (soft - softer) * touch;
-                loop[i] += softer;
+                now += softer;
             }
-            sound[i] += (float)(loop[i] * level);
+            loop[before + i] = now;
+            sound[i] += (float)(now * level);
         }
     }
 

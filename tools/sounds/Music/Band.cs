@@ -31,8 +31,8 @@ sealed class Band(Tune tune)
             mix.Add(tape);
         }
         mix.Add(Room.Answer(sent, RoomSeconds));
-        if (tune.From > 0) mix.Filter(() => Biquad.HighPass(tune.From));
-        if (tune.To < 20000) mix.Filter(() => Biquad.LowPass(tune.To));
+        if (tune.From > 0) mix.Filter(Biquad.HighPass(tune.From));
+        if (tune.To < 20000) mix.Filter(Biquad.LowPass(tune.To));
         return mix;
     }
 
@@ -66,7 +66,7 @@ sealed class Band(Tune tune)
             tape.Lay(one, at, side - instrument.Width);
             if (other is not null) tape.Lay(other, at, side + instrument.Width);
         }
-        tape.Filter(() => Biquad.HighPass(instrument.LowestHertz));
+        tape.Filter(Biquad.HighPass(instrument.LowestHertz));
         return tape;
     }
 
