@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
@@ -7,6 +8,12 @@ public sealed class Camera : Component
 {
     static readonly List<Camera> all = [];
     static readonly DrawList list = new();
+
+    // Letters may stand out of their rectangles that far, as a share of the view.
+    static readonly Vector2 overhang = new(.05f);
+
+    // Of its view, in shares: nothing else is being drawn.
+    static Rect? part;
 
     readonly List<RenderFeature> features = [];
 
@@ -205,7 +212,9 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        Drawing++;
+        // What lies elsewhere is still seen.
+        if (part == null)
+            Drawing++;
         Uploads.Begin(isScreen: target == null);
         LookForCurtains();
         var isFirst = true;
@@ -216,7 +225,7 @@ public sealed class Camera : Component
             if (isFirst)
             {
                 RenderTarget.Clear(camera.Background);
-                if (target == null)
+                if (target == null && part == null)
                     GameScreen.DrawSurround();
             }
             isFirst = false;
@@ -225,6 +234,31 @@ public sealed class Camera : Component
         }
         Uploads.Begin(isScreen: false);
         RenderTarget.Active = null;
+    }
+
+    /// <summary>Whether the screen can be drawn in parts: effects and sheets need all of it.</summary>
+    internal static bool CanDrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.sheets != null);
+
+    /// <summary>Draws the screen anew where a text was and is now.</summary>
+    internal static void DrawPart(Text text, Rect before)
+    {
+        _ = text.Layout;
+        var place = before.Union(text.Ink);
+        if (all.Find(camera => !camera.Target.Exists() && camera.Sees(text.Object)) is not { } camera)
+            return;
+        var screen = GameScreen.Viewport;
+        var (low, high) = (camera.WorldToViewport(new(place.Min, 0)) * screen.Size, camera.WorldToViewport(new(place.Max, 0)) * screen.Size);
+        low = Vector2.Max(new(MathF.Floor(low.X) - 1, MathF.Floor(low.Y) - 1), Vector2.Zero);
+        high = Vector2.Min(new(MathF.Ceiling(high.X) + 1, MathF.Ceiling(high.Y) + 1), screen.Size);
+        if (low.X >= high.X || low.Y >= high.Y)
+            return;
+        part = Rect.Between(low / screen.Size - overhang, high / screen.Size + overhang);
+        var gl = Gpu.Gl;
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)(screen.X + low.X), (int)(screen.Y + low.Y), (uint)(high.X - low.X), (uint)(high.Y - low.Y));
+        DrawScreen(null);
+        gl.Disable(EnableCap.ScissorTest);
+        part = null;
     }
 
     internal static void DrawAll()
@@ -316,6 +350,7 @@ public sealed class Camera : Component
         var renderers = DrawOrder.BackToFront();
         var layers = DrawOrder.ViewLayers;
         var end = renderers.Length;
+        var drawn = part is { } share ? new Rect(view.X + share.X * view.Width, view.Y + share.Y * view.Height, share.Width * view.Width, share.Height * view.Height) : view;
         for (var i = from; i < end; i++)
         {
             if ((wanted >> layers[i] & 1) == 0)
@@ -335,7 +370,7 @@ public sealed class Camera : Component
                     still.LastSeen = Drawing;
                 i += count - 1;
             }
-            else if (renderer.WorldBounds.Overlaps(view))
+            else if (renderer.WorldBounds.Overlaps(drawn))
             {
                 renderer.LastSeen = Drawing;
                 list.Add(renderer);
@@ -345,7 +380,7 @@ public sealed class Camera : Component
         list.Draw(Projection(view));
         // The next camera has masks and figures of its own.
         if (hasMasks || list.HasFigures)
-            Gpu.Gl.Clear(Silk.NET.OpenGL.ClearBufferMask.StencilBufferBit);
+            Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);
         return end;
     }
 

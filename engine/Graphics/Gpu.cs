@@ -17,6 +17,9 @@ static unsafe class Gpu
     /// <summary>A software renderer draws: the processor does all the work.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>What was drawn last is still there when the next drawing begins: it was copied to the window.</summary>
+    public static bool KeepsScreen { get; private set; }
+
     /// <summary>Textures can stay compressed in the card's memory. The software renderer says so too, but decompresses them, and more slowly than we do.</summary>
     public static bool ReadsAstc { get; internal set; }
 
@@ -37,6 +40,7 @@ static unsafe class Gpu
             ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
             : "#version 330 core\n";
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
+        KeepsScreen = Name.Contains("llvmpipe");
         ReadsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
         Context++;
     }
@@ -65,6 +69,15 @@ static unsafe class Gpu
             Gl.DeleteFramebuffer(memory.Frame);
             Gl.DeleteRenderbuffer(memory.Stencil);
         }
+    }
+
+    /// <summary>What was drawn last, as it lies there.</summary>
+    public static byte[] ReadScreen(Rect area)
+    {
+        var pixels = new byte[(int)area.Width * (int)area.Height * 4];
+        fixed (byte* into = pixels)
+            Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        return pixels;
     }
 
     public static void TellErrors(string where)

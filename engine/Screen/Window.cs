@@ -160,10 +160,18 @@ public static unsafe class Window
     /// <summary>Draws what has changed since the last time; true when it did.</summary>
     internal static bool Draw()
     {
-        if (IsMinimised || Scene.Drawn == Scene.Version && !mustDraw)
+        if (IsMinimised)
             return false;
+        if (Scene.Drawn == Scene.Version && !mustDraw)
+        {
+            if (!ChangedTexts.TryDraw())
+                return false;
+            Show();
+            return true;
+        }
         Scene.Drawn = Scene.Version;
         mustDraw = false;
+        ChangedTexts.Forget();
         if (firstPicture != null && DrawOrder.BackToFront().IsEmpty)
         {
             ShowFirstPicture();
@@ -172,9 +180,14 @@ public static unsafe class Window
         firstPicture?.Destroy();
         firstPicture = null;
         Camera.DrawAll();
+        Show();
+        return true;
+    }
+
+    static void Show()
+    {
         if (IsOpen)
             SDL_GL_SwapWindow(window);
-        return true;
     }
 
     /// <summary>The picture on the screen, as the player sees it.</summary>

@@ -155,7 +155,7 @@ public static class PackedSound
     static class Unpacker
     {
         const int PacketsAtOnce = 50;
-        const int RestMilliseconds = 200;
+        const int RestMilliseconds = 1000;
 
         static readonly BlockingCollection<Unpacking> fresh = [];
         static readonly Queue<Unpacking> begun = new();

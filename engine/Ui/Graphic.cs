@@ -94,7 +94,7 @@ public abstract class Graphic : Renderer
     protected void MarkForLayout()
     {
         if (WasCreated)
-            Layouts.RectChanged(Object);
+            Layouts.WishChanged(Object);
     }
 
     // Rows of lists wait for the next page without a canvas: it would keep all of the page that they come from.

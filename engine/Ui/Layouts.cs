@@ -22,6 +22,12 @@ public static class Layouts
         Scene.Changed();
         for (var i = 0; i < thing.Components.Count; i++)
             thing.Components[i].RectChanged();
+        WishChanged(thing);
+    }
+
+    /// <summary>It would like to have another size, which layouts may grant.</summary>
+    internal static void WishChanged(StageObject thing)
+    {
         if (running == 0 && (IsArranged(thing) || thing.Parent != null && IsArranged(thing.Parent)))
             stale.Add(thing);
     }

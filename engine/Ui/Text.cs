@@ -66,6 +66,26 @@ public class Text : Graphic
         Scene.Changed();
     }
 
+    /// <summary>What of the world its letters covered when they were laid out last.</summary>
+    internal Rect Ink
+    {
+        get
+        {
+            var place = Matrix3x2.CreateTranslation(Object.Rect.Center) * Object.WorldMatrix;
+            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (ref readonly var corner in layout.Vertices)
+            {
+                var at = Vector2.Transform(corner.Position, place);
+                (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            }
+            if (layout.Vertices.IsEmpty)
+                return new Rect(place.M31, place.M32, 0, 0);
+            var ink = Rect.Between(low, high);
+            var shadow = letters.Exists() ? Vector2.TransformNormal(letters.ShadowOffset * layout.Size, place) : default;
+            return ink.Union(Rect.Between(low + shadow, high + shadow));
+        }
+    }
+
     public override Vector2 PreferredSize(float width) => new TextLayout().Measure(value, Style, width);
 
     protected override void Fill(DrawList list)
@@ -91,8 +111,8 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, to))
             return;
         field = to;
+        ChangedTexts.Add(this);
         isStale = true;
-        Scene.Changed();
         MarkForLayout();
     }
 }

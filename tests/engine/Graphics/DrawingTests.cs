@@ -68,6 +68,34 @@ public sealed class DrawingTests : IDisposable
         Assert.True(IsDrawnAt(0));
     }
 
+    [Fact]
+    public void A_text_that_changes_alone_is_drawn_in_its_place()
+    {
+        Add(Plain(1, 1, green), 0, 0, 100);
+        var canvas = new StageObject("canvas", root).Add<Canvas>().Object;
+        var fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
+        var clock = new StageObject("clock", canvas).Add<Text>();
+        (clock.Fonts, clock.Value, clock.Size) = (fonts, "0123456789:", 200);
+        var neighbour = new StageObject("neighbour", canvas) { LocalPosition = new Vector3(0, 150, 0) }.Add<Text>();
+        (neighbour.Fonts, neighbour.Value, neighbour.Size, neighbour.Color) = (fonts, "88", 200, Color.Black);
+        foreach (var time in (string[])["12:00", "1", "", "11:58:10"])
+        {
+            while (Draw())
+                ;
+            clock.Value = time;
+            Assert.Equal(Scene.Drawn, Scene.Version);
+            Assert.True(Draw());
+            Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
+        }
+        Assert.Contains((byte)0, Gpu.ReadScreen(GameScreen.Viewport));
+
+        static bool Draw()
+        {
+            Stage.Step(1 / 60.0);
+            return Window.Draw();
+        }
+    }
+
     [Theory]
     [InlineData(30, 20)]
     [InlineData(1024, 1024)]
