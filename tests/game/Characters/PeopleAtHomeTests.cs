@@ -86,7 +86,8 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
             bubble.SetActive(true);
             var hits = new List<Collider2D>();
             Colliders.At(new(bubble.Position.X, bubble.Position.Y), hits);
-            Assert.Contains(visitor, hits.Select(static hit => hit.Object.GetAbove<RandomEventCharacterController>()));
+            // Whoever stands beside them is farther back there.
+            Assert.Equal(visitor, hits[0].Object.GetAbove<RandomEventCharacterController>());
         });
     }
 
