@@ -13,6 +13,18 @@ static class HomeSigns
     public static IEnumerable<KitSprite> All =>
     [
         new("Img_Main_Sky", SkyWay + 2 * Pane, 2 * Pane, static canvas => SkyOfTheDay(canvas)),
+        new("Img_Main_Rain", 2 * Pane, 2 * Pane, static canvas => BadWeather(canvas, 0x8FA5BC, 0xCBD8E2, 0xB9C6D4, canvas =>
+        {
+            using var drop = Line(Hex(0xF4FAFF, 235), 3.4f);
+            foreach (var (x, y) in new[] { (-33f, 12f), (-17f, 25f), (-8f, 9f), (8f, 22f), (17f, 8f), (32f, 19f) })
+                canvas.DrawLine(x, y, x - 2, y + 12, drop);
+        })),
+        new("Img_Main_Snow", 2 * Pane, 2 * Pane, static canvas => BadWeather(canvas, 0xA9BFD6, 0xE3ECF4, 0xDCE5EE, canvas =>
+        {
+            using var flake = Fill(SKColors.White);
+            foreach (var (x, y, size) in new[] { (-32f, 15f, 3.6f), (-17f, 29f, 4.2f), (-7f, 12f, 3f), (9f, 24f, 4f), (18f, 10f, 3.4f), (31f, 22f, 4.2f), (-2f, 40f, 3.2f) })
+                canvas.DrawCircle(x, y, size, flake);
+        })),
         new("Img_Main_Pane", 2 * Pane, 2 * Pane, static canvas => { using var glass = Fill(SKColors.White); canvas.DrawCircle(Pane, Pane, Pane, glass); }),
         new("Img_Main_Window", 2 * Air + 132, 2 * Air + 140, static canvas => RoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
@@ -145,6 +157,17 @@ static class HomeSigns
         using var bite = Path(static pen => pen.AddCircle(315, -15, 16));
         using var crescent = disc.Op(bite, SKPathOp.Difference);
         canvas.DrawPath(crescent, moon);
+    }
+
+    /// <summary>What falls comes out of two thick clouds.</summary>
+    static void BadWeather(SKCanvas canvas, uint high, uint low, uint shade, Action<SKCanvas> fall)
+    {
+        canvas.Translate(Pane, Pane);
+        using (var air = Fade(Hex(high), Hex(low), -Pane, Pane))
+            canvas.DrawPaint(air);
+        fall(canvas);
+        Cloud(canvas, 22, -20, 1.05f, Hex(0xE6EDF4), Hex(shade));
+        Cloud(canvas, -14, -8, 1.15f, Hex(0xF6F9FC), Hex(shade));
     }
 
     static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor light, SKColor shade)

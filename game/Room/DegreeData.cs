@@ -37,6 +37,9 @@ public sealed class DegreeData
     public Sprite? normalSprite;
     public Sprite? lightSprite;
 
+    /// <summary>What one sees through a window in bad weather, without the window.</summary>
+    public Sprite? rainSprite, snowSprite;
+
     /// <summary>Lies on the floor or wall, under everything that stands there.</summary>
     public Sprite? shadowSprite;
 

@@ -14,8 +14,10 @@ public static class ContactSheet
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
-            // Lamps shine here; what has a view is seen by day and by night.
-            var turns = thing.Turns.Values.SelectMany(turn => thing.Thing.AtNight == null ? [Joined(turn, turn.Lit ?? turn.Picture)] : new[] { Joined(turn, turn.Picture), Joined(turn, turn.Lit!) }).ToList();
+            // Lamps shine here; what has a view is seen by day and by night, in rain and in snow.
+            var turns = thing.Turns.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
+                ? new[] { Joined(turn, turn.Picture), Joined(turn, turn.Lit!), Joined(turn, turn.Picture, weather.Rain), Joined(turn, turn.Picture, weather.Snow) }
+                : [Joined(turn, turn.Lit ?? turn.Picture)]).ToList();
             float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
             if (x > Gap && x + wide > Widest)
                 (x, y, row) = (Gap, y + row + Gap, 0);
@@ -78,7 +80,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    static SKBitmap Joined(Turn turn, Solids.Picture picture)
+    static SKBitmap Joined(Turn turn, Solids.Picture picture, Solids.Picture? over = null)
     {
         var shadow = turn.Shadow;
         var box = SKRect.Union(
@@ -89,6 +91,7 @@ public static class ContactSheet
         canvas.Translate(-box.Left, -box.Top);
         shadow.DrawAsShadow(canvas);
         picture.Draw(canvas);
+        over?.Draw(canvas);
         return joined;
     }
 }

@@ -72,6 +72,8 @@ public sealed class GameThing
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
         if (rendered.Turns[shown].Lit is not null)
             text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
+        if (thing.AtNight != null)
+            text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.Tops.Count > 0)
             text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => Turned(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
@@ -137,6 +139,10 @@ public sealed class GameThing
         yield return SpriteOf(degree, "_Shadow", turn.Shadow, 2);
         if (turn.Lit is { } lit)
             yield return SpriteOf(degree, "_Light", lit, 1);
+        if (WindowWeather.Of(thing, turn) is not { } weather)
+            yield break;
+        yield return SpriteOf(degree, "_Rain", weather.Rain, 1);
+        yield return SpriteOf(degree, "_Snow", weather.Snow, 1);
     }
 
     /// <summary>The game mirrors what looks to the right, outline and lamps included, so these are stored mirrored.</summary>

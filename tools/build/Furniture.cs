@@ -64,6 +64,8 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     {
         // The outline is worked out from all pixels: the data are kept together with the picture.
         var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}"))}";
+        if (thing.AtNight != null)
+            recipe += $" {WindowWeather.Version}";
         GameThing? game = null;
         Product[]? atlas = null;
         GameThing Game() => game ??= new(Read(thing));

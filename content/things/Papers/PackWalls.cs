@@ -36,7 +36,7 @@ public static class PackWalls
         return Papered(62, Prints.Plain(0xDDBC94)).Add(timber, [.. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
     }
 
-    /// <summary>Panes in white iron on a low wall; behind them the garden, a little misted.</summary>
+    /// <summary>Panes in white iron on a low wall; behind them leaves. They are steamed up, so that nobody sees what the weather does.</summary>
     public static Paper GlassHouse()
     {
         var bricks = Prints.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);
@@ -44,7 +44,7 @@ public static class PackWalls
         var wall = Papered(63, static (x, z) =>
         {
             if (MathF.Abs((x * .7f + z) % 44 - 20) < 2.2f || MathF.Abs((x * .7f + z) % 44 - 24.4f) < .8f)
-                return Rgb(0xE6F6F6);
+                return Rgb(0xEFF8F1);
             bool Bush(float step, float high, int seed)
             {
                 var at = (int)MathF.Floor(x / step);
@@ -56,7 +56,7 @@ public static class PackWalls
                 }
                 return false;
             }
-            return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE3F3EE), Rgb(0xC6E6F2), Smooth(20, 50, z));
+            return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), Smooth(20, 50, z));
         });
         wall.Add(Stuff.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));
         wall.Add(iron, Block(V(-1, 0, 11.6), V(House.Size + 1, 1.3, 13.2), .4), Block(V(-1, 0, 37), V(House.Size + 1, .6, 38), .25));

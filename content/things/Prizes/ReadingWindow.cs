@@ -6,10 +6,10 @@ public static class ReadingWindow
 {
     const float Wide = 44, Tall = 27;
 
-    /// <summary>A shower over the hills between two shelves of books; at night it has cleared up.</summary>
+    /// <summary>Hills under thick clouds between two shelves of books; at night it has cleared up.</summary>
     public static Thing RainyWindow()
     {
-        var window = Framed(Shower);
+        var window = Framed(Cloudy);
         window.AtNight = Framed(Cleared);
         return window;
     }
@@ -45,19 +45,16 @@ public static class ReadingWindow
 
     static float Hills(float x, int row) => row == 0 ? .2f + .07f * MathF.Sin(x * 6 + 4) : .34f + .08f * MathF.Sin(x * 5 + 1);
 
-    static Vector3 Shower(float x, float z)
+    static Vector3 Cloudy(float x, float z)
     {
         if (z < Hills(x, 0))
             return Rgb(0x86C490);
         if (z < Hills(x, 1))
             return Rgb(0xA9D8BC);
-        // Slanting drops in rows, and the cloud that they fall from.
         foreach (var (cx, cz, r) in new[] { (.16f, .86f, .13f), (.36f, .9f, .17f), (.58f, .86f, .15f), (.8f, .9f, .17f) })
             if ((x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r)
                 return Rgb(0xF7FBFF);
-        float u = (x + z * .12f) * 9, column = MathF.Floor(u), fall = z * 7 + Dice((int)column, 3) * 4;
-        var drop = MathF.Abs(u - column - .5f) < .13f && fall - MathF.Floor(fall) < .42f;
-        return drop ? Rgb(0xF2FAFF) : Vector3.Lerp(Rgb(0xB4DDF2), Rgb(0x8FBFE8), z);
+        return Vector3.Lerp(Rgb(0xB4DDF2), Rgb(0x8FBFE8), z);
     }
 
     static Vector3 Cleared(float x, float z)

@@ -99,18 +99,8 @@ public static class Outside
         return z - foot < -.2f + 2 * (along - .45f) * (along - .45f) * 4 ? Rgb(Snow) : view((x - 8) / 22, z / 27);
     }
 
-    static bool Flakes(float x, float z)
-    {
-        float u = x * 9, v = z * 11;
-        int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v);
-        float dx = u - column - .25f - .5f * Dice(column, row, 3), dy = v - row - .25f - .5f * Dice(column, row, 4);
-        return Dice(column, row, 5) < .55f && dx * dx + dy * dy < .014f + .012f * Dice(column, row, 6);
-    }
-
     static Vector3 Scene(float x, float z, Vector3 sky, Vector3 far, Vector3 cap, Vector3 slope, Vector3 firs, bool lit)
     {
-        if (Flakes(x, z) && z > .3f)
-            return Rgb(0xFFFFFF);
         var hill = .24f + .05f * MathF.Sin(x * 5 + 2);
         // A hut, with somebody at home.
         if (MathF.Abs(x - .72f) < .14f && z > hill - .03f && z < .33f)

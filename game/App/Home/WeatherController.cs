@@ -1,18 +1,26 @@
-using Casolet.Characters;
 using Casolet.Engine;
+using Casolet.Light;
+using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>The window among home's buttons: the sky moves past it, from one morning to the next.</summary>
+/// <summary>The window among home's buttons: the sky moves past it, from one morning to the next, with rain or snow before it.</summary>
 public sealed class WeatherController : BaseStagehandBehaviourController
 {
     const float Way = 360;
 
+    static readonly Color night = Color.Parse("#6B78C0");
+
     public StageObject? mWeatherImage;
+
+    public Image rain = null!, snow = null!;
+
+    WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
     protected override System.Collections.IEnumerator? Start()
     {
-        this.GetSystem<WeatherSystem>().WeatherTime.RegisterWithInitValue(Show).EndWith(this);
+        Weather.WeatherTime.RegisterWithInitValue(Show).EndWith(this);
+        Weather.Clouds.RegisterWithInitValue(Show).EndWith(this);
         return null;
     }
 
@@ -22,5 +30,13 @@ public sealed class WeatherController : BaseStagehandBehaviourController
         var x = MathF.Round((float)(-Way * time), 1);
         if (mWeatherImage.Exists())
             mWeatherImage.LocalPosition = new(x > -Way ? x : 0, 0, 0);
+        Show(Weather.Clouds);
+    }
+
+    void Show(Clouds clouds)
+    {
+        var light = Color.Lerp(Color.White, night, Light2DRenderFeature.Instance.Dusk);
+        rain.Color = light.WithAlpha(clouds.Sky == Sky.Rain ? clouds.Strength : 0);
+        snow.Color = light.WithAlpha(clouds.Sky == Sky.Snow ? clouds.Strength : 0);
     }
 }

@@ -17,7 +17,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     ItemButtons? buttons;
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
-    NightPane? night;
+    WindowView? view;
     PageDescription page = PageDescription.None;
     float veiled, shining = 1;
     bool isSwitchedOn;
@@ -140,8 +140,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         effect?.SetSorting(SortingLayerName, SortingLayer);
         animation?.SetSorting(SortingLayerName, SortingLayer);
         ChangeLightLayer(SortingLayerName, SortingLayer);
-        night?.SortingLayer = SortingLayerName;
-        night?.OrderInLayer = SortingLayer;
+        view?.SortingLayer = SortingLayerName;
+        view?.OrderInLayer = SortingLayer;
     }
 
     void ShowSwitch()
@@ -152,12 +152,22 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
         SwitchAllLight(isLit);
         if (!HasLight && turn.lightSprite != null)
-            (night ??= new StageObject(nameof(NightPane), spriteRenderer.Object).Add<NightPane>()).Sprite = turn.lightSprite;
+            ShowView(turn);
         effect?.SetActive(isOn && HasEffect);
         if (isOn)
             animation?.ContinueAni();
         else
             animation?.PauseAnim();
+    }
+
+    void ShowView(DegreeData turn)
+    {
+        if (view == null)
+        {
+            view = new StageObject(nameof(WindowView), spriteRenderer.Object).Add<WindowView>();
+            view.Window = spriteRenderer;
+        }
+        view.Turn = turn;
     }
 
     protected override void Fade(float presence)

@@ -4,8 +4,8 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs.</summary>
-public sealed class Sunlight : Renderer
+/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are before it.</summary>
+public sealed class Sunlight : Renderer, IArchitectureMember
 {
     const string Windows = "Window";
     const int Pixels = 64;
@@ -27,7 +27,9 @@ public sealed class Sunlight : Renderer
         // One is gone before the other comes.
         var dusk = Light2DRenderFeature.Instance.Dusk * 2 - 1;
         var color = dusk < 0 ? warm : pale;
-        color = color with { A = (byte)(color.A * MathF.Abs(dusk)) };
+        color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - this.GetSystem<WeatherSystem>().Clouds.Value.Strength)) };
+        if (color.A == 0)
+            return;
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)

@@ -1,11 +1,18 @@
 using Casolet.Engine;
 using Casolet.State;
 
-namespace Casolet.Characters;
+namespace Casolet.Rooms;
 
 public enum WeatherType { Sunny, Petal, Star, LightRain, HeavyRain, LightSnow, HeavySnow, Leaves }
 
 public enum DayNightType { None, Day, Night }
+
+/// <summary>What weather looks like from afar.</summary>
+public enum Sky { Clear, Rain, Snow }
+
+/// <summary>The sky as it is seen now.</summary>
+/// <param name="Strength">How much of it has gathered, from 0 to 1. None of a clear sky.</param>
+public readonly record struct Clouds(Sky Sky, float Strength);
 
 /// <summary>The hour and the weather outside. New players always have a sunny day.</summary>
 public sealed class WeatherSystem : AbstractSystem
@@ -30,6 +37,17 @@ public sealed class WeatherSystem : AbstractSystem
     public BindableProperty<DayNightType> DayNight { get; } = new(DayNightType.Day);
 
     public BindableProperty<WeatherType> Weather { get; } = new();
+
+    /// <summary>What gathers over the house: all that lies outside looks like it, and so does what one sees through windows.</summary>
+    public BindableProperty<Clouds> Clouds { get; } = new();
+
+    /// <summary>The sky that belongs to the weather. The clouds follow it.</summary>
+    public Sky Sky => Weather.Value switch
+    {
+        WeatherType.LightRain or WeatherType.HeavyRain => Sky.Rain,
+        WeatherType.LightSnow or WeatherType.HeavySnow => Sky.Snow,
+        _ => Sky.Clear,
+    };
 
     /// <summary>One frame of any page but the first.</summary>
     public void UpdateWeatherTime()

@@ -1,0 +1,58 @@
+using System.Collections;
+using Casolet.Core;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>Lets the weather's clouds gather over the house, and clear away. In rain and in snow another picture of the garden lies over the sunny one.</summary>
+public sealed class GardenWeather : BaseStagehandBehaviourController
+{
+    const double Gathering = 1.2;
+
+    public SpriteRenderer garden = null!, cloudy = null!;
+
+    Routine? change;
+    Sky? coming;
+
+    WeatherSystem Weather => this.GetSystem<WeatherSystem>();
+
+    protected override IEnumerator? Start()
+    {
+        Weather.Clouds.RegisterWithInitValue(Show).EndWith(this);
+        Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).EndWith(this);
+        return null;
+    }
+
+    void Change(Sky sky)
+    {
+        if (coming == sky)
+            return;
+        coming = sky;
+        change?.Stop();
+        change = Run(Gather(sky));
+    }
+
+    // The picture is read beside the game; only then the sky changes.
+    IEnumerator Gather(Sky sky)
+    {
+        var picture = sky == Sky.Clear ? null : ResourceUtil.LoadAsset<Sprite>(sky == Sky.Snow ? "Atlas/Casolet/Snow.dyn#surroundingsInSnow" : "Atlas/Casolet/Rain.dyn#surroundingsInRain");
+        yield return Wait.Until(() => picture?.Texture.TryUpload() != false);
+        if (Weather.Clouds.Value is { Strength: > 0 } old && old.Sky != sky)
+            yield return Cover(old.Sky, 0);
+        if (picture == null)
+            yield break;
+        cloudy.Sprite = picture;
+        Show(Weather.Clouds);
+        yield return Cover(sky, 1);
+    }
+
+    Motion Cover(Sky sky, float strength) =>
+        Tween.To(() => Weather.Clouds.Value.Strength, now => Weather.Clouds.Value = new(sky, now), strength, Gathering).Of(Object);
+
+    void Show(Clouds clouds)
+    {
+        var strength = cloudy.Sprite == null ? 0 : clouds.Strength;
+        cloudy.Color = Color.White.WithAlpha(strength);
+        garden.IsEnabled = strength < 1;
+    }
+}

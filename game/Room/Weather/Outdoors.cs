@@ -1,0 +1,27 @@
+using System.Collections;
+using Casolet.Core;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>The picture beside it shows something that stands outside: in bad weather it is as pale as the garden.</summary>
+public sealed class Outdoors : BaseStagehandBehaviourController
+{
+    static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA66");
+
+    protected override IEnumerator? Start()
+    {
+        if (Get<SpriteRenderer>() is not { } picture)
+            return null;
+        var usual = picture.Wash;
+        this.GetSystem<WeatherSystem>().Clouds.RegisterWithInitValue(clouds => picture.Wash = Over(usual, clouds)).EndWith(this);
+        return null;
+    }
+
+    static Color Over(Color usual, Clouds clouds)
+    {
+        var veil = clouds.Sky == Sky.Snow ? snow : rain;
+        var (strength, below) = (veil.A * clouds.Strength, usual.A * (1 - veil.A * clouds.Strength));
+        return strength == 0 ? usual : Color.Lerp(usual, veil, strength / (strength + below)).WithAlpha(strength + below);
+    }
+}

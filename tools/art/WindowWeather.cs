@@ -1,0 +1,89 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+using static Casolet.Solids.Paint;
+
+namespace Casolet.Art;
+
+/// <summary>What one sees through a window in rain and in snow. Only the view: the window itself lies below it, and looks the same.</summary>
+public static class WindowWeather
+{
+    /// <summary>Goes up whenever other pictures come out.</summary>
+    public const int Version = 1;
+
+    // Behind colored glass and under water one notices only the light of the day.
+    static readonly string[] veiled = ["SunriseGlass", "Porthole"];
+
+    // Only the view is another at night, by far more than the pictures' packing changes.
+    const float Same = 12, Other = 34;
+
+    /// <returns>Null for what has no view.</returns>
+    public static (Picture Rain, Picture Snow)? Of(Thing thing, Turn turn)
+    {
+        if (thing.AtNight == null)
+            return null;
+        return veiled.Contains(thing.Name)
+            ? (View(turn, static color => Grey(color, .3f) * new Vector3(.8f, .85f, .92f), null), View(turn, static color => Grey(color, .3f) * new Vector3(.92f, .95f, .98f), null))
+            : (View(turn, Rainy, DrawDrops), View(turn, Snowy, DrawFlakes));
+    }
+
+    static Picture View(Turn turn, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
+    {
+        var (day, night) = (turn.Picture, turn.Lit!);
+        var (size, nightSize, shift) = (day.Bitmap.Info.Size, night.Bitmap.Info.Size, night.Origin - day.Origin);
+        var (bright, dark) = (day.Bitmap.Pixels, night.Bitmap.Pixels);
+        var (view, inside) = (new SKColor[bright.Length], new SKColor[bright.Length]);
+        for (var i = 0; i < bright.Length; i++)
+        {
+            var (x, y) = (i % size.Width + (int)shift.X, i / size.Width + (int)shift.Y);
+            if (x < 0 || y < 0 || x >= nightSize.Width || y >= nightSize.Height)
+                continue;
+            var (color, other) = (bright[i], dark[y * nightSize.Width + x]);
+            var far = Math.Max(Math.Abs(color.Red - other.Red), Math.Max(Math.Abs(color.Green - other.Green), Math.Abs(color.Blue - other.Blue)));
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(Same, Other, far)));
+            var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
+            view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
+        }
+        var picture = new SKBitmap(day.Bitmap.Info) { Pixels = view };
+        using var mask = new SKBitmap(day.Bitmap.Info) { Pixels = inside };
+        using var canvas = new SKCanvas(picture);
+        canvas.SaveLayer();
+        falling?.Invoke(canvas, size);
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.DrawBitmap(mask, 0, 0, SKSamplingOptions.Default, cut);
+        canvas.Restore();
+        return new Picture(picture, day.Origin).Trimmed();
+    }
+
+    static Vector3 Rainy(Vector3 color) => Grey(color, .55f) * new Vector3(.79f, .85f, .92f);
+
+    static Vector3 Grey(Vector3 color, float strength) => Vector3.Lerp(color, new(Light(color)), strength);
+
+    static float Light(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
+
+    /// <summary>What is green or sandy lies under snow, in its own light and shade.</summary>
+    static Vector3 Snowy(Vector3 color) =>
+        Vector3.Lerp(Grey(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * Light(color)), .92f * Smooth(.05f, .18f, color.Y - color.Z));
+
+    /// <summary>They slant as those over the garden do.</summary>
+    static void DrawDrops(SKCanvas canvas, SKSizeI size)
+    {
+        using var drop = new SKPaint { IsAntialias = true, Color = new(0xC8F2F8FF), StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round };
+        Scatter(size, 22, 40, (at, dice) => canvas.DrawLine(at, at + new SKSize(-3 - 2 * dice, 14 + 9 * dice), drop));
+    }
+
+    static void DrawFlakes(SKCanvas canvas, SKSizeI size)
+    {
+        using var flake = new SKPaint { IsAntialias = true, Color = new(0xF0FFFFFF) };
+        Scatter(size, 24, 24, (at, dice) => canvas.DrawCircle(at, 2 + 2.4f * dice, flake));
+    }
+
+    /// <summary>One to each field, somewhere in it.</summary>
+    static void Scatter(SKSizeI size, int wide, int high, Action<SKPoint, float> draw)
+    {
+        for (var row = -1; row * high < size.Height; row++)
+            for (var column = 0; column * wide < size.Width; column++)
+                draw(new((column + Dice(column, row, 1)) * wide, (row + Dice(column, row, 2)) * high), Dice(column, row, 3));
+    }
+}
