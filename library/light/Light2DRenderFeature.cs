@@ -50,14 +50,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     }
 
     /// <summary>How dark it is, from 0 to 1, in a dozen steps: for pictures that follow the hour but are painted too seldom to glide.</summary>
-    public float Dusk
-    {
-        get
-        {
-            var dark = 1 - (m_globalLightColor.R + m_globalLightColor.G + m_globalLightColor.B) / 3;
-            return MathF.Round(Math.Clamp(dark / Night, 0, 1) * Steps) / Steps;
-        }
-    }
+    public float Dusk => DuskIn(m_globalLightColor);
 
     /// <summary>How much of the lamps reaches the world, from 0 to 1.</summary>
     public float lightDensity { get => density; set => Set(ref density, value); }
@@ -78,6 +71,9 @@ public sealed class Light2DRenderFeature : RenderFeature
 
     /// <summary>Whether it isn't day.</summary>
     public bool IsOn => m_globalLightColor != Color.White;
+
+    /// <summary>How dark it is in light of that color.</summary>
+    public static float DuskIn(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * Steps) / Steps;
 
     protected override void AddRenderPasses(Camera camera)
     {

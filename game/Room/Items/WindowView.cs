@@ -1,5 +1,4 @@
 using Casolet.Engine;
-using Casolet.Light;
 
 namespace Casolet.Rooms;
 
@@ -24,8 +23,8 @@ public sealed class WindowView : Renderer, IArchitectureMember
 
     protected override void Draw(DrawList list)
     {
-        var dusk = Light2DRenderFeature.Instance.Dusk;
-        var (sky, strength) = this.GetSystem<WeatherSystem>().Clouds.Value;
+        var weather = this.GetSystem<WeatherSystem>();
+        var (dusk, (sky, strength)) = (weather.Dusk, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk), strength);
     }

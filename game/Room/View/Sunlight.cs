@@ -4,7 +4,7 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are before it.</summary>
+/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are before it and no lamps outshine it.</summary>
 public sealed class Sunlight : Renderer, IArchitectureMember
 {
     const string Windows = "Window";
@@ -25,10 +25,10 @@ public sealed class Sunlight : Renderer, IArchitectureMember
         if (!panes.Exists())
             panes = MakePanes();
         // One is gone before the other comes.
-        var dusk = Light2DRenderFeature.Instance.Dusk * 2 - 1;
+        var (dusk, weather) = (Light2DRenderFeature.Instance.Dusk * 2 - 1, this.GetSystem<WeatherSystem>());
         var color = dusk < 0 ? warm : pale;
-        color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - this.GetSystem<WeatherSystem>().Clouds.Value.Strength)) };
-        if (color.A == 0)
+        color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - weather.Clouds.Value.Strength)) };
+        if (color.A == 0 || weather.Night.Value != Color.White)
             return;
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)

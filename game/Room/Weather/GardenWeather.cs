@@ -4,12 +4,15 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Lets the weather's clouds gather over the house, and clear away. In rain and in snow another picture of the garden lies over the sunny one.</summary>
+/// <summary>Lets the weather's clouds gather over the house, and clear away; and the night fall round it. In rain and in snow another picture of the garden lies over the sunny one.</summary>
 public sealed class GardenWeather : BaseStagehandBehaviourController
 {
-    const double Gathering = 1.2;
+    const double Gathering = 1.2, Dusk = 10;
 
     public SpriteRenderer garden = null!, cloudy = null!;
+
+    /// <summary>The light outside at night. White where rooms have it as well: then all is darkened together.</summary>
+    public Color night = Color.White;
 
     Routine? change;
     Sky? coming;
@@ -18,10 +21,15 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.Clouds.RegisterWithInitValue(Show).EndWith(this);
+        Weather.Night.Value = LightAt(Weather.DayNight);
+        Weather.DayNight.Register(hour => Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), Dusk).Of(Object)).EndWith(this);
+        Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).EndWith(this);
+        Weather.Clouds.Register(Show).EndWith(this);
         Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).EndWith(this);
         return null;
     }
+
+    Color LightAt(DayNightType hour) => hour == DayNightType.Night ? night : Color.White;
 
     void Change(Sky sky)
     {
@@ -52,7 +60,8 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     void Show(Clouds clouds)
     {
         var strength = cloudy.Sprite == null ? 0 : clouds.Strength;
-        cloudy.Color = Color.White.WithAlpha(strength);
+        garden.Color = Weather.Night;
+        cloudy.Color = Weather.Night.Value.WithAlpha(strength);
         garden.IsEnabled = strength < 1;
     }
 }

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The picture beside it shows something that stands outside: in bad weather it is as pale as the garden.</summary>
+/// <summary>The picture beside it shows something that stands outside: in bad weather it is as pale as the garden, and at night as dark.</summary>
 public sealed class Outdoors : BaseStagehandBehaviourController
 {
     static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA66");
@@ -13,8 +13,9 @@ public sealed class Outdoors : BaseStagehandBehaviourController
     {
         if (Get<SpriteRenderer>() is not { } picture)
             return null;
-        var usual = picture.Wash;
-        this.GetSystem<WeatherSystem>().Clouds.RegisterWithInitValue(clouds => picture.Wash = Over(usual, clouds)).EndWith(this);
+        var (weather, usual) = (this.GetSystem<WeatherSystem>(), picture.Wash);
+        weather.Night.RegisterWithInitValue(night => picture.Color = night.WithAlpha(picture.Color.A)).EndWith(this);
+        weather.Clouds.RegisterWithInitValue(clouds => picture.Wash = Over(usual, clouds)).EndWith(this);
         return null;
     }
 

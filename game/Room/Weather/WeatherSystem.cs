@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.Light;
 using Casolet.State;
 
 namespace Casolet.Rooms;
@@ -19,7 +20,7 @@ public sealed class WeatherSystem : AbstractSystem
 {
     const int FirstEvening = 5;
     const double DaySeconds = 600;
-    const float Dusk = .7f;
+    const float Evening = .7f;
 
     // The first one of each is twice as likely as all kinds of rain, snow and leaves together, and so are petals.
     static readonly (WeatherType Weather, int Weight)[] mDayWeatherTypes = [(WeatherType.Sunny, 100), .. Both];
@@ -41,6 +42,12 @@ public sealed class WeatherSystem : AbstractSystem
     /// <summary>What gathers over the house: all that lies outside looks like it, and so does what one sees through windows.</summary>
     public BindableProperty<Clouds> Clouds { get; } = new();
 
+    /// <summary>What the colors of all that lies outside are multiplied by, where rooms keep the light of day at night.</summary>
+    public BindableProperty<Color> Night { get; } = new(Color.White);
+
+    /// <summary>How dark it is outside, from 0 to 1.</summary>
+    public float Dusk => Night.Value == Color.White ? Light2DRenderFeature.Instance.Dusk : Light2DRenderFeature.DuskIn(Night);
+
     /// <summary>The sky that belongs to the weather. The clouds follow it.</summary>
     public Sky Sky => Weather.Value switch
     {
@@ -59,7 +66,7 @@ public sealed class WeatherSystem : AbstractSystem
         mInitWeatherTime = true;
         WeatherTime.Value = mWeatherTime.DeltaTime / DaySeconds;
         if (!isKept)
-            DayNight.Value = WeatherTime.Value > Dusk ? DayNightType.Night : DayNightType.Day;
+            DayNight.Value = WeatherTime.Value > Evening ? DayNightType.Night : DayNightType.Day;
     }
 
     /// <summary>For developers: from now on it is always this hour.</summary>
