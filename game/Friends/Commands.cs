@@ -93,9 +93,9 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
     static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
 
-    // The friend stands in the middle of her room.
-    const float Near = 5.23f;
-    static readonly Vector3 amidst = new(-3.11f, -1.57f, 0);
+    // All of the room is in sight, with space below for the awards.
+    const float Near = 8.55f;
+    static readonly Vector3 amidst = new(-3, -2, 0);
 
     protected override void OnExecute()
     {

@@ -11,7 +11,7 @@ public sealed class PopupTaskDialogue : TalkPopup
     const string Motion = "ani_Stand_Show";
 
     // From her feet to the middle of her words, how far that may be from the page's middle, and from there to the tip of their tail.
-    const float WordsHeight = 560, MostAside = 262, Tip = 24;
+    const float WordsHeight = 410, MostAside = 262, Tip = 24;
 
     public StageObject mNpcPos = null!;
     public StageObject? mTail;
