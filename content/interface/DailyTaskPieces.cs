@@ -11,6 +11,7 @@ static class DailyTaskPieces
 
     static readonly Camera front = Camera.Looking(0, 7, 10);
     static readonly Light light = Light.Room with { Sun = Vector3.Normalize(new(-.42f, .8f, .75f)) };
+    static readonly Present present = new(0xF6A9B7, 0xF48FA3, 0xF9CB62);
     static readonly SKColor shade = Hex(0x8A4A44);
 
     public static IEnumerable<KitSprite> All =>
@@ -25,9 +26,9 @@ static class DailyTaskPieces
         Button("Btn_DailyTask_Get", 0x7CCBB5, 0x4FA58C), Button("Btn_Common_Cancel001", 0xF9CB62, 0xDB9F35),
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
         new("Img_DailyTask_Tick", 76, 76, static canvas => Tick(canvas, new(38, 38), 36)),
-        new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, Present(isOpen: false), 114)),
+        new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, present.Closed(), 114)),
         // Its lid leans to the left.
-        new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, Present(isOpen: true), 126)),
+        new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, present.Open(), 126)),
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];
 
@@ -87,57 +88,13 @@ static class DailyTaskPieces
     /// <summary>Brass, with a round back that one presses to open it.</summary>
     static Thing Clip()
     {
-        var clip = Thing.Part(10, 10);
+        var clip = Thing.Part();
         clip.Add(Stuff.Painted(0xEFA94A) with { Gloss = 1.3f, Rough = .28f }, Blend(.7f, Block(V(-5, -.6f, -1.5f), V(5, .8f, .5f), .55f), Rod(V(-2.6f, .1f, .9f), V(2.6f, .1f, .9f), 1.15f)));
         clip.Add(Stuff.Painted(0xE09A3A) with { Gloss = 1 }, Rod(V(-3.1f, .2f, .9f), V(3.1f, .2f, .9f), .5f));
         clip.Add(Stuff.Painted(0xFFF3D6) with { Gloss = 1 }, Slab(Toys.Star(.62f), .5f, .14f).Move(0, 1.2f, .95f));
         foreach (var x in new[] { -4, 4f })
             clip.Add(Stuff.Painted(0xFFF3D6) with { Gloss = 1.5f }, Egg(V(x, .8f, -.5f), V(.42f, .25f, .42f)));
         return clip;
-    }
-
-    /// <summary>A box in dotted paper under a broad ribbon; opened, its lid leans against it and only glitter is left.</summary>
-    /// <param name="bow">The ribbon.</param>
-    internal static Thing Present(bool isOpen, uint paperColor = 0xF6A9B7, uint lidColor = 0xF48FA3, uint bow = 0xF9CB62)
-    {
-        var present = Thing.Part(10, 10);
-        var (paper, lid) = (Stuff.Painted(paperColor) with { Bright = .1f, Pattern = Dots(paperColor, 0xFFF6EA) }, Stuff.Painted(lidColor));
-        var band = Stuff.Painted(bow) with { Gloss = .9f, Rough = .3f };
-        present.Add(paper, isOpen ? Cut(Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f), Block(V(-3.2f, -3.2f, -4), V(3.2f, 3.2f, 4), .2f), .1f) : Block(V(-3.9f, -3.9f, -5), V(3.9f, 3.9f, 1), .45f));
-        if (isOpen)
-        {
-            present.Add(band, Block(V(-1, 3.7f, -5), V(1, 4, 1), .2f), Block(V(3.7f, -1, -5), V(4, 1, 1), .2f));
-            present.Add(lid, Block(V(-4.4f, -.95f, -4.4f), V(4.4f, .95f, 4.4f), .5f).Turn(Vector3.UnitX, 20).Move(-1, -4.6f, -.2f));
-            return present;
-        }
-        present.Add(lid, Block(V(-4.4f, -4.4f, .5f), V(4.4f, 4.4f, 2.4f), .5f));
-        present.Add(band,
-            Block(V(-1, -4, -5), V(1, 4, 1), .2f), Block(V(-4, -1, -5), V(4, 1, 1), .2f),
-            Block(V(-1.05f, -4.55f, .4f), V(1.05f, 4.55f, 2.55f), .3f), Block(V(-4.55f, -1.05f, .4f), V(4.55f, 1.05f, 2.55f), .3f));
-        foreach (var side in new[] { -1, 1 })
-            present.Add(band, Loop().Turn(Vector3.UnitY, side * 38).Move(side * 1.5f, .4f, 3.7f),
-                Block(V(-.75f, -.16f, -1.5f), V(.75f, .16f, 1.5f), .14f).Turn(Vector3.UnitX, -58).Turn(Vector3.UnitZ, side * -34).Move(side * 1.1f, 1.7f, 2.9f));
-        present.Add(band, Egg(V(0, .5f, 3.1f), V(.85f, .85f, .75f)));
-        return present;
-    }
-
-    /// <summary>A flattened ring of ribbon.</summary>
-    static Shape Loop() => new(static p =>
-    {
-        float away = MathF.Sqrt(p.X * p.X / 1.5f + p.Z * p.Z) - 1.15f, wide = MathF.Abs(p.Y) - .85f;
-        return (new Vector2(MathF.Max(MathF.Abs(away) - .1f, 0), MathF.Max(wide, 0)).Length() - .14f) * .8f;
-    }, V(-1.8f, -1.05f, -1.5f), V(1.8f, 1.05f, 1.5f));
-
-    static Func<Vector3, Vector3> Dots(uint ground, uint dot)
-    {
-        var (plain, spot) = (Rgb(ground), Rgb(dot));
-        return p =>
-        {
-            var at = MathF.Abs(p.X) > MathF.Abs(p.Y) ? new Vector2(p.Y, p.Z) : new Vector2(p.X, p.Z);
-            var row = (int)MathF.Floor(at.Y / 1.5f);
-            var x = at.X / 1.7f + row % 2 * .5f;
-            return new Vector2((x - MathF.Floor(x) - .5f) * 1.7f, at.Y - (row + .5f) * 1.5f).Length() < .36f ? spot : plain;
-        };
     }
 
     static KitSprite Card(string name, SKColor color, SKColor? rim, float shadow)

@@ -11,7 +11,7 @@ static class VotePieces
     /// <summary>As wide as a stripe of the wall.</summary>
     const int Stripe = 72;
 
-    static readonly (uint Paper, uint Lid, uint Bow)[] boxes = [(0xA9DDD0, 0x8FD3C1, 0xFFF6E6), (0xF9A9B7, 0xF58C9C, 0xFFF3D6), (0xF9D688, 0xF7C866, 0xFFFAF0), (0xC9B4EA, 0xB79AE0, 0xFFE9A8)];
+    static readonly Present[] boxes = [new(0xA9DDD0, 0x8FD3C1, 0xFFF6E6), new(0xF9A9B7, 0xF58C9C, 0xFFF3D6), new(0xF9D688, 0xF7C866, 0xFFFAF0), new(0xC9B4EA, 0xB79AE0, 0xFFE9A8)];
 
     public static IEnumerable<KitSprite> All =>
     [
@@ -49,8 +49,8 @@ static class VotePieces
         .. boxes.Index().SelectMany(static box => new[] { Box(box.Index, box.Item, isOpen: false), Box(box.Index, box.Item, isOpen: true) }),
     ];
 
-    static KitSprite Box(int number, (uint Paper, uint Lid, uint Bow) colors, bool isOpen) => new($"Icon_Vote_Box{number + 1}{(isOpen ? "_Open" : "")}", 180, 180,
-        canvas => Kit.Stand(canvas, DailyTaskPieces.Present(isOpen, colors.Paper, colors.Lid, colors.Bow), 112, new(90, 90)));
+    static KitSprite Box(int number, Present present, bool isOpen) => new($"Icon_Vote_Box{number + 1}{(isOpen ? "_Open" : "")}", 180, 180,
+        canvas => Kit.Stand(canvas, isOpen ? present.Open() : present.Closed(), 112, new(90, 90)));
 
     static void Sign(SKCanvas canvas, string sign, float size)
     {
