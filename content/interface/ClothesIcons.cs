@@ -38,12 +38,12 @@ public static class ClothesIcons
         using (var drawing = new SKCanvas(picture))
         {
             drawing.Translate(wide / 2f, foot);
-            if (piece.Kind == Kind.Hat)
+            if (piece.Kind is Kind.Hat or Kind.Shoes)
                 Lining(drawing, piece);
             new Doll { Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind), Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(drawing);
         }
         picture = new Picture(picture, default).Trimmed().Bitmap;
-        var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .96f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
+        var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .96f, Kind.Socks => .8f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
         var size = MathF.Min(MathF.Min(cell.Width * .88f / picture.Width, cell.Height * .88f / picture.Height), most);
         var at = SKRect.Create(cell.MidX - picture.Width * size / 2, cell.MidY - picture.Height * size / 2, picture.Width * size, picture.Height * size);
         using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 8, 6, 6, Hex(0xA0624A, 80)) })
@@ -51,14 +51,14 @@ public static class ClothesIcons
         canvas.DrawBitmap(picture, at, smooth);
     }
 
-    /// <summary>Without a head one looks into a hat: there its back is seen from within.</summary>
-    static void Lining(SKCanvas canvas, Garment hat)
+    /// <summary>With nobody in it one looks into a hat or a shoe: there its back is seen from within.</summary>
+    static void Lining(SKCanvas canvas, Garment piece)
     {
-        using var dark = SKColorFilter.CreateBlendMode(Hex(0xC79C96), SKBlendMode.Modulate);
+        using var dark = SKColorFilter.CreateBlendMode(Hex(piece.Kind == Kind.Hat ? 0xC79C96u : 0xB4AEC8u), SKBlendMode.Modulate);
         using var shade = new SKPaint { ColorFilter = dark };
         canvas.SaveLayer(shade);
         canvas.Scale(-1, 1);
-        new Doll { Slots = Outfit.InOrder(hat.Parts(behind: true), behind: true) }.Draw(canvas);
+        new Doll { Slots = Outfit.InOrder(piece.Parts(behind: true), behind: true) }.Draw(canvas);
         canvas.Restore();
     }
 
