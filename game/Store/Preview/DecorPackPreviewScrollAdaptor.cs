@@ -21,6 +21,9 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
     /// <summary>At both sides when there are so few pieces that two stand in a row.</summary>
     public float pairsSpace;
 
+    /// <summary>The window around the list. It is drawn for the largest packs, and closes up to what smaller ones fill.</summary>
+    public StageObject? around;
+
     int packId;
     bool unNeedGetItem;
 
@@ -36,6 +39,13 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
         mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
         if (mDataArray.Count <= Few && pairsSpace > 0)
             (constraintCount, leftSpace, rightSpace) = (2, pairsSpace, pairsSpace);
+    }
+
+    protected override void OnRebuildContent()
+    {
+        var spare = Object.Size.Y - (mScrollView?.Content?.Size.Y ?? 0);
+        if (around.Exists() && spare > 0)
+            around.Size = around.Size with { Y = around.Size.Y - spare };
     }
 
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)

@@ -142,6 +142,19 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
+    [InlineData(Tent)]
+    [InlineData(Cafe)]
+    [InlineData(Rose)]
+    public void The_question_is_as_high_as_its_pack_needs(int pack)
+    {
+        var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
+        question.SetPopTypeAndPackId(pack, "Store_Divination", move: pack == Rose);
+        Step(30);
+        var list = question.decorPackPreviewScrollAdaptor!.Object;
+        Assert.InRange(list.Get<ScrollView>()!.Content!.Size.Y - list.Size.Y, 0, 20);
+    }
+
+    [Theory]
     [InlineData("pack")]
     [InlineData("last piece")]
     [InlineData("last video")]
