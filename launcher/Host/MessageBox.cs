@@ -34,8 +34,8 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     {
         if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
             return;
-        made.yes.Children[0].Get<Image>()!.Sprite = other.Children[0].Get<Image>()!.Sprite;
-        made.yesText.Letters = made.noText!.Letters;
+        other.Children[0].Get<Image>()!.Sprite = made.yes.Children[0].Get<Image>()!.Sprite;
+        (made.noText!.Letters, made.noText.Color) = (made.yesText.Letters, made.yesText.Color);
     }
 
     static MessageBox? Ask(string key, string title, string yes, string no, Action<bool> answer)
