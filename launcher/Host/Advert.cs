@@ -15,6 +15,7 @@ sealed class Advert : Stagehand, IArchitectureMember
     [Wired] public Text words = null!;
     [Wired] public Text seconds = null!;
     [Wired] public Image ring = null!;
+    [Wired] public StageObject done = null!;
     [Wired] public StageObject close = null!;
 
     static Advert? playing;
@@ -56,6 +57,7 @@ sealed class Advert : Stagehand, IArchitectureMember
         shown = whole;
         var texts = this.GetSystem<LaunchLocaleSystem>();
         seconds.Value = whole == 0 ? "" : $"{whole}";
+        done.SetActive(isRewarded && whole == 0);
         words.Value = !isRewarded ? texts.GetLocaleContent("Advert_Pause")
             : string.Format(texts.GetLocaleContent(whole == 0 ? "Advert_Done" : "Advert_Reward"), whole);
     }
