@@ -20,8 +20,8 @@ public static class GuideShapes
             using var ring = Line(rim, 9);
             canvas.DrawCircle(middle, 124, ring);
         }),
-        new("Img_Guide_Rectangle", 160, 160, static canvas => Round(canvas, 160, 44), new(70, 70, 70, 70)),
-        new("Img_Guide_Ellipse", 204, 204, static canvas => Round(canvas, 204, 78), new(100, 100, 100, 100)),
+        new("Img_Guide_Rectangle", 160, 160, static canvas => Round(canvas, 160, 34), new(70, 70, 70, 70)),
+        new("Img_Guide_Ellipse", 204, 204, static canvas => Round(canvas, 204, 52), new(100, 100, 100, 100)),
         new("Img_Guide_Ring", 310, 310, static canvas =>
         {
             using var ring = Line(SKColors.White, 7);
