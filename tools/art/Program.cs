@@ -20,6 +20,16 @@ for (var i = 0; i < args.Length; i++)
     else
         words.Add(args[i]);
 
+try
+{
+    _ = Catalogue.Things;
+}
+catch (TypeInitializationException problem) when (problem.InnerException is InvalidDataException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 1;
+}
+
 switch (words)
 {
     case []:

@@ -40,6 +40,12 @@ static class Packs
         Sell(build, "DressUpStoreConfig", "DressAssets", "id", static row => row.Key.StartsWith("Dress_", StringComparison.Ordinal) ? 2 : 1);
     }
 
+    public static IEnumerable<string> FindFaults(TableBuild build) =>
+        from table in new[] { "DecorStoreConfig", "DressUpStoreConfig" }
+        from pack in build.Rows(table)
+        where !colors.Contains(pack["packBgName"].Split('_')[^1])
+        select TableRules.Tell(pack, table, $"packBgName is one of Img_Pack_{string.Join(", Img_Pack_", colors)}");
+
     /// <summary>Pieces lie on fields of their pack's color, but on white where the pack itself is behind them.</summary>
     static Dictionary<string, string> Pictures(TableRow row)
     {

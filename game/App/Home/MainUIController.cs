@@ -170,6 +170,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(1, GuideType.ClickCommunity));
     }
 
+    /// <param name="number">By which the notes of what players do name the button.</param>
     void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) => button?.OnUpOnceClick((_, _) =>
     {
         this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = number });
