@@ -5,6 +5,9 @@ namespace Casolet.Assets;
 /// <summary>Runs the requests for files, one send routine at a time; downloads go on beside it.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
+    /// <summary>Of a frame. Packed bundles are copied in moments: with one a frame the first start would wait for frames alone.</summary>
+    const double SecondsAFrame = .012;
+
     readonly Dictionary<string, FileRequest> requests = [];
     readonly Queue<AssetBundleRequest> waitRequests = new();
     Routine? running;
@@ -65,7 +68,7 @@ public sealed class AddressableSystem : AbstractSystem
 
     void OnUpdate(FrameEvent frame)
     {
-        if (running is not { IsDone: false } && waitRequests.TryDequeue(out var next))
+        for (var began = Clock.RealTime; running is not { IsDone: false } && Clock.RealTime - began < SecondsAFrame && waitRequests.TryDequeue(out var next);)
             running = Routines.Run(next.SendRequest());
         downloaderSystem.OnUpdate();
     }

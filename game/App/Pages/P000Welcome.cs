@@ -18,6 +18,9 @@ public sealed class P000Welcome : PBase
 
     public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, Tune = "BGM_P001Home" };
 
+    // It stands at once, and whoever has watched the launch has waited enough.
+    protected override bool BeginsCovered => false;
+
     protected override IEnumerator SuperStart()
     {
         yield return base.SuperStart();

@@ -74,7 +74,8 @@ public abstract class PBase : BaseController
     protected override IEnumerator? Start()
     {
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
-        this.SendEvent<CoverMaskShowEvent>();
+        if (BeginsCovered)
+            this.SendEvent<CoverMaskShowEvent>();
         yield return Wait.Until(static () => Casolet.isReady);
         if (!HybridLauncherController.IsLaunchBV)
         {
@@ -147,6 +148,9 @@ public abstract class PBase : BaseController
         if (hasEntered)
             this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
     }
+
+    /// <summary>Whether the quilt lies over the page until it may be used.</summary>
+    protected virtual bool BeginsCovered => true;
 
     /// <summary>The page's own start.</summary>
     protected virtual IEnumerator SuperStart()

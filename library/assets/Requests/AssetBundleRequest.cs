@@ -6,6 +6,9 @@ namespace Casolet.Assets;
 /// <summary>Puts one bundle into the persistent folder: a copy of the packed one, or a download.</summary>
 public sealed class AssetBundleRequest : FileRequest
 {
+    /// <summary>Milliseconds.</summary>
+    const int CopyPatience = 8;
+
     readonly bool allowDownload;
 
     public AssetBundleRequest(AddressableSystem system, string fileName, MainManifest mainManifest, GroupManifest manifest, bool allowDownload)
@@ -72,7 +75,8 @@ public sealed class AssetBundleRequest : FileRequest
     IEnumerator CopyFromPackage()
     {
         var copy = Task.Run(() => WholeFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
-        while (!copy.IsCompleted)
+        // Most take less than a frame.
+        while (Task.WaitAny([copy], CopyPatience) < 0)
             yield return null;
         if (copy.IsCompletedSuccessfully)
         {
