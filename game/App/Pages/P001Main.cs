@@ -24,7 +24,7 @@ public sealed partial class P001Main : NeedListenerScene
     const int PhoneVisit = 5;
 
     // What the first view shows of home, and how the camera rises with the distance: the visitors' lawn stays above the buttons.
-    const float Nearest = 1.1f, StepBack = .3f, Farthest = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
+    const float OneRoom = 1.1f, Several = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
 
     // What plays along with the home's tune once somebody has tapped it.
     static readonly string[] instruments =
@@ -136,13 +136,13 @@ public sealed partial class P001Main : NeedListenerScene
         visitors.OnUpdate();
     }
 
-    // The more rooms are open, the farther back, with the middle of the house in the middle.
+    // The middle of the house in the middle, two rooms side by side in full.
     void LookAtHome()
     {
         var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
-        var distance = Math.Min(Nearest + StepBack * (open.Length - 1), Farthest);
+        var distance = open.Length == 1 ? OneRoom : Several;
         SetDistance(distance);
         var wanted = new Vector2((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance);
         var area = mWorldCamera!.Get<CameraController>()!.GetScreenRect();
