@@ -1,3 +1,4 @@
+using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Assets;
@@ -87,6 +88,27 @@ public static class AssetBundleUtility
                 loaded = bundle;
         }
         return loaded;
+    }
+
+    /// <summary>Opens all bundles that lie in the persistent folder, one after the other beside the game: to check a large one takes longer than a frame.</summary>
+    public static IEnumerator OpenAhead(MainManifest mainManifest)
+    {
+        foreach (var group in mainManifest.manifestMap.Values.ToArray())
+        {
+            if (TryGetInfoByNameInMemory(group.name, out _) || IsNeedRequest(group))
+                continue;
+            var (path, crc) = (GetSavePath(group), group.crc);
+            var opening = Task.Run(() => AssetBundle.LoadFromFile(path, crc));
+            while (!opening.IsCompleted)
+                yield return null;
+            // A damaged one is left to whoever needs it, and somebody may have been faster.
+            if (opening.Result is not { } bundle)
+                continue;
+            if (TryGetInfoByNameInMemory(group.name, out _))
+                bundle.Unload();
+            else
+                AddToMemory(bundle, crc);
+        }
     }
 
     public static AssetBundle? Load(MainManifest mainManifest, GroupManifest group) =>

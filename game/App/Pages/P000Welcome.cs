@@ -1,4 +1,5 @@
 using System.Collections;
+using Casolet.Assets;
 using Casolet.Catalogue;
 using Casolet.Engine;
 using Casolet.Platform;
@@ -29,6 +30,9 @@ public sealed class P000Welcome : PBase
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
         EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
+        // The next pages find them open.
+        if (AddressableHelper.MainManifest is { } manifest)
+            Routines.Run(AssetBundleUtility.OpenAhead(manifest));
         mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
     }
 

@@ -1,4 +1,5 @@
 using Casolet.Assets;
+using Casolet.Engine;
 using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
@@ -40,6 +41,22 @@ public sealed class WoundedFolderTests : IDisposable
                 var launch = program.Start();
                 Assert.True(launch.Hello == "new" || !isOnline && launch.Hello == "old", $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.Hello}");
             }
+    }
+
+    [Fact]
+    public void A_damaged_bundle_isnt_opened_ahead()
+    {
+        new SampleContent("0001").WithText("old").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutIntoProgram(program.Folder);
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.Equal("old", program.Start().Hello);
+        foreach (var name in SampleContent.Bundles)
+            if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
+                kept!.AssetBundle.Unload();
+        Flip(Directory.GetFiles(Constants.LocalFolderPath, "texts_assets_*").Single(), .5);
+        var opening = Routines.Run(AssetBundleUtility.OpenAhead(LaunchSystem.Instance!.curMainManifest!));
+        while (!opening.IsDone)
+            Stage.Step(0);
+        Assert.Equal([false, true], Array.ConvertAll(SampleContent.Bundles, static name => AssetBundleUtility.TryGetInfoByNameInMemory(name, out _)));
     }
 
     static void Flip(string file, double place)
