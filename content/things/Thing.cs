@@ -71,7 +71,7 @@ public sealed class Thing
     /// <summary>The sound of playing it, one of the game's sound names.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>How it looks when it is dark outside, for what has a view.</summary>
+    /// <summary>How it looks when it is dark outside, for what has a view. Where both differ, rain and snow are seen as well.</summary>
     public Thing? AtNight { get; set; }
 
     public IReadOnlyList<Solid> Solids => solids;

@@ -21,7 +21,7 @@ public sealed class Surroundings
     /// <summary>The sky above the hills at night, clear but for its stars.</summary>
     public const string Stars = "stars";
 
-    const int Version = 13, WeatherVersion = 2, Rays = 16;
+    const int Version = 13, WeatherVersion = 3, Rays = 16;
 
     /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
     const int Wide = 2800, High = 3200;
@@ -134,7 +134,7 @@ public sealed class Surroundings
     {
         isSnowy = true;
         Overcast(0xA9BCD3, 0xEEF2F6, 0xDCE5EE);
-        using (var frosty = Dyed(.7f, new(.66f, .7f, .72f), new(.3f, .31f, .33f)))
+        using (var frosty = Dyed(.7f, new(.68f, .69f, .7f), new(.28f, .29f, .31f)))
             canvas.SaveLayer(frosty);
         Land();
         canvas.Restore();
@@ -347,18 +347,19 @@ public sealed class Surroundings
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
         }
         if (isSnowy)
-            Patches();
+            Drifts();
         canvas.Restore();
     }
 
-    /// <summary>Where snow lies already, between the blades.</summary>
-    void Patches()
+    /// <summary>A thin cover through which the grass still shows, and on it what the wind has brought together.</summary>
+    void Drifts()
     {
-        using var snow = new SKPaint { Color = Hex(0xFFFFFF, 150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
-        for (var i = 0; i < 130; i++)
+        canvas.DrawColor(Hex(0xF4F8FC, 120), SKBlendMode.SrcOver);
+        using var snow = new SKPaint { Color = Hex(0xFFFFFF, 140), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 24) };
+        for (var i = 0; i < 190; i++)
         {
-            float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * Paint.Dice(i, 22), wide = 60 + 170 * Paint.Dice(i, 23);
-            canvas.DrawOval(x, y, wide, wide * .32f, snow);
+            float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * (i + Paint.Dice(i, 22)) / 190, wide = 60 + 170 * Paint.Dice(i, 23);
+            canvas.DrawOval(x, y, wide, wide * .3f, snow);
         }
     }
 

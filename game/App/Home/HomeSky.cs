@@ -1,31 +1,14 @@
 using System.Collections;
-using Casolet.Characters;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Light;
 using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>Day and night over the house, and the weather round it.</summary>
+/// <summary>Day and night over the house.</summary>
 public sealed class HomeSky : BaseStagehandBehaviourController
 {
     const double Dusk = 10;
-
-    static readonly Dictionary<WeatherType, string> particleDic = new()
-    {
-        [WeatherType.Sunny] = "Sun",
-        [WeatherType.Petal] = "Petal",
-        [WeatherType.Star] = "Star",
-        [WeatherType.LightRain] = "Rain001",
-        [WeatherType.HeavyRain] = "Rain002",
-        [WeatherType.LightSnow] = "Snow001",
-        [WeatherType.HeavySnow] = "Snow002",
-        [WeatherType.Leaves] = "Leaves",
-    };
-
-    /// <summary>What the weather's effect is put below.</summary>
-    public StageObject Particles = null!;
 
     public SpriteRenderer stars = null!;
 
@@ -39,14 +22,7 @@ public sealed class HomeSky : BaseStagehandBehaviourController
     {
         stars.Color = Color.White.WithAlpha(0);
         Weather.DayNight.RegisterWithInitValue(OnDayNightChange).EndWith(this);
-        Weather.Weather.RegisterWithInitValue(OnWeatherChange).EndWith(this);
-    }
-
-    void OnWeatherChange(WeatherType weather)
-    {
-        Clear();
-        ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{particleDic[weather]}.blueprint", Particles);
-        ShowStars(Weather.DayNight.Value);
+        Weather.Weather.RegisterWithInitValue(_ => ShowStars(Weather.DayNight)).EndWith(this);
     }
 
     void OnDayNightChange(DayNightType hour)
@@ -56,9 +32,6 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         Motions.Kill(id);
         Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, hour == DayNightType.Night ? mNightColor32 : Color.White, Dusk).Named(id);
         ShowStars(hour);
-        // The sun doesn't shine at night, nor do stars by day.
-        if ((hour, Weather.Weather.Value) is (DayNightType.Night, WeatherType.Sunny) or (DayNightType.Day, WeatherType.Star))
-            Clear();
     }
 
     void ShowStars(DayNightType hour)
@@ -74,11 +47,5 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         starlight?.IsEnabled = areOut;
         Motions.Kill(nameof(stars));
         Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, Dusk).Of(stars.Object).Named(nameof(stars));
-    }
-
-    void Clear()
-    {
-        foreach (var effect in Particles.Children.ToArray())
-            effect.Destroy();
     }
 }

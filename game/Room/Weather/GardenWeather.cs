@@ -15,6 +15,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     public Color night = Color.White;
 
     Routine? change;
+    Motion? drift;
     Sky? coming;
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
@@ -37,6 +38,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
             return;
         coming = sky;
         change?.Stop();
+        drift?.Kill();
         change = Run(Gather(sky));
     }
 
@@ -54,7 +56,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
         yield return Cover(sky, 1);
     }
 
-    Motion Cover(Sky sky, float strength) =>
+    Motion Cover(Sky sky, float strength) => drift =
         Tween.To(() => Weather.Clouds.Value.Strength, now => Weather.Clouds.Value = new(sky, now), strength, Gathering).Of(Object);
 
     void Show(Clouds clouds)

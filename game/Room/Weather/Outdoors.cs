@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 /// <summary>The picture beside it shows something that stands outside: in bad weather it is as pale as the garden, and at night as dark.</summary>
 public sealed class Outdoors : BaseStagehandBehaviourController
 {
-    static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA66");
+    static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA80");
 
     protected override IEnumerator? Start()
     {

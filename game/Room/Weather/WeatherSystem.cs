@@ -20,7 +20,7 @@ public sealed class WeatherSystem : AbstractSystem
 {
     const int FirstEvening = 5;
     const double DaySeconds = 600;
-    const float Evening = .7f;
+    const float Evening = .7f, Midnight = .9f;
 
     // The first one of each is twice as likely as all kinds of rain, snow and leaves together, and so are petals.
     static readonly (WeatherType Weather, int Weight)[] mDayWeatherTypes = [(WeatherType.Sunny, 100), .. Both];
@@ -59,18 +59,17 @@ public sealed class WeatherSystem : AbstractSystem
     /// <summary>One frame of any page but the first.</summary>
     public void UpdateWeatherTime()
     {
-        if (this.GetModel<GameModel>().BackMainSceneCount < FirstEvening)
+        if (isKept || this.GetModel<GameModel>().BackMainSceneCount < FirstEvening)
             return;
         if (!mInitWeatherTime || mWeatherTime.DeltaTime >= DaySeconds)
             mWeatherTime.Reset();
         mInitWeatherTime = true;
         WeatherTime.Value = mWeatherTime.DeltaTime / DaySeconds;
-        if (!isKept)
-            DayNight.Value = WeatherTime.Value > Evening ? DayNightType.Night : DayNightType.Day;
+        DayNight.Value = WeatherTime.Value > Evening ? DayNightType.Night : DayNightType.Day;
     }
 
     /// <summary>For developers: from now on it is always this hour.</summary>
-    public void Keep(DayNightType hour) => (isKept, DayNight.Value) = (true, hour);
+    public void Keep(DayNightType hour) => (isKept, DayNight.Value, WeatherTime.Value) = (true, hour, hour == DayNightType.Night ? Midnight : 0);
 
     public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();
 

@@ -1,0 +1,49 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.App;
+
+/// <summary>What falls, blows or shines round the house: the weather's effect, below its own object.</summary>
+public sealed class FallingWeather : BaseStagehandBehaviourController
+{
+    static readonly Dictionary<WeatherType, string> particleDic = new()
+    {
+        [WeatherType.Sunny] = "Sun",
+        [WeatherType.Petal] = "Petal",
+        [WeatherType.Star] = "Star",
+        [WeatherType.LightRain] = "Rain001",
+        [WeatherType.HeavyRain] = "Rain002",
+        [WeatherType.LightSnow] = "Snow001",
+        [WeatherType.HeavySnow] = "Snow002",
+        [WeatherType.Leaves] = "Leaves",
+    };
+
+    WeatherSystem Weather => this.GetSystem<WeatherSystem>();
+
+    protected override IEnumerator? Start()
+    {
+        Weather.Weather.RegisterWithInitValue(OnWeatherChange).EndWith(this);
+        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).EndWith(this);
+        return null;
+    }
+
+    void OnWeatherChange(WeatherType weather)
+    {
+        Clear();
+        ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{particleDic[weather]}.blueprint", Object);
+    }
+
+    // The sun doesn't shine at night, nor do stars by day.
+    void OnDayNightChange(DayNightType hour)
+    {
+        if ((hour, Weather.Weather.Value) is (DayNightType.Night, WeatherType.Sunny) or (DayNightType.Day, WeatherType.Star))
+            Clear();
+    }
+
+    void Clear()
+    {
+        foreach (var effect in Object.Children.ToArray())
+            effect.Destroy();
+    }
+}

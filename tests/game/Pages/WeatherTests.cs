@@ -1,0 +1,60 @@
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Light;
+using Casolet.Rooms;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>The garden, and with it all that one sees through windows.</summary>
+public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
+{
+    static WeatherSystem Weather => Architecture.Current.GetSystem<WeatherSystem>();
+
+    static GardenWeather Garden => Engine.Pages.GetAll<GardenWeather>().Single();
+
+    public void Dispose()
+    {
+        Weather.Weather.Value = WeatherType.Sunny;
+        (Weather.DayNight.Value, Weather.Clouds.Value, Weather.Night.Value) = (DayNightType.Day, default, Color.White);
+    }
+
+    [Fact]
+    public void Clouds_come_change_and_go_with_the_weather()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Weather.Weather.Value = WeatherType.LightRain;
+        OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Rain, 1));
+        var wet = Garden.cloudy.Sprite!.Name;
+        Assert.False(Garden.garden.IsEnabled);
+
+        // It changes its mind while the snow is on its way.
+        Weather.Weather.Value = WeatherType.HeavySnow;
+        OpenPage.Frame();
+        Weather.Weather.Value = WeatherType.HeavyRain;
+        OpenPage.Wait(4);
+        Assert.Equal((new Clouds(Sky.Rain, 1), wet), (Weather.Clouds.Value, Garden.cloudy.Sprite!.Name));
+
+        Weather.Weather.Value = WeatherType.HeavySnow;
+        OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Snow, 1));
+        Assert.NotEqual(wet, Garden.cloudy.Sprite!.Name);
+
+        Weather.Weather.Value = WeatherType.Petal;
+        OpenPage.Until(static () => Weather.Clouds.Value.Strength == 0);
+        Assert.True(Garden.garden.IsEnabled);
+    }
+
+    [Theory]
+    // At home the light of the hour falls on everything; elsewhere rooms keep the light of day.
+    [InlineData(PageNumber.P001Main, false)]
+    [InlineData(PageNumber.P003Casolet, true)]
+    public void Night_darkens_the_garden_once(PageNumber number, bool isLitInside)
+    {
+        Weather.DayNight.Value = DayNightType.Night;
+        using var page = new OpenPage(number);
+        OpenPage.Wait(11);
+        Assert.Equal((isLitInside, isLitInside), (Light2DRenderFeature.Instance.globalLightColor == Color.White, Garden.garden.Color != Color.White));
+        Assert.Equal(1, Weather.Dusk);
+    }
+}
