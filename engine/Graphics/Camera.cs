@@ -215,7 +215,8 @@ public sealed class Camera : Component
         // What lies elsewhere is still seen.
         if (part == null)
             Drawing++;
-        Uploads.Begin(isScreen: target == null);
+        if (target == null)
+            Uploads.Begin();
         LookForCurtains();
         var isFirst = true;
         foreach (var camera in all)
@@ -232,7 +233,7 @@ public sealed class Camera : Component
             if (!camera.isHidden)
                 camera.DrawView(camera.View, camera.sheets, camera.curtain?.DrawPlace ?? 0);
         }
-        Uploads.Begin(isScreen: false);
+        Uploads.End();
         RenderTarget.Active = null;
     }
 

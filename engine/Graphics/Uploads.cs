@@ -11,10 +11,19 @@ public static class Uploads
     /// <summary>What the new pictures of a frame may take, of those that are merely shown. The next frames show the others.</summary>
     public static TimeSpan MostInAFrame { get; set; } = TimeSpan.MaxValue;
 
+    /// <summary>Whether the screen shows all that it should.</summary>
+    public static bool AreDone { get; private set; } = true;
+
     /// <summary>Whether it is the player's screen that is drawn: pictures that are taken are whole.</summary>
     internal static bool AreSpread { get; private set; }
 
-    internal static void Begin(bool isScreen) => (AreSpread, spent) = (isScreen && MostInAFrame != TimeSpan.MaxValue, default);
+    internal static void Begin()
+    {
+        (AreSpread, spent) = (MostInAFrame != TimeSpan.MaxValue, default);
+        AreDone = true;
+    }
+
+    internal static void End() => AreSpread = false;
 
     /// <summary>The texture, or nothing for now.</summary>
     internal static Texture Admit(Texture texture)
@@ -26,6 +35,7 @@ public static class Uploads
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;
+        AreDone = false;
         Scene.Changed();
         return nothing;
     }

@@ -20,8 +20,11 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Seconds that the first change is taken to last; later ones are like the one before.</summary>
     const float FirstChange = 1;
 
+    /// <summary>Seconds for which the page stays covered at most when all but its pictures is there.</summary>
+    const float LastPictures = 1;
+
     /// <summary>What the new page's pictures may take of a frame, while the hoop and the bar go on.</summary>
-    static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(12);
+    static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
     // Which loading picture comes next.
     static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
@@ -123,7 +126,11 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
         (lastChange, picture) = (bar.Waited, null);
-        yield return null;
+        // Whoever has just come in may still lack their pictures.
+        var began = Clock.RealTime;
+        do
+            yield return null;
+        while (!Uploads.AreDone && Clock.RealTime - began < LastPictures);
         Object.DestroyNow();
     }
 

@@ -69,6 +69,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void New_pictures_can_come_one_after_the_other()
+    {
+        for (var i = 0; i < 3; i++)
+            Add(Plain(700 + i, 700, i == 1 ? red : green), i * 4 - 4, 0, 4);
+        Uploads.MostInAFrame = TimeSpan.FromTicks(1);
+        var draws = 0;
+        do
+            Assert.True(Window.Draw());
+        while (++draws < 10 && !Uploads.AreDone);
+        Uploads.MostInAFrame = TimeSpan.MaxValue;
+        Assert.Equal(3, draws);
+        Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
+    }
+
+    [Fact]
     public void A_text_that_changes_alone_is_drawn_in_its_place()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
