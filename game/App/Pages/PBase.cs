@@ -213,7 +213,9 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        this.SendEvent<CoverMaskCloseEvent>();
+        // Without one of its own, the cover is that of whoever is in a hurry to leave.
+        if (BeginsCovered)
+            this.SendEvent<CoverMaskCloseEvent>();
     }
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
