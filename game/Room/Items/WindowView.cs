@@ -26,7 +26,8 @@ public sealed class WindowView : Renderer, IArchitectureMember
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.Dusk, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk), strength);
+        // A veil is darkened with what it lies over, so there must be less of that below it.
+        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.Wash.A)), strength);
     }
 
     void Draw(DrawList list, Sprite? view, Color color, float strength)
