@@ -79,8 +79,9 @@ try
     }
     stamp.Write();
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
-    if (pictures.Drawn.ToArray() is { Length: > 0 } drawn && !keeps)
-        Console.WriteLine($"{drawn.Length} pictures weren't in {kept} and had to be drawn: {string.Join(", ", drawn)}. \"dotnet run --project tools/build -- --keep\" keeps them for everybody.");
+    string[] missed = [.. pictures.Drawn, .. workshop.Missed];
+    if (missed.Length > 0 && !keeps)
+        Console.WriteLine($"Not all of this was in {kept}, and it took long to make: {string.Join(", ", missed)}. \"dotnet run --project tools/build -- --keep\" keeps it for everybody.");
     return 0;
 }
 catch (Exception problem)

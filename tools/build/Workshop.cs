@@ -13,9 +13,13 @@ sealed class Workshop(string folder, string kept)
     static readonly string[] worthKeeping = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> asked = [];
+    readonly ConcurrentDictionary<string, bool> missed = [];
     int made;
 
     public int Made => made;
+
+    /// <summary>Kinds that are worth keeping, and yet had to be made.</summary>
+    public IEnumerable<string> Missed => missed.Keys.Order(StringComparer.Ordinal);
 
     /// <param name="recipe">All that decides about the result.</param>
     public byte[] Get(string kind, string recipe, Func<byte[]> make)
@@ -29,6 +33,8 @@ sealed class Workshop(string folder, string kept)
             return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref made);
+        if (worthKeeping.Contains(kind))
+            missed[kind] = true;
         Directory.CreateDirectory(folder);
         WholeFile.WriteSoon(path, bytes);
         return bytes;
