@@ -50,7 +50,7 @@ sealed class Advert : Stagehand, IArchitectureMember
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
         var whole = (int)MathF.Ceiling(left);
-        if (left == 0 && !isRewarded)
+        if (left == 0 && (!isRewarded || Input.GetKeyDown(Key.Escape)))
             Close();
         if (whole == shown)
             return;
