@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Casolet.Assets;
-using Casolet.Characters;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;
