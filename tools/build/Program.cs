@@ -27,6 +27,9 @@ try
     // Only who makes all anew asks for all pictures.
     if (keeps && Directory.Exists(made))
         Directory.Delete(made, recursive: true);
+    // Those of contests are kept themselves, but the next card needs its guests.
+    if (keeps)
+        new ContestStudio(pictures).DrawGuests();
     // Takes seconds, and nothing needs it before the end.
     var names = Task.Run(() => CodeNames.Find(code).ToList());
     if (wantsSheets)
