@@ -20,7 +20,7 @@ if (stamp.IsCurrent && !wantsSheets && !keeps)
     return 0;
 
 var pictures = new PictureStore(kept, "artifacts/rendered");
-var workshop = new Workshop(made, kept + "/interface");
+var workshop = new Workshop(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
