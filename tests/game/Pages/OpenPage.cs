@@ -45,6 +45,8 @@ sealed class OpenPage : IDisposable
 
     public void Dispose()
     {
+        // A page that is still to come would come into the next test.
+        Until(static () => !LoadingScene.IsLoading);
         foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
             Engine.Pages.Unload(name);
         Wait(.1);
