@@ -7,6 +7,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -26,6 +27,8 @@ sealed class OpenPage : IDisposable
         // Whatever the page before was for. Each change is remembered.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
+        // Contests begin with the one that was joined last: others may then lie out of sight.
+        Architecture.Current.GetSystem<VoteSystem>().JoinContestId = 0;
         // A page begins without windows, as the loading page sees to, and only its own cameras count.
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())
