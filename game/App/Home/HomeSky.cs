@@ -7,8 +7,6 @@ namespace Casolet.App;
 /// <summary>Day and night over the house.</summary>
 public sealed class HomeSky : BaseStagehandBehaviourController
 {
-    const double Dusk = 10;
-
     public SpriteRenderer stars = null!;
 
     public Color mNightColor32 = Color.White;
@@ -29,7 +27,7 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         const string id = "LightColorTransition";
         var light = Light2DRenderFeature.Instance;
         Motions.Kill(id);
-        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, hour == DayNightType.Night ? mNightColor32 : Color.White, Dusk).Named(id);
+        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, hour == DayNightType.Night ? mNightColor32 : Color.White, WeatherSystem.Nightfall).Named(id);
         ShowStars(hour);
     }
 
@@ -45,6 +43,6 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         }
         starlight?.IsEnabled = areOut;
         Motions.Kill(nameof(stars));
-        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, Dusk).Of(stars.Object).Named(nameof(stars));
+        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, WeatherSystem.Nightfall).Of(stars.Object).Named(nameof(stars));
     }
 }

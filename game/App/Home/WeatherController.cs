@@ -1,3 +1,4 @@
+using System.Collections;
 using Casolet.Engine;
 using Casolet.Light;
 using Casolet.Rooms;
@@ -17,7 +18,7 @@ public sealed class WeatherController : BaseStagehandBehaviourController
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
-    protected override System.Collections.IEnumerator? Start()
+    protected override IEnumerator? Start()
     {
         Weather.WeatherTime.RegisterWithInitValue(Show).EndWith(this);
         Weather.Clouds.RegisterWithInitValue(Show).EndWith(this);

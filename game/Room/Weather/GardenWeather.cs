@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>Lets the weather's clouds gather over the house, and clear away; and the night fall round it. In rain and in snow another picture of the garden lies over the sunny one.</summary>
 public sealed class GardenWeather : BaseStagehandBehaviourController
 {
-    const double Gathering = 1.2, Dusk = 10;
+    const double Gathering = 1.2;
 
     public SpriteRenderer garden = null!, cloudy = null!;
 
@@ -22,7 +22,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         Weather.Night.Value = LightAt(Weather.DayNight);
-        Weather.DayNight.Register(hour => Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), Dusk).Of(Object)).EndWith(this);
+        Weather.DayNight.Register(hour => Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), WeatherSystem.Nightfall).Of(Object)).EndWith(this);
         Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).EndWith(this);
         Weather.Clouds.Register(Show).EndWith(this);
         Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).EndWith(this);

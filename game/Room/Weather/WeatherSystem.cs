@@ -18,6 +18,9 @@ public readonly record struct Clouds(Sky Sky, float Strength);
 /// <summary>The hour and the weather outside. New players always have a sunny day.</summary>
 public sealed class WeatherSystem : AbstractSystem
 {
+    /// <summary>Seconds in which night falls, and ends.</summary>
+    public const double Nightfall = 10;
+
     const int FirstEvening = 5;
     const double DaySeconds = 600;
     const float Evening = .7f, Midnight = .9f;
