@@ -10,9 +10,6 @@ namespace Casolet.Decor;
 /// <param name="guidKey">Which of a guide's things it is; -1 for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1) : Command
 {
-    /// <summary>So many places are looked at, since chance also finds the one behind the bookcase.</summary>
-    const int Tries = 24;
-
     /// <summary>The part of the screen, from below, that the catalogue takes.</summary>
     const float Catalogue = .4f;
 
@@ -44,7 +41,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         var floor = item.Room.FloorCellManager;
         if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItem(item, floor.GetCell(cell)) is { CanPut: true } place)
             return place;
-        return Enumerable.Range(0, Tries).Select(_ => system.SeekCanPutDownItemData(item)).MinBy(place => place.CanPut ? item.Room.HiddenAt(item, place) + (IsInSight(place) ? 0 : 1) : 0);
+        return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place) + (IsInSight(place) ? 0 : 1));
     }
 
     /// <summary>The page shows that place, and the catalogue doesn't lie over it.</summary>

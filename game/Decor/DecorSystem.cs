@@ -13,6 +13,9 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>For reading ahead: the loading page still moves.</summary>
     const double SecondsAFrame = .03;
 
+    /// <summary>The share of a new thing that may be hidden without anybody minding: so chance has a say.</summary>
+    const float Whim = .02f;
+
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
@@ -192,23 +195,34 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => useInts.Contains(key);
 
-    /// <summary>A free spot for something new.</summary>
-    public PutItemData SeekCanPutDownItemData(PutItem item)
+    /// <summary>A free spot for something new: near the wish that the page follows, else any of those that cost least.</summary>
+    public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<WishModel>());
         var (length, wide) = (item.Place.Length, item.Place.Wide);
         return item.Type switch
         {
-            PutItemType.Carpet => Seek(room.CarpetCellManager, length, wide) with { Degree = item.Place.Degree },
-            PutItemType.Furniture or PutItemType.Creature => Seek(room.FloorCellManager, length, wide) with { Degree = item.Place.Degree },
-            PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => OnRight() is { CanPut: true } place ? place : OnLeft(),
-            PutItemType.WallFurniture => OnLeft() is { CanPut: true } place ? place : OnRight(),
+            PutItemType.Carpet => Seek(room.CarpetCellManager, length, wide, item.Place.Degree),
+            PutItemType.Furniture or PutItemType.Creature => Seek(room.FloorCellManager, length, wide, item.Place.Degree),
+            PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => Better(OnRight(), OnLeft),
+            PutItemType.WallFurniture => Better(OnLeft(), OnRight),
             _ => default,
         };
 
-        PutItemData Seek(CellManagerBase cells, int length, int wide) => cells.SeekCanPutDownCell(length, wide, _isNearCreat, wish.BubbleX - length / 2, wish.BubbleY - wide / 2);
-        PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide) with { Degree = Degree.TwoSeventy };
-        PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length) with { Degree = Degree.Zero };
+        PutItemData Seek(CellManagerBase cells, int length, int wide, Degree degree)
+        {
+            var place = _isNearCreat
+                ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
+                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * Whim);
+            return place with { Degree = degree };
+        }
+
+        PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide, Degree.TwoSeventy);
+        PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length, Degree.Zero);
+
+        PutItemData Better(PutItemData first, Func<PutItemData> findOther) =>
+            CostOf(first) <= Whim || findOther() is var other && CostOf(other) >= CostOf(first) ? first : other;
+        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : _isNearCreat ? 0 : costOf(place);
     }
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);

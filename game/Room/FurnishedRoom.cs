@@ -203,7 +203,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         var (length, wide, saved) = (pet.Place.Length, pet.Place.Wide, pet.Record);
         var place = FloorCellManager.TryPutDownItem(pet, FloorCellManager.GetCell(new(saved.IndexX, saved.IndexY)));
         if (!place.CanPut)
-            place = FloorCellManager.SeekCanPutDownCell(length, wide, isNear: true, saved.IndexX, saved.IndexY);
+            place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         if (place.CanPut)
             pet.Put(place with { Degree = default }, Cause.Walking);
     }

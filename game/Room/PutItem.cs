@@ -259,7 +259,7 @@ public sealed class PutItem
         // What is larger than the top was never meant for it.
         if (length > Turned.size.Y || wide > Turned.size.X)
             return null;
-        var free = top.SeekCanPutDownCell(length, wide, isNear: true, x, y);
+        var free = top.SeekCanPutDownCell(length, wide, x, y);
         return PlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
     }
 
@@ -456,7 +456,7 @@ public sealed class PutItem
         var haveAll = true;
         foreach (var child in astray)
         {
-            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, isNear: true, child.place.ParentIndexX, child.place.ParentIndexY) is { CanPut: true } free)
+            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, child.place.ParentIndexX, child.place.ParentIndexY) is { CanPut: true } free)
                 (child.place.ParentIndexX, child.place.ParentIndexY) = (free.IndexX, free.IndexY);
             else
                 haveAll = false;

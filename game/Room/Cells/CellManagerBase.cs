@@ -116,14 +116,11 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return place with { CanPut = CheckIsCanPutItem(place) };
     }
 
-    /// <summary>A free spot for that size: the one nearest to a cell, or any.</summary>
-    public PutItemData SeekCanPutDownCell(int length, int wide, bool isNear = false, int bubbleX = 0, int bubbleY = 0)
+    /// <summary>The free spot for that size that is nearest to a cell.</summary>
+    public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
         FindSpots(length, wide);
-        if (spots.Count == 0)
-            return default;
-        var spot = isNear ? spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY)) : spots[Random.Shared.Next(spots.Count)];
-        return TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
+        return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
     }
 
     /// <summary>The free spot for that size that costs least.</summary>

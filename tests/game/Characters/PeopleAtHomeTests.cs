@@ -32,7 +32,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         PackedHome.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(Cause.Walking);
         Girl.Object.Get<PathFollower>()!.Reset();
         Girl.Item.Lift();
-        Girl.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(Girl.Item.Place.Length, Girl.Item.Place.Wide, isNear: true, 100, 100), Cause.Walking);
+        Girl.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(Girl.Item.Place.Length, Girl.Item.Place.Wide, 100, 100), Cause.Walking);
         OpenPage.Wait(.1);
         var head = Camera.Main!.WorldToScreen(Girl.Object.Position + new Vector3(0, 1.6f, 0));
         OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips, 0)) + new Vector2(0, 190) - head, steps: 20);
@@ -100,7 +100,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
             item.Remove();
         var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
         var bed = PutItem.Make(room, new(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
-        bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, isNear: true, 130, 130));
+        bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 130, 130));
         return bed;
     }
 }

@@ -59,7 +59,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         using var home = new OpenPage(PageNumber.P001Main);
         var resident = PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
         var (item, floor) = (resident.Item, resident.Item.Room.FloorCellManager);
-        item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, isNear: true, 1000, 1000), Cause.Walking);
+        item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 1000, 1000), Cause.Walking);
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
         List<(string Who, Rect Area)> seen = [("who stands in the front corner", At(face, resident.Object)), ("the gift box", At(box, visitors.mOnlinePosition))];
         foreach (var place in visitors.mRandomEventPositions.Children)

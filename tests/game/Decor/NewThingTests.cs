@@ -1,0 +1,43 @@
+using Casolet.App;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+public sealed class NewThingTests(PackedHome home) : IClassFixture<PackedHome>
+{
+    const int First = OpenGround.First, End = First + OpenGround.Count;
+
+    static readonly List<PutItemTemplate> things = PutItemTemplateByte.Instance!.Lis("");
+
+    [Fact]
+    public void A_small_thing_is_seen_even_where_nearly_all_that_is_free_lies_behind_a_shelf()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var room = PackedHome.Decor.GetNowSelectRoom().Model;
+        // From afar all of the room lies above the catalogue.
+        Camera.Main!.Size = 40;
+        var floor = room.FloorCellManager;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(Cause.Undo);
+        var (tall, small) = (Create(things.First(static row => row.belongTab == "Shelf")), Create(things.First(static row => row.belongTab == "Stool")));
+        small.Remove(Cause.Undo);
+        tall.Put(floor.TryPutDownItem(tall, floor.GetCell(new(First + 55, First + 30))));
+        var (length, wide, behind) = (small.Place.Length, small.Place.Wide, First + 30 + tall.Place.Wide);
+        floor.SetUsed(First, First, End, End, true);
+        floor.SetUsed(First + 57, behind, length + 9, wide + 9, false);
+        floor.SetUsed(First + 40, First + 40, length, wide, false);
+        var place = Create(PackedHome.Decor.GetPutItemConfig(small.Record.ConfigKey)!).Place;
+        Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
+    }
+
+    static PutItem Create(PutItemTemplate row)
+    {
+        Architecture.Current.SendCommand(new CreatePutItemCommand(row));
+        return PackedHome.Decor.GetNowSelectRoom().Model.Items[^1];
+    }
+}
