@@ -308,6 +308,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     void Follow(PaperFact fact)
     {
+        ClearDecorUndoData();
         LetGo(fact.Before);
         Use(fact.Now);
         Change(fact.Room);

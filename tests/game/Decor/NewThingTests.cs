@@ -35,6 +35,17 @@ public sealed class NewThingTests(PackedHome home) : IClassFixture<PackedHome>
         Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
     }
 
+    [Fact]
+    public void Undo_after_a_new_paper_moves_nothing()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var paper = things.First(static row => row.belongTab == "Wall_L" && row.useKey != PackedHome.Decor.SelectLeftWallItemId);
+        Architecture.Current.SendCommand(new CreatePutItemCommand(things.First(static row => row is { belongTab: "Chair", sole: false })));
+        Assert.True(PackedHome.Decor.HasDecorUndoData());
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(paper.useKey));
+        Assert.False(PackedHome.Decor.HasDecorUndoData());
+    }
+
     static PutItem Create(PutItemTemplate row)
     {
         Architecture.Current.SendCommand(new CreatePutItemCommand(row));
