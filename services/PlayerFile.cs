@@ -5,14 +5,35 @@ namespace Casolet.Services;
 /// <summary>A database that nobody looks after.</summary>
 static class PlayerFile
 {
-    const int Damaged = 11, NoDatabase = 26;
+    const int OtherTables = 1, Damaged = 11, NoDatabase = 26;
 
     /// <summary>Nothing could be stored in it any more: the next one begins anew.</summary>
     public static void PutAsideIfDamaged(string file)
     {
-        if (!File.Exists(file) || IsWhole(file))
-            return;
-        Console.Error.WriteLine($"{file} is damaged: it lies beside the new one now, as {file}.damaged");
+        if (File.Exists(file) && !IsWhole(file))
+            PutAside(file, "is damaged");
+    }
+
+    /// <summary>Opens it, or a new one if it has tables with which this program can't do anything.</summary>
+    public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
+    {
+        PutAsideIfDamaged(file);
+        try
+        {
+            return await open(file);
+        }
+        catch (SqliteException problem) when (problem.SqliteErrorCode == OtherTables)
+        {
+            // Connections in stock still lead to the old one.
+            SqliteConnection.ClearAllPools();
+            PutAside(file, $"can't be used ({problem.Message})");
+            return await open(file);
+        }
+    }
+
+    static void PutAside(string file, string problem)
+    {
+        Console.Error.WriteLine($"{file} {problem}: it lies beside the new one now, as {file}.damaged");
         foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
                 File.Move(file + part, $"{file}.damaged{part}", overwrite: true);

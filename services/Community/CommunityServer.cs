@@ -53,9 +53,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         {
             // The file's own work is never waited for elsewhere.
             await Task.Yield();
-            if (isBeside)
-                PlayerFile.PutAsideIfDamaged(place);
-            var database = await TownDatabase.Open(place);
+            var database = await (isBeside ? PlayerFile.Open(place, TownDatabase.Open) : TownDatabase.Open(place));
             var town = new Town(database, TimeProvider.System);
             if (File.Exists(neighbours))
                 await town.TakeInNeighbours(neighbours);

@@ -10,13 +10,21 @@ namespace Casolet.Services.Community;
 /// </summary>
 sealed class TownDatabase : IAsyncDisposable
 {
-    const string Tables = """
-        create table if not exists town (name text primary key, value text not null);
-        create table if not exists player (number {number}, name text not null unique, key_hash {bytes}, is_shut_out boolean not null default false,
-            hour bigint not null default 0, uploads integer not null default 0, changed bigint not null default 0,
-            home_picture text not null default '', outfit_picture text not null default '', atlas text not null default '', home {bytes}, outfit {bytes});
+    /// <summary>What is added here later needs a default value: older towns get it, too.</summary>
+    static readonly (string Name, string[] Columns)[] tables =
+    [
+        ("town", ["name text primary key", "value text not null"]),
+        ("player",
+        [
+            "number {number}", "name text not null unique", "key_hash {bytes}", "is_shut_out boolean not null default false",
+            "hour bigint not null default 0", "uploads integer not null default 0", "changed bigint not null default 0",
+            "home_picture text not null default ''", "outfit_picture text not null default ''", "atlas text not null default ''", "home {bytes}", "outfit {bytes}",
+        ]),
+        ("media", ["hash text primary key", "type text not null", "owner integer not null default 0", "replaced bigint", "data {bytes} not null"]),
+    ];
+
+    const string Indexes = """
         create index if not exists player_changed on player (changed);
-        create table if not exists media (hash text primary key, type text not null, owner integer not null, replaced bigint, data {bytes} not null);
         create index if not exists media_owner on media (owner);
         create index if not exists media_replaced on media (replaced) where replaced is not null;
         """;
@@ -54,9 +62,9 @@ sealed class TownDatabase : IAsyncDisposable
     public static async Task<TownDatabase> OpenOld(string place)
     {
         var isFile = IsFile(place);
-        var database = new TownDatabase(isFile ? FileNamed(place, SqliteOpenMode.ReadWrite) : Shared(place), isFile);
-        await database.Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
-        return database;
+        var source = isFile ? FileNamed(place, SqliteOpenMode.ReadWrite) : Shared(place);
+        await new TownDatabase(source, isFile).Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
+        return await Open(source, isFile);
     }
 
     static async Task<TownDatabase> Open(DbDataSource source, bool isFile)
@@ -69,9 +77,14 @@ sealed class TownDatabase : IAsyncDisposable
             await database.Change(static async step =>
             {
                 await step.StandAlone();
-                await step.Run(step.IsFile
-                    ? Tables.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
-                    : Tables.Replace("{number}", "integer generated always as identity (start with 1000001) primary key").Replace("{bytes}", "bytea"));
+                foreach (var (table, columns) in tables)
+                    await step.Furnish(table, Array.ConvertAll(columns, column => step.IsFile
+                        ? column.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
+                        : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key").Replace("{bytes}", "bytea")));
+                await step.Run(Indexes);
+                // The first towns didn't note whose a picture is.
+                foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
+                    await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
                     await step.Run(FirstNumberOfFile);
                 return true;
@@ -143,6 +156,18 @@ sealed class TownDatabase : IAsyncDisposable
             // Changes of a file do so anyhow.
             if (!isFile)
                 await Run(Alone);
+        }
+
+        /// <summary>Makes the table, or adds what an older one lacks.</summary>
+        public async Task Furnish(string table, string[] columns)
+        {
+            await Run($"create table if not exists {table} ({string.Join(", ", columns)})");
+            HashSet<string> known;
+            await using (var command = Command($"select * from {table} limit 0", []))
+            await using (var reader = await command.ExecuteReaderAsync())
+                known = [.. Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)];
+            foreach (var column in columns.Where(column => !known.Contains(column[..column.IndexOf(' ')])))
+                await Run($"alter table {table} add column {column}");
         }
 
         /// <returns>How many rows have changed.</returns>

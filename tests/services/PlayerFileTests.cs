@@ -44,6 +44,20 @@ public sealed class PlayerFileTests : IDisposable
     }
 
     [Fact]
+    public async Task A_town_of_one_with_tables_of_somebody_else_lies_beside_a_new_one()
+    {
+        using (var database = new SqliteConnection($"Data Source={Place}"))
+        {
+            database.Open();
+            using var make = new SqliteCommand("create table media (title text)", database);
+            make.ExecuteNonQuery();
+        }
+        await using var town = await PlayerFile.Open(Place, TownDatabase.Open);
+        Assert.Empty(await town.Ask(static step => step.Read("select hash from media", static _ => true)));
+        Assert.True(File.Exists($"{Place}.damaged"));
+    }
+
+    [Fact]
     public void What_is_old_or_dated_ahead_is_forgotten()
     {
         using (var events = EventStore.Open(Place))

@@ -80,6 +80,29 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Task<int> Send(string name, string content) => town.Store(Read(Sample.Home(name, content)), Town.HashOf(name), static () => true);
     }
 
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task A_town_of_an_older_version_opens_with_all_that_it_holds(string kind)
+    {
+        var place = databases.New(kind);
+        var (name, other, key) = (Sample.Name(), Sample.Name(), Sample.Key());
+        await using (var database = await TownDatabase.Open(place))
+        {
+            Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
+            // As the first towns were.
+            await database.Ask(static async step => await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
+        }
+        await using var opened = await TownDatabase.Open(place);
+        var town = new Town(opened, TimeProvider.System);
+        var picture = (await town.FindPlayer(name))!.decorationScreenshot[7..];
+        Assert.NotNull(await town.Find(picture));
+        Assert.Equal(200, await Send(town, other, "theirs"));
+        await town.ShutOut(name);
+        Assert.Null(await town.Find(picture));
+        Assert.NotNull(await town.FindPlayer(other));
+
+        Task<int> Send(Town town, string player, string content) => town.Store(Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+    }
+
     static Upload Read(WebUploadGameData sent) => Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent)));
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
