@@ -53,7 +53,7 @@ public static class WholeFile
     public static void Install(string unfinished, string path)
     {
         Stepped?.Invoke();
-        File.Move(unfinished, path, overwrite: true);
+        FileStep.Do(() => File.Move(unfinished, path, overwrite: true));
         Stepped?.Invoke();
     }
 }

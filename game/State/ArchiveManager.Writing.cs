@@ -197,19 +197,19 @@ public sealed partial class ArchiveManager
 
     static void Mark(string path, string text)
     {
-        File.WriteAllText(path, text);
+        FileStep.Do(() => File.WriteAllText(path, text));
         Stepped?.Invoke();
     }
 
     static void Move(string from, string to)
     {
-        File.Move(from, to, overwrite: true);
+        FileStep.Do(() => File.Move(from, to, overwrite: true));
         Stepped?.Invoke();
     }
 
     static void Delete(string path)
     {
-        File.Delete(path);
+        FileStep.Do(() => File.Delete(path));
         Stepped?.Invoke();
     }
 

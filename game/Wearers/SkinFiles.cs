@@ -28,7 +28,7 @@ sealed class SkinFiles(string folder)
         // Copies that an earlier save has left would bring its old skins back.
         DeleteAll("*" + Backup);
         Stepped?.Invoke();
-        File.Create(LockPath).Dispose();
+        FileStep.Do(() => File.Create(LockPath).Dispose());
     }
 
     /// <summary>Writes a skin that has been baked beside the one that counts.</summary>
@@ -102,7 +102,7 @@ sealed class SkinFiles(string folder)
     {
         Stepped?.Invoke();
         // This is the moment that decides.
-        File.Delete(LockPath);
+        FileStep.Do(() => File.Delete(LockPath));
         DeleteAll("*" + Backup);
     }
 
@@ -120,11 +120,11 @@ sealed class SkinFiles(string folder)
     {
         Stepped?.Invoke();
         if (File.Exists(old))
-            File.Move(old, old + Backup);
+            FileStep.Do(() => File.Move(old, old + Backup));
         else
             File.Create(old + Backup).Dispose();
         Stepped?.Invoke();
-        File.Move(@new, old);
+        FileStep.Do(() => File.Move(@new, old));
     }
 
     static void Restore(string path)
@@ -133,7 +133,7 @@ sealed class SkinFiles(string folder)
         if (!copy.Exists)
             return;
         if (copy.Length > 0)
-            File.Move(copy.FullName, path, overwrite: true);
+            FileStep.Do(() => File.Move(copy.FullName, path, overwrite: true));
         else
             SafeDelete(path);
     }
@@ -151,9 +151,9 @@ sealed class SkinFiles(string folder)
         Stepped?.Invoke();
         try
         {
-            File.Delete(path);
+            FileStep.Do(() => File.Delete(path));
         }
-        catch (IOException problem)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"文件删除失败: {Path.GetFileName(path)}\n{problem.Message}");
         }

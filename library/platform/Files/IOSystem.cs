@@ -49,7 +49,7 @@ public sealed class IOSystem : AbstractSystem
             throw new FileNotFoundException($"路径不存在：{srcFilePath}");
         if (!overwrite && File.Exists(dstFilePath))
             throw new IOException($"文件已存在：{dstFilePath}");
-        File.Move(srcFilePath, dstFilePath, overwrite);
+        FileStep.Do(() => File.Move(srcFilePath, dstFilePath, overwrite));
     }
 
     public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
@@ -59,7 +59,7 @@ public sealed class IOSystem : AbstractSystem
     public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() =>
     {
         if (File.Exists(filePath))
-            File.Delete(filePath);
+            FileStep.Do(() => File.Delete(filePath));
     }, out error);
 
     public byte[]? ReadAllBytes(string filePath, out Exception? error)
@@ -82,7 +82,7 @@ public sealed class IOSystem : AbstractSystem
     /// <summary>The same for other threads, whose work began with a look at the disk.</summary>
     public static void WriteThrough(string filePath, byte[] bytes)
     {
-        using var file = new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None);
+        using var file = FileStep.Do(() => new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None));
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
@@ -134,19 +134,19 @@ public sealed class IOSystem : AbstractSystem
 
     static void Mark(string path)
     {
-        File.WriteAllBytes(path, []);
+        FileStep.Do(() => File.WriteAllBytes(path, []));
         Stepped?.Invoke();
     }
 
     static void Move(string from, string to)
     {
-        File.Move(from, to, overwrite: true);
+        FileStep.Do(() => File.Move(from, to, overwrite: true));
         Stepped?.Invoke();
     }
 
     static void Delete(string path)
     {
-        File.Delete(path);
+        FileStep.Do(() => File.Delete(path));
         Stepped?.Invoke();
     }
 
