@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -10,8 +12,15 @@ static unsafe class SoundDevice
 {
     const int MostFrames = 4096;
 
+    /// <summary>Frames in which all falls silent before a pause, and comes back after it: a wave that is cut clicks.</summary>
+    const int Fade = Mixer.Rate / 200;
+
+    /// <summary>A device that asks for nothing more isn't waited for.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(.2);
+
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
+    static GainRamp presence;
 
     public static void Open()
     {
@@ -27,10 +36,15 @@ static unsafe class SoundDevice
     {
         if (stream == null)
             return;
-        if (isPaused)
-            SDL_PauseAudioStreamDevice(stream);
-        else
+        Aim(isPaused ? Vector2.Zero : Vector2.One);
+        if (!isPaused)
+        {
             SDL_ResumeAudioStreamDevice(stream);
+            return;
+        }
+        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < patience;)
+            Thread.Sleep(1);
+        SDL_PauseAudioStreamDevice(stream);
     }
 
     public static void Close()
@@ -42,8 +56,25 @@ static unsafe class SoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    // The device's thread has the stream while it fills it.
+    static void Aim(Vector2 strength)
+    {
+        SDL_LockAudioStream(stream);
+        presence.Aim(strength, Fade);
+        SDL_UnlockAudioStream(stream);
+    }
+
+    static bool IsSilent()
+    {
+        SDL_LockAudioStream(stream);
+        var isSilent = presence.IsSilent;
+        SDL_UnlockAudioStream(stream);
+        return isSilent;
+    }
+
     static bool TryOpen()
     {
+        presence.Leap(Vector2.One);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
@@ -62,6 +93,7 @@ static unsafe class SoundDevice
             try
             {
                 Mixer.Render(part);
+                presence.Scale(MemoryMarshal.Cast<float, Vector2>(part));
             }
             catch (Exception problem)
             {
