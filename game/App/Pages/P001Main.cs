@@ -26,13 +26,6 @@ public sealed partial class P001Main : NeedListenerScene
     // What the first view shows of home, and how the camera rises with the distance: the visitors' lawn stays above the buttons.
     const float OneRoom = 1.1f, Several = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
 
-    // What plays along with the home's tune once somebody has tapped it.
-    static readonly string[] instruments =
-    [
-        "SFX_P102Sea_Harp", "SFX_P102Sea_Conch", "SFX_P104Rose_Piano", "SFX_P104Rose_Phonograph",
-        "SFX_P107Music_DrumSet", "SFX_P107Music_Electronic", "SFX_P104Rose_Piano_02",
-    ];
-
     /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
 
@@ -61,7 +54,6 @@ public sealed partial class P001Main : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
-        InitSpecialMusicalSound();
         // What was changed and not saved is forgotten here.
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
@@ -120,13 +112,6 @@ public sealed partial class P001Main : NeedListenerScene
         }
     }
 
-    protected override void SuperDestroy()
-    {
-        foreach (var instrument in instruments)
-            SoundManager.ExecuteEvent($"{instrument}_Mute");
-        base.SuperDestroy();
-    }
-
     protected override void OnUpdate()
     {
         if (!mOnFinishedLoaded)
@@ -182,12 +167,6 @@ public sealed partial class P001Main : NeedListenerScene
             Open(key, mRoomPosition[number]);
         else
             EndShowing();
-    }
-
-    static void InitSpecialMusicalSound()
-    {
-        foreach (var instrument in instruments)
-            SoundManager.ExecuteEvent(instrument);
     }
 
     void Open(string key, StageObject place)

@@ -12,6 +12,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     // What isn't meant steps back behind a veil.
     static readonly Color veil = new(.98f, .95f, .91f, .6f);
 
+    // What plays along with the page's tune. Things of one kind share a voice, which falls silent with the last of them.
+    static readonly HashSet<SpriteRendererPutItemController> band = [];
+
     public ItemShadow shadow = null!;
 
     ItemButtons? buttons;
@@ -42,7 +45,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
-            Play(asset.unMuteSoundName);
+            Sound();
     }
 
     /// <summary>A tap at home switches it.</summary>
@@ -50,7 +53,10 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         isSwitchedOn = !isSwitchedOn;
         ShowSwitch();
-        Play(isSwitchedOn ? asset.unMuteSoundName : asset.muteSoundName);
+        if (isSwitchedOn)
+            Sound();
+        else
+            FallSilent();
         if (GetAnimationType() != AnimationType.None && !IsAlwaysOn)
             this.SendCommand(new SaveItemAniStateCommand(isSwitchedOn ? 1 : 0, this));
     }
@@ -197,9 +203,21 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         return part;
     }
 
-    static void Play(SoundName sound)
+    protected override void Destroyed()
     {
-        if (sound != SoundName.None)
-            SoundManager.ExecuteEvent($"{sound}");
+        FallSilent();
+        base.Destroyed();
+    }
+
+    void Sound()
+    {
+        if (asset.unMuteSoundName != SoundName.None && band.Add(this))
+            SoundManager.ExecuteEvent($"{asset.unMuteSoundName}");
+    }
+
+    void FallSilent()
+    {
+        if (band.Remove(this) && !band.Any(other => other.asset.muteSoundName == asset.muteSoundName))
+            SoundManager.ExecuteEvent($"{asset.muteSoundName}");
     }
 }
