@@ -102,7 +102,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     {
         mLaunchStartTime = DateTime.NowTotalSeconds;
         CalculateAdPlayTime.Instance?.ResetTime();
-        SoundManager.ExecuteEvent("BGM_P001Home");
         Object.KeepAcrossPages();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
         step = 20;

@@ -42,7 +42,7 @@ public sealed partial class GameProjectTests
             var last = "";
             for (var steps = chance.Next(1, 6); steps > 0; steps--)
             {
-                // A page change stops all, and the loading screen asks for the home's tune.
+                // A page change stops all.
                 if (chance.Next(2) == 0)
                     stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
                 if (chance.Next(2) == 0)
@@ -55,16 +55,34 @@ public sealed partial class GameProjectTests
         }
     }
 
+    [Theory]
+    [InlineData("BGM_P003Social")]
+    [InlineData("SFX_Stop_All")]
+    [InlineData("SFX_Stop_All", "BGM_P002Systems", "BGM_P003Social", "BGM_P002Systems", "SFX_Stop_All")]
+    public void Home_s_tune_goes_on_where_it_was_and_without_the_instruments_that_were_put_away(params string[] way)
+    {
+        using var stage = Open();
+        stage.Listen("SFX_P102Sea_Harp_UnMute", .1);
+        var whole = stage.Listen("BGM_P001Home", 4)[^1];
+        var home = stage.Plays.GetContainerCache("HomeTune")[0];
+        foreach (var name in way)
+            stage.Listen(name, 3);
+        stage.Listen("SFX_P102Sea_Harp_Mute", 1);
+        var alone = stage.Listen("BGM_P001Home", 5)[^1];
+        Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
+        Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
+        Assert.True(alone < whole - .004 && alone > tunes["BGM_P001Home"] * Music - .002, $"{whole} with the harp, then {alone}");
+    }
+
     [Fact]
-    public void A_tune_that_made_room_goes_on_where_it_was()
+    public void Between_two_pages_all_is_silent_but_the_button()
     {
         using var stage = Open();
         stage.Listen("BGM_P001Home", 3);
-        var home = stage.Plays.GetContainerCache("HomeTune")[0];
-        stage.Listen("BGM_P003Social", 5);
-        stage.Listen("BGM_P001Home", 5);
-        Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
-        Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        Assert.True(stage.Listen("SFX_Stop_All", .15)[^1] > .005);
+        Assert.Equal(0, stage.Listen(1)[^1]);
+        Assert.Equal(0, stage.Listen(4).Max());
     }
 
     [Fact]

@@ -35,8 +35,9 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     protected override void Created()
     {
         likeBtn?.OnUpOnceClick((_, _) => Like());
-        postImage?.Object.OnUpOnceClick((_, _) => Visit(), doScale: false, buttonSound: "");
-        visitBtn?.Object.OnUpOnceClick((_, _) => visitBtn.PlayJellyAnimation(Visit), doScale: false, buttonSound: "");
+        // A press on the picture may become a push of the list: it sounds once it was none.
+        postImage?.Object.OnUpOnceClick((_, _) => Visit("SFX_Common_UI_Button"), doScale: false, buttonSound: "");
+        visitBtn?.Object.OnUpOnceClick((_, _) => visitBtn.PlayJellyAnimation(() => Visit()), doScale: false);
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
         retryBtn?.OnUpOnceClick((_, _) => LoadPicture());
     }
@@ -110,11 +111,11 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         Report(isOthers ? (post.isLike ? 4 : 5) : post.isLike ? 11 : 12, post);
     }
 
-    void Visit()
+    void Visit(string sound = "")
     {
         if (Post is not { postPlayerType: EPostPlayerType.OtherPost } post)
             return;
-        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        SoundManager.ExecuteEvent(sound);
         Report(6, post);
         this.GetSystem<CommunitySystem>().SetPostPlayerType(EPostPlayerType.OtherPost);
         this.SendCommand(new VisitPostPlayerCommand(post));
