@@ -56,8 +56,10 @@ static class GameSounds
         .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
-        .. Vary("SFX_P004DressUp_Choose", -21.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
+        .. Vary("SFX_P004DressUp_Choose", -25.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
             hand.Play(cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
+        .. Vary("SFX_P004DressUp_Particle", -28, ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
+            hand.Play(Harp, string.Join(' ', notes), .06, .04, .4, .6).Glitter(Celesta, "e6 g6 a6 c7", 5, .22, .5, .35)),
 
         // Gains
         .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
@@ -66,7 +68,7 @@ static class GameSounds
         // Furnishing: what is lifted, and what is put down, by what it is made of
         .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
-        .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "b3 f4"], static (hand, notes) =>
+        .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
             hand.Play(cushion, "c3", level: .7).Play(Marimba, notes[0], force: .5, level: .6, holds: 0)
                 .Play(WoodBlock, notes[1], .003, level: .7).Play(tick, "c4", level: .15)),
         .. Vary("SFX_P005HomeDecor_Put_Cloth", -24.5, ["g3 d4", "g3 d4", "a3 e4", "f3 c4"], static (hand, notes) =>
@@ -112,8 +114,6 @@ static class GameSounds
         // Dressing up
         ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
-        ["SFX_P004DressUp_Particle"] = () => new Sketch(16).Play(Harp, "g5 a5 c6 d6 e6", 0, .04, .45, .6)
-            .Glitter(Celesta, "e6 g6 a6 c7", 7, .15, .5, .4).Finish(-11),
         ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
 
         // Furnishing
@@ -127,8 +127,9 @@ static class GameSounds
         // Votes
         ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(cushion, "g3", level: .5).Play(cushion, "c4", .12, level: .45)
             .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
-        ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(cloth, "c4", level: .4).Play(Harp, "c5 d5 e5 g5 a5", .03, .045, level: .8, holds: .6)
-            .Play(pop, "g4", .28, level: .6).Play(Kalimba, "c6", .28, holds: .9).Play(Celesta, "e6 g6", .3, .07, .4, .5, .8).Finish(-8),
+        // A box's lid: what is in it is celebrated right after.
+        ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(paper, "c4 c4", 0, .04, .5, .7).Play(cloth, "c4", .03, level: .4)
+            .Play(pop, "g4", .1, level: .7).Play(WoodBlock, "e4", .1, level: .4).FinishAt(-24),
         ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
             .Play(Celesta, "d6", .25, force: .4, level: .5).Finish(-10),
 

@@ -35,12 +35,16 @@ sealed class Events
             (10, "SFX_Common_UI_Button"), (10, "SFX_Stop_All"), (10.3, "BGM_P001Home"), (11.2, "BGM_P001Home")], 16);
         Report("the store", [(0, "BGM_P001Home"), (5, "BGM_P003Social"), (9, "BGM_P001Home")], 14);
         Report("ten things put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
+        Report("a dress tried on", Try(0), 3);
+        Report("eight dresses tried on quickly", [.. Enumerable.Range(0, 8).SelectMany(static i => Try(i * .2))], 4);
         Report("thirty knocks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
         string[] band = [.. project.Events.Where(static name => name.EndsWith("_UnMute", StringComparison.Ordinal))];
         string[] busy = ["SFX_P005HomeDecor_Choose", "SFX_P005HomeDecor_Put_01", "SFX_Common_UI_Button", "SFX_Common_UI_GetCoin", "SFX_Common_UI_Bounce"];
         Report("the busiest minute", [(0, "BGM_P001Home"), .. band.Select(static (name, i) => (3.0 + i, name)),
             .. Enumerable.Range(0, 180).Select(i => (10 + i * .25, i % 40 == 4 ? "SFX_Common_UI_NewRoom" : busy[i % busy.Length]))], 60);
     }
+
+    static (double, string)[] Try(double at) => [(at, "SFX_P004DressUp_Choose"), (at, "SFX_P004DressUp_Particle")];
 
     void Report(string name, IReadOnlyList<(double At, string Event)> events, double seconds)
     {
