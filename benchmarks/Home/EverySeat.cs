@@ -55,7 +55,7 @@ sealed class EverySeat : IBenchmark
             foreach (var degree in (Degree[])[Degree.Zero, Degree.TwoSeventy])
             {
                 var seat = PutItem.Make(room.Model, new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
-                seat.Put(room.Model.FloorCellManager.SeekCanPutDownCell(seat.Place.Length, seat.Place.Wide, isNear: true, 120, 120) with { Degree = degree });
+                seat.Put(room.Model.FloorCellManager.SeekCanPutDownCell(seat.Place.Length, seat.Place.Wide, 120, 120) with { Degree = degree });
                 foreach (var (name, skin) in wardrobe)
                 {
                     foreach (var figure in girl.Object.Find("Scale")!.Children.Select(static child => child.Get<SkeletonRenderer>()?.Skeleton).OfType<Skeleton>().Where(figure => BoneweaveDynamicAtlas.CheckSkinInfo(skin, figure)))
@@ -103,7 +103,7 @@ sealed class EverySeat : IBenchmark
         File.WriteAllBytes($"artifacts/art/seats/{seat.Record.BelongTab}-{Path.GetFileNameWithoutExtension(seat.Record.ScriptObjectPath)}-{(int)seat.Place.Degree}-{outfit}.png", picture.EncodePng());
         picture.Destroy();
         who.Item.Lift();
-        who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, isNear: true, 88, 176), Cause.Walking);
+        who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), Cause.Walking);
     }
 
     /// <summary>As if the player had let go of somebody over it.</summary>
