@@ -1,3 +1,5 @@
+using Casolet.Base;
+
 namespace Casolet.Config;
 
 /// <summary>The numbers by which the town lives.</summary>
@@ -10,5 +12,8 @@ static class TownRules
         [.. (ParaConfigTemplateByte.Instance?.Tem(key)?.para ?? "").Split(';').Select(static text => int.TryParse(text, out var number) ? number : 0)];
 
     /// <summary>From the one to the other, both included.</summary>
-    public static int Between(string least, string most) => Random.Shared.Next(Number(least), Math.Max(Number(least), Number(most)) + 1);
+    public static int Between(string least, string most, Random? dice = null) => (dice ?? Random.Shared).Next(Number(least), Math.Max(Number(least), Number(most)) + 1);
+
+    /// <summary>They fall alike on every phone, at each start.</summary>
+    public static Random DiceOf(string? player) => new(CryptUtils.CRC32(player ?? ""));
 }

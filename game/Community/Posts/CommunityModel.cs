@@ -70,8 +70,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
             return false;
         post.isLike = isLike;
         post.likeNum = Math.Max(post.likeNum + (isLike ? 1 : -1), 0);
-        if (whose == EPostPlayerType.MyPost)
-            Save();
+        Keep(post);
         return true;
     }
 
@@ -79,8 +78,14 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public void LikeHome(int postId, bool isLike)
     {
         foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
+        {
             (post.isLikeHome, post.homeLikeNum) = (isLike, Math.Max(post.homeLikeNum + (isLike ? 1 : -1), 0));
+            Keep(post);
+        }
     }
+
+    /// <summary>The player has given one, to the post or to the home behind it.</summary>
+    public static bool HasHeart(PostInfo post) => post.isLike || post.isLikeHome;
 
     public void DeletePost(int postId)
     {
@@ -100,6 +105,14 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         StockOf(EPostType.DressPost).Clear();
         StockOf(EPostType.DecorPost).Clear();
         otherPosts.Clear();
+        Save();
+    }
+
+    // A heart lies with its post. One that was shown often enough has left the stock, and comes back.
+    void Keep(PostInfo post)
+    {
+        if (post.postPlayerType == EPostPlayerType.OtherPost && HasHeart(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
+            stock.Add(post);
         Save();
     }
 

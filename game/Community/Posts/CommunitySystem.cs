@@ -103,15 +103,21 @@ public sealed class CommunitySystem : AbstractSystem
     }
 }
 
-/// <summary>A name for somebody whose own stays at home.</summary>
+/// <summary>A name for somebody whose own stays at home, thrown with that player's dice.</summary>
 /// <param name="taken">Others have these: they come again only once all names are taken.</param>
-public sealed class RandomNameQuery(IEnumerable<string> taken) : Query<string>
+public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>
 {
     protected override string OnDo()
     {
-        string[] all = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
-        string[] free = [.. all.Except(taken)];
-        var names = free.Length > 0 ? free : all;
-        return names.Length > 0 ? names[Random.Shared.Next(names.Length)] : "";
+        string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
+        var dice = TownRules.DiceOf(player);
+        // The first throw was for the hearts.
+        dice.Next();
+        var name = Throw();
+        while (taken.Contains(name) && !taken.IsSupersetOf(names))
+            name = Throw();
+        return name;
+
+        string Throw() => names.Length > 0 ? names[dice.Next(names.Length)] : "";
     }
 }

@@ -94,7 +94,7 @@ public sealed class PostCacheSystem : AbstractSystem
             stock = Posts.StockOf(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
         var post = stock[0];
         stock.RemoveAt(0);
-        if (post.showNum <= MostReturns)
+        if (post.showNum <= MostReturns || CommunityModel.HasHeart(post))
             stock.Add(post);
         post.showNum++;
         return post;
@@ -118,7 +118,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (neighbours.Count > 0)
             ForgetMissing(players);
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Who is only on the phone any more comes back with the same name and hearts.
+        // Who is only on the phone any more comes back with the same hearts.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
 
         var front = new Dictionary<EPostType, int> { [EPostType.DressPost] = 0, [EPostType.DecorPost] = 0 };
@@ -130,13 +130,14 @@ public sealed class PostCacheSystem : AbstractSystem
             stock.Remove(post);
             stock.Insert(front[post.postType]++, post);
         }
-        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)));
+        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), front);
         foreach (var neighbour in neighbours)
         {
             var post = PostOf(neighbour, NextKind());
             if (!waiting.Contains(neighbour.deviceId))
                 Posts.StockOf(post.postType).Add(post);
         }
+        GiveNames();
 
         PostInfo PostOf(WebPostData person, EPostType kind)
         {
@@ -147,6 +148,7 @@ public sealed class PostCacheSystem : AbstractSystem
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
             // Whoever keeps the town names no files of this computer.
             (post.postId, post.postTexUrl) = (person.postId, TownAddress.IsMedia(picture) ? picture : "");
+            post.likeNum = TownRules.Between("10012", "10013", TownRules.DiceOf(person.deviceId)) + (post.isLike ? 1 : 0);
             LoadPicture(post);
             return post;
         }
@@ -163,15 +165,35 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Those that come last go first, of both kinds alike: mostly they have been seen.
-    void MakeRoomFor(int count)
+    /// <summary>Players throw for their names in an order that everybody knows, oneself among them: so each is called the same on every phone. Neighbours give way.</summary>
+    void GiveNames()
+    {
+        var taken = new HashSet<string> { "" };
+        var people = Stock.ToLookup(static post => post.deviceId ?? "");
+        foreach (var player in people.Select(static posts => posts.Key).Where(static name => !CommunityContract.IsNeighbour(name)).Union([TownAddress.Name]).Order(StringComparer.Ordinal))
+        {
+            var name = this.SendQuery(new RandomNameQuery(player, taken));
+            taken.Add(name);
+            foreach (var post in people[player])
+                post.playerName = name;
+        }
+        var neighbours = Stock.Where(static post => CommunityContract.IsNeighbour(post.deviceId)).ToList();
+        var nameless = neighbours.FindAll(post => taken.Contains(post.playerName ?? ""));
+        taken.UnionWith(neighbours.Select(static post => post.playerName ?? ""));
+        foreach (var post in nameless)
+            taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
+    }
+
+    // Those that come last go first, of both kinds alike: mostly they have been seen. Whoever has a heart stays, as long as there are others.
+    void MakeRoomFor(int count, Dictionary<EPostType, int> front)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
         {
-            var (outfits, homes) = (Posts.StockOf(EPostType.DressPost), Posts.StockOf(EPostType.DecorPost));
-            var longer = outfits.Count > homes.Count ? outfits : homes;
-            if (longer.Count > 0)
-                longer.RemoveAt(longer.Count - 1);
+            var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count ? EPostType.DressPost : EPostType.DecorPost;
+            var stock = Posts.StockOf(longer);
+            var last = stock.FindLastIndex(static post => !CommunityModel.HasHeart(post));
+            if (stock.Count > 0)
+                stock.RemoveAt(last < front[longer] ? stock.Count - 1 : last);
         }
     }
 
@@ -182,14 +204,12 @@ public sealed class PostCacheSystem : AbstractSystem
         return outfits < MostOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 
-    PostInfo Make(WebPostData person, EPostType kind) => new()
+    static PostInfo Make(WebPostData person, EPostType kind) => new()
     {
         deviceId = person.deviceId,
         accountId = person.accountId,
-        likeNum = TownRules.Between("10012", "10013"),
         postType = kind,
         postPlayerType = EPostPlayerType.OtherPost,
-        playerName = this.SendQuery(new RandomNameQuery(Stock.Select(static post => post.playerName ?? ""))),
     };
 
     void LoadPicture(PostInfo post)

@@ -68,7 +68,7 @@ public sealed class TownMapSystem : AbstractSystem
             postId = post.postId,
             deviceId = post.deviceId,
             accountId = post.accountId,
-            likeNum = TownRules.Between("10017", "10018"),
+            likeNum = TownRules.Between("10017", "10018", TownRules.DiceOf(post.deviceId)),
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
@@ -35,6 +36,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     static Architecture Game => Architecture.Current;
 
     static CommunityModel Posts => Game.GetModel<CommunityModel>();
+
+    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Posts.StockOf);
 
     static List<PostInfo> Outfits => Posts.StockOf(EPostType.DressPost);
 
@@ -124,6 +127,51 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Assert.DoesNotContain(Outfits, post => friends.Any(friend => friend.Name == post.deviceId));
             Assert.False(Pictures.HasDiskCache(hat));
         }
+    }
+
+    [Fact]
+    public void A_friend_keeps_name_and_hearts_on_every_phone_however_often_one_starts_and_looks()
+    {
+        using var town = new RealTown(neighbours: 120);
+        var friends = Enumerable.Range(0, 3).Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
+        // The dice of two say the same.
+        while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
+            friends[1].Name = Draw(CommunityContract.NameLength);
+        foreach (var friend in friends)
+        {
+            RealTown.MoveIn(friend);
+            Assert.True(RealTown.Send(friend.Name, "", new(30, 40)));
+        }
+        var called = new HashSet<(string? Friend, string? Name, int Hearts)>();
+        foreach (var friend in friends)
+        {
+            RealTown.MoveIn(friend);
+            Posts.ForgetOthers();
+            StartSoon();
+            called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId)).Select(static post => (post.deviceId, post.playerName, post.likeNum)));
+            Assert.Distinct(Stock.Select(static post => post.playerName));
+        }
+        Assert.Equal(friends.Select(static friend => friend.Name).Order(), called.Select(static one => one.Friend).Order());
+        Assert.Distinct(called.Select(static one => one.Name));
+
+        var (liked, name, hearts) = called.First(one => one.Friend == friends[0].Name);
+        for (var start = 0; start < 10; start++)
+        {
+            Game.GetSystem<CommunitySystem>().GetPostReq(30);
+            RealTown.Until(() => heard.Count > start);
+            var shown = Posts.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
+            Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0), (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
+            Posts.LikePost(shown.postId, EPostPlayerType.OtherPost, isLike: true);
+            Posts.LikeHome(shown.postId, isLike: true);
+            Posts.ClearOtherPostDic();
+            ArchiveManager.Instance!.Finish();
+            Posts.FromBytes(Posts.ReadBinaryBytes(exists: true)!);
+            StartSoon();
+        }
+
+        static string Draw(int digits) => RandomNumberGenerator.GetHexString(digits, lowercase: true);
+
+        static string FirstThrow(string name) => Game.SendQuery(new RandomNameQuery(name, new HashSet<string>()));
     }
 
     [Fact]
@@ -271,11 +319,16 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal(before, Directory.GetFiles(pictures));
     }
 
-    /// <summary>The game starts and asks for posts.</summary>
     static void Start()
     {
         // A town's lists are up to a second old.
         Thread.Sleep(1100);
+        StartSoon();
+    }
+
+    /// <summary>The game starts and asks for posts.</summary>
+    static void StartSoon()
+    {
         var run = new PostCacheSystem();
         run.FirstPreLoadPost();
         RealTown.Until(() => !run.IsAsking);
