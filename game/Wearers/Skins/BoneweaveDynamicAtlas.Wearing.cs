@@ -20,16 +20,17 @@ public static partial class BoneweaveDynamicAtlas
             own.Set(SkinPaint.MainTexture, atlas);
             var worn = new Skin(id + "_Skin");
             foreach (var (slot, name, attachment) in SkinOf(skeleton).Entries)
-                worn.Set(slot, name, skinInfo.slots.TryGetValue(slot, out var info)
-                    ? CreateAttachmentFromRuntimeAtlas(attachment, info.attachments[name], own, info.attachments.GetValueOrDefault(name + Shadow))
-                    : attachment);
+                worn.Set(slot, name, skinInfo.slots.GetValueOrDefault(slot)?.attachments is { } baked && baked.TryGetValue(name, out var info)
+                    ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + Shadow))
+                    // The skin may be older than this picture.
+                    : skeleton.Data.DefaultSkin.Find(slot, name) ?? attachment);
             // Nobody puts on half of a damaged skin: from here on nothing can fail.
             skeleton.Skin = worn;
-            foreach (var slot in worn.Entries.Select(static entry => entry.Slot).Distinct())
-                if (skinInfo.slots.ContainsKey(slot))
-                    skeleton.Slots[slot].SetToSetupPose();
+            foreach (var slot in worn.Entries.GroupBy(static entry => entry.Slot))
+                if (slot.Any(static entry => entry.Attachment.Sprite != null))
+                    skeleton.Slots[slot.Key].SetToSetupPose();
                 else
-                    skeleton.Slots[slot].Color = new Color(1, 1, 1, 0);
+                    skeleton.Slots[slot.Key].Color = new Color(1, 1, 1, 0);
             if (_skinInfosCache.GetValueOrDefault(id) != skinInfo)
                 UnloadSkinInfo(id);
             _skinInfosCache[id] = skinInfo;
@@ -42,11 +43,11 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Whether the skin fits the figure. Slots that have moved since it was baked are found again by what they show.</summary>
+    /// <summary>Whether the skin fits the figure, which may show more by now. Slots that have moved since it was baked are found again by what they show.</summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
         var skin = SkinOf(skeleton);
-        if (skinInfo.slots.Values.All(slot => NamesOf(slot).SetEquals(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
+        if (skinInfo.slots.Values.All(slot => NamesOf(slot).IsSubsetOf(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
             return true;
         Log.Error("数据中的Slot信息和现在Boneweave的Slot信息不一致，尝试修复");
         try
