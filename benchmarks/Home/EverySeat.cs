@@ -73,7 +73,7 @@ sealed class EverySeat : IBenchmark
     static SkinInfo Bake(string name, string[] pieces)
     {
         var person = DressedByDice.Make("Main", default, .2f);
-        DressedByDice.Dress(person, [new(112001, Dress("Hairdo_Bob").id, HairColorConfigTemplateByte.Instance!.Tem("Hairdo_Bob")!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), .. pieces.Select(Worn)], behind: false);
+        DressUpNpcController.Dress(person, [new(112001, Dress("Hairdo_Bob").id, HairColorConfigTemplateByte.Instance!.Tem("Hairdo_Bob")!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), .. pieces.Select(Worn)], behind: false);
         var work = BoneweaveDynamicAtlas.PackSkin(person, name, 4096, true, TextureFormat.Rgba32);
         while (work.MoveNext())
             Thread.Sleep(0);

@@ -43,8 +43,8 @@ sealed class BakedCrowd : IBenchmark
         var behind = DressedByDice.Make("Main_B", new(30, 0), 1.03f);
         var dice = new Random(1);
         var outfit = DressedByDice.Throw(dice);
-        DressedByDice.Dress(person, outfit, behind: false);
-        DressedByDice.Dress(behind, outfit, behind: true);
+        DressUpNpcController.Dress(person, outfit, behind: false);
+        DressUpNpcController.Dress(behind, outfit, behind: true);
         person.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);
         Measure("one person in real clothes stands there");
         var times = new List<double>();
@@ -52,8 +52,8 @@ sealed class BakedCrowd : IBenchmark
         {
             var clock = Stopwatch.StartNew();
             DressUpSystemInfo[] worn = [new(Architecture.Current.SendQuery(new Tabs.DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor)];
-            DressedByDice.Dress(person, worn, behind: false);
-            DressedByDice.Dress(behind, worn, behind: true);
+            DressUpNpcController.Dress(person, worn, behind: false);
+            DressUpNpcController.Dress(behind, worn, behind: true);
             Frame();
             times.Add(clock.Elapsed.TotalMilliseconds);
         }

@@ -33,9 +33,9 @@ sealed class DressedPeople : IBenchmark
         {
             var (outfit, at) = (DressedByDice.Throw(dice), new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f));
             if (i % 2 == 0)
-                DressedByDice.Dress(DressedByDice.Make("Main", at, .24f), outfit, behind: false);
+                DressUpNpcController.Dress(DressedByDice.Make("Main", at, .24f), outfit, behind: false);
             else
-                DressedByDice.Dress(DressedByDice.Make("Main_B", at, .24f), outfit, behind: true);
+                DressUpNpcController.Dress(DressedByDice.Make("Main_B", at, .24f), outfit, behind: true);
         }
         Console.WriteLine($"dressed in {clock.ElapsedMilliseconds} ms");
         foreach (var figure in arguments.Length > 1 ? Pages.GetAll<SkeletonRenderer>() : [])
@@ -58,7 +58,7 @@ sealed class DressedPeople : IBenchmark
                 foreach (var (column, hairdo) in hairdos.Index())
                 {
                     var figure = DressedByDice.Make(behind ? "Main_B" : "Main", new((column - (hairdos.Length - 1) / 2f) * .83f, 7.9f - row * .8f), .17f);
-                    DressedByDice.Dress(figure, [new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, "")], behind);
+                    DressUpNpcController.Dress(figure, [new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, "")], behind);
                     // The next row's hats would lie behind these bodies.
                     foreach (var slot in figure.Skeleton!.Slots.Where(static slot => slot.Name is "shenti" or ['t', 'u', 'i', ..] or ['s', 'b', ..]))
                         slot.Attachment = null;

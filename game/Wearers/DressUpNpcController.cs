@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Widgets;
 
 namespace Casolet.Wearers;
@@ -57,6 +58,15 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             figure.ChangeSlotColor(data.slotName, Color.White);
         else
             figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
+    }
+
+    /// <summary>Puts a whole outfit on.</summary>
+    public static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
+    {
+        var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
+        foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
+            if (change.slot is not ("BG" or "Effect"))
+                Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
     }
 
     public static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)

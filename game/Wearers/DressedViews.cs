@@ -17,18 +17,25 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
+        this.RegisterEvent<SkinMadeAnew>(e =>
+        {
+            if (e.Wearer == npcSaveType)
+                LoadSkin();
+        }).EndWith(this);
         LoadSkin();
         return null;
     }
 
-    /// <summary>A saved skin that can't be read doesn't leave anybody naked.</summary>
+    /// <summary>A saved skin that can't be read doesn't leave anybody naked, and is made anew.</summary>
     public virtual void LoadSkin()
     {
         if (Loader is not { } loader)
             return;
         loader.InitId($"{npcSaveType}", (int)npcSaveType);
-        if (!loader.LoadSkinFromFile(""))
-            LoadBuiltIn(loader);
+        if (loader.LoadSkinFromFile(""))
+            return;
+        LoadBuiltIn(loader);
+        LostSkins.Make(npcSaveType);
     }
 
     protected void LoadBuiltIn(DynamicAtlasLoader loader)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Config;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tabs;
@@ -22,13 +21,6 @@ static class DressedByDice
         dresser.skeletonRenderer = figure;
         dresser.UpdateCacheBoneweaveInfo();
         return dresser;
-    }
-
-    public static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
-    {
-        var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
-        foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
-            DressUpNpcController.Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
     }
 
     public static List<DressUpSystemInfo> Throw(Random dice)

@@ -11,6 +11,7 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Wearers;
 
 namespace Casolet.App;
 
@@ -91,7 +92,10 @@ public abstract class PBase : BaseController
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
         this.SendEvent(new PageStandsEvent(FinishDelay));
-        Object.DelayAction(FinishDelay, Finish);
+        yield return Wait.Seconds(FinishDelay);
+        // Nobody is seen in what they don't wear.
+        yield return Wait.Until(static () => LostSkins.AreMade);
+        Finish();
     }
 
     protected override void OnUpdate()

@@ -9,7 +9,7 @@ public static partial class BoneweaveDynamicAtlas
     /// <summary>What a slot's shadow is called among its attachments: this comes behind the name of what throws it.</summary>
     const string Shadow = "Cast";
 
-    const int LargestSide = 4096;
+    internal const int LargestSide = 4096;
 
     static readonly Dictionary<string, SkinInfo> _skinInfosCache = [];
 

@@ -34,7 +34,7 @@ public sealed class BakedFigureTests : IDisposable
         {
             var (behind, outfit) = (i % 2 == 1, DressedByDice.Throw(dice));
             var figure = DressedByDice.Make(behind ? "Main_B" : "Main", Vector2.Zero, 1);
-            DressedByDice.Dress(figure, outfit, behind);
+            DressUpNpcController.Dress(figure, outfit, behind);
             var dressed = Take(camera);
 
             var work = BoneweaveDynamicAtlas.PackSkin(figure, "test", 4096, true, i < 4 ? TextureFormat.Rgba32 : TextureFormat.Astc4x4);
@@ -65,7 +65,7 @@ public sealed class BakedFigureTests : IDisposable
         var (figure, dress) = (DressedByDice.Make("Main", Vector2.Zero, 1), DressAssetsTemplateByte.Instance!.Tem("Dress_Tartan")!);
         foreach (var dye in (string[])[dress.baseColor, "#8FD3C1"])
         {
-            DressedByDice.Dress(figure, [new(111006, dress.id, dye)], behind: false);
+            DressUpNpcController.Dress(figure, [new(111006, dress.id, dye)], behind: false);
             Assert.Equal((Color.White, Color.Parse(dye)), (figure.Skeleton!.FindSlot("collar")!.Color, figure.Skeleton.FindSlot("skirt")!.Color));
         }
         figure.Object.DestroyNow();
