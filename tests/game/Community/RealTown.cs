@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>The town's own server beside the game, with no player in it yet.</summary>
+/// <summary>The town's own server beside the game, with no player in it yet unless it is an old one.</summary>
 sealed class RealTown : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
@@ -17,8 +17,11 @@ sealed class RealTown : IDisposable
     readonly string place = Directory.CreateTempSubdirectory("town").FullName;
     readonly Companion companion;
 
-    public RealTown(int neighbours = 0)
+    /// <param name="old">Its database.</param>
+    public RealTown(int neighbours = 0, string? old = null)
     {
+        if (old != null)
+            File.Copy(old, Path.Combine(place, "community.db"));
         using (var archive = ZipFile.Open(Path.Combine(place, "neighbours.zip"), ZipArchiveMode.Create))
             for (var i = 0; i < neighbours; i++)
             {

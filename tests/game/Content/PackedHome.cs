@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using Casolet.App;
 using Casolet.Assets;
 using Casolet.Core;
@@ -7,6 +8,7 @@ using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Library.Tests;
 using Casolet.State;
+using Casolet.Wearers;
 
 namespace Casolet.Game.Tests.Content;
 
@@ -21,8 +23,13 @@ public sealed class PackedHome : IDisposable
     readonly FontChain fontBefore = FontChain.Default;
     readonly StageObject world = new("World");
 
-    public PackedHome()
+    public PackedHome() : this("") { }
+
+    /// <param name="saves">An archive of somebody's data folder; the player is new without one.</param>
+    internal PackedHome(string saves)
     {
+        if (saves.Length > 0)
+            ZipFile.ExtractToDirectory(saves, player.Path);
         Application.CachePath = player["cache"];
         Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
         Architecture.Reset();
@@ -73,6 +80,9 @@ public sealed class PackedHome : IDisposable
         // What the town answers now is for nobody.
         Routines.StopUnowned();
         Architecture.Reset();
+        // The next one to live here wears something else.
+        foreach (var wearer in GameConst.SaveDynId)
+            BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
         player.Dispose();
     }

@@ -1,0 +1,51 @@
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Community;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.Wearers;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>
+/// Somebody who has dressed and furnished with an early version comes back. Their folder is as that one left it, but for the pixels of the
+/// baked skins, which are blank.
+/// </summary>
+public sealed class OlderPlayerTests : IDisposable
+{
+    readonly PackedHome home = new(Path.Combine(AppContext.BaseDirectory, "Pages", "Older player.zip"));
+
+    static string Skin => Path.Combine(Application.PersistentDataPath, "PlayerHead_skin.bytes");
+
+    public void Dispose() => home.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void They_find_home_and_themselves_as_they_left(bool hasSkins)
+    {
+        var before = File.ReadAllBytes(Skin);
+        if (!hasSkins)
+            foreach (var file in Skins())
+                File.Delete(file);
+        using var page = new OpenPage(PageNumber.P001Main);
+        var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
+        // Of each picture the name says the last digits of the piece's number.
+        var worn = portrait.skeletonGraphic!.Skeleton!.Slots.Select(static slot => slot.Attachment?.Sprite?.Name ?? "");
+        Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"], worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
+        Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
+        // A new one has all sides. Friends, who can't make one, need the old one to fit.
+        Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), Skins().Length));
+    }
+
+    [Fact]
+    public void Their_town_opens()
+    {
+        using var town = new RealTown(old: Path.Combine(Application.PersistentDataPath, "community.db"));
+        Assert.True(RealTown.Send(TownAddress.Name, "home", new(30, 40)));
+    }
+
+    static string[] Skins() => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");
+}
