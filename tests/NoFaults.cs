@@ -17,12 +17,17 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 
     static int faults;
 
-    public NoFaultsAttribute() => Log.Written += static (level, text) =>
+    public NoFaultsAttribute()
     {
-        if (level == LogLevel.Error)
-            lock (told)
-                told.Add(text);
-    };
+        // A failing test's name would be hard to find in it.
+        Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
+        Log.Written += static (level, text) =>
+        {
+            if (level == LogLevel.Error)
+                lock (told)
+                    told.Add(text);
+        };
+    }
 
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {

@@ -30,7 +30,6 @@ static class Living
     /// <param name="milliseconds">How long it lives once it has done everything once.</param>
     public static int Run(int known, int milliseconds)
     {
-        Log.IsOn = false;
         ProgramAround.ResourceVersion = static () => "0001";
         var game = Architecture.Current;
         game.Register(new ArchiveManager());

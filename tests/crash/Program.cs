@@ -12,6 +12,7 @@ using Casolet.State;
 //   Casolet.Crash track FOLDER NAME STEPS URL        events called NAME and a number, for a collector
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 
+Log.IsOn = false;
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
 IOSystem.Stepped = BrimvaleModel.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>
 {

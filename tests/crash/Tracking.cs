@@ -11,7 +11,6 @@ public static class Tracking
 
     public static int Run(string name, string url)
     {
-        Log.IsOn = false;
         Use(url);
         var system = Architecture.Current.GetSystem<BrimvaleSystem>();
         system.Run();

@@ -17,7 +17,6 @@ sealed class SoundStage : IDisposable
     /// <param name="clips">By name; their containers find them so.</param>
     public SoundStage(string containers, string events, Dictionary<string, SoundClip> clips)
     {
-        Log.IsOn = false;
         Architecture.Reset();
         project = new(SoundProject.Read(new("containers", containers), new("events", events), clips.Keys.ToHashSet()).Assets, clips);
     }
@@ -62,7 +61,6 @@ sealed class SoundStage : IDisposable
         Architecture.Reset();
         Listen(.5);
         project.Dispose();
-        Log.IsOn = true;
         folder.Dispose();
     }
 }

@@ -15,7 +15,6 @@ public sealed class ImageCacheTests : IDisposable
 
     public ImageCacheTests()
     {
-        Log.IsOn = false;
         // Room for nine textures and nineteen files.
         Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 } : null;
         File.WriteAllBytes(folder["good.png"], new Texture(90, 120).EncodePng());
