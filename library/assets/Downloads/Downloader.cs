@@ -26,7 +26,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
     public bool HasNextDomain => domainIndex + 1 < task.serverDomains.Length;
 
     long byteCount;
-    bool mayBeElsewhere;
+    EErrorCode? answer;
 
     public abstract IEnumerator SendRequest();
 
@@ -47,9 +47,10 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // Another server may have it, as long as not all have said that they don't.
-        mayBeElsewhere |= code != EErrorCode.FileLost;
-        errorCode = code == EErrorCode.FileLost && mayBeElsewhere ? EErrorCode.NetProblem : code;
+        // One server that has answered is enough to go on without the file: the others may be silent for long.
+        if (code != EErrorCode.NetProblem)
+            answer = code;
+        errorCode = answer ?? code;
         isFaulted = true;
     }
 

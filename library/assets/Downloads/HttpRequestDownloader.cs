@@ -126,7 +126,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     void Install()
     {
         if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
-            throw new IOException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
+            throw new InvalidDataException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
         if (!IsRight())
             throw new InvalidDataException($"the checksum isn't {task.Crc}");
         WholeFile.Install(tempFileSavePath, task.localPath);
@@ -142,13 +142,14 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             MarkFailed(EErrorCode.FileCorrupt, problem);
             return;
         }
-        if (problem is HttpRequestException { StatusCode: HttpStatusCode.RequestedRangeNotSatisfiable })
+        var status = (problem as HttpRequestException)?.StatusCode;
+        if (status == HttpStatusCode.RequestedRangeNotSatisfiable)
         {
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePart();
         }
-        var isNowhere = problem is HttpRequestException { StatusCode: HttpStatusCode.NotFound or HttpStatusCode.Gone };
-        MarkFailed(isNowhere ? EErrorCode.FileLost : EErrorCode.NetProblem, problem);
+        // Only a connection that broke is worth waiting for: whoever answers without the file may do so for days.
+        MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 
     void DeletePart()

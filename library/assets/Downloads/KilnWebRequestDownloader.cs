@@ -44,9 +44,9 @@ sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task)
         if (isCanceled)
             yield break;
         if (!sent.IsSuccess)
-            MarkFailed(sent.Status == 404 ? EErrorCode.FileLost : EErrorCode.NetProblem, new IOException($"{sent.Status} ({sent.Error})"));
+            MarkFailed(sent.Status > 0 ? EErrorCode.FileLost : EErrorCode.NetProblem, new IOException($"{sent.Status} ({sent.Error})"));
         else if (task.totalByteCount > 0 && sent.Bytes.Length != task.totalByteCount)
-            MarkFailed(EErrorCode.NetProblem, new IOException($"{sent.Bytes.Length} of {task.totalByteCount} bytes arrived"));
+            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"{sent.Bytes.Length} of {task.totalByteCount} bytes arrived"));
         else if (task.Crc is { } crc && Crc32.HashToUInt32(sent.Bytes) != crc)
             MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"the checksum isn't {crc}"));
         else

@@ -13,6 +13,9 @@ sealed class BadServer(string server) : Relay(server)
     /// <summary>What it says in the place of an answer, piece by piece, to requests whose address holds some words.</summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? Lie { get; init; }
 
+    /// <summary>The status of that answer.</summary>
+    public int Status { get; init; } = 200;
+
     public int Files { get; private set; }
 
     protected override async Task HandOn(HttpListenerContext context)
@@ -25,6 +28,7 @@ sealed class BadServer(string server) : Relay(server)
         var body = await answer.Content.ReadAsByteArrayAsync();
         if (Lie is var (about, tell) && context.Request.RawUrl!.Contains(about))
         {
+            context.Response.StatusCode = Status;
             await Tell(context.Response, tell(body));
             return;
         }

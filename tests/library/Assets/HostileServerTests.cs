@@ -51,6 +51,18 @@ public sealed class HostileServerTests : IDisposable
         Assert.Equal("new", program.Start().Hello);
     }
 
+    [Fact]
+    public void Refusals_change_nothing()
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        foreach (var status in (int[])[302, 403, 416, 429, 500, 503])
+        {
+            using var server = new BadServer(program.Address) { Lie = ("texts_assets", _ => Text("Come back later")), Status = status };
+            SampleProgram.UseServer(server.Address);
+            Assert.Equal((status, "old"), (status, program.Start().Hello));
+        }
+    }
+
     static byte[][] Text(string text) => [Encoding.UTF8.GetBytes(text)];
 
     static IEnumerable<byte[]> Endless() => Enumerable.Repeat(new byte[1 << 16], int.MaxValue);

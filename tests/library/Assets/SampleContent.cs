@@ -1,5 +1,7 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Casolet.Assets;
 using Casolet.Engine;
 
@@ -12,6 +14,7 @@ sealed class SampleContent(string version)
 
     readonly BundleFileTree tree = new();
     readonly Dictionary<string, byte[]> files = [];
+    Dictionary<string, string> announced = [];
 
     public SampleContent With(string bundle, params (string Path, byte[] Bytes)[] assets)
     {
@@ -23,6 +26,14 @@ sealed class SampleContent(string version)
             tree.AddTreeNode(path, NodeData.Of(path, bundle), NodeType.File);
         files[AssetBundleUtility.GetFileName(group)] = stream.ToArray();
         return this;
+    }
+
+    /// <summary>Brings other code in the place of a module of the program; the server announces its digests.</summary>
+    public SampleContent WithCode(string module, byte[] code, byte[] identity)
+    {
+        (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity)];
+        announced = parts.ToDictionary(static part => part.Name, static part => Convert.ToHexString(SHA256.HashData(part.Bytes)));
+        return With("[dheassemblies]_assets", Array.ConvertAll(parts, static part => ($"Assets/Game/DHAOs/{part.Name}", part.Bytes)));
     }
 
     public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
@@ -39,6 +50,7 @@ sealed class SampleContent(string version)
     {
         var folder = Directory.CreateDirectory(Path.Combine(server, "sample", "desktop", "test", "Default", version)).FullName;
         WriteFiles(folder);
+        File.WriteAllText(Path.Combine(folder, "modules.json"), JsonSerializer.Serialize(announced));
         using var archive = ZipFile.Open(Path.Combine(folder, "groups.zip"), ZipArchiveMode.Create);
         using var entry = archive.CreateEntry(Constants.MAIN_MANIFEST_NAME).Open();
         entry.Write(Manifest());

@@ -1,5 +1,4 @@
-using System.Security.Cryptography;
-using System.Text.Json;
+using System.Text;
 using Casolet.Assets;
 using Casolet.Engine;
 using Casolet.Engine.Tests.Modules;
@@ -27,59 +26,70 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void A_download_that_ends_too_early_can_be_tried_again_and_goes_on()
     {
-        var folder = new SampleContent("0002").WithText(new string('n', 100_000)).PutOnServer(program.Server);
-        var bundle = Directory.GetFiles(folder, "texts_*").Single();
-        var whole = File.ReadAllBytes(bundle);
-        File.WriteAllBytes(bundle, whole[..60_000]);
+        new SampleContent("0002").WithText(new string('n', 100_000)).PutOnServer(program.Server);
+        using var cutting = new BadServer(program.Address) { CutAfter = 60_000 };
+        SampleProgram.UseServer(cutting.Address);
         var launch = program.Start();
         Assert.Equal((EErrorCode.NetProblem, true), (launch.Failure, launch.Retry != null));
-        File.WriteAllBytes(bundle, whole);
         launch.Again();
         Assert.Equal(100_000, launch.Hello?.Length);
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_update_that_lacks_a_file_on_the_server_waits_until_it_is_whole(bool bringsCode)
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData(0, false)]
+    [InlineData(5_000, false)]
+    public void An_update_of_which_a_file_isnt_whole_on_the_server_waits_until_it_is(int? left, bool bringsCode)
     {
-        Assert.Equal("old", program.Start().Hello);
-        var update = new SampleContent("0002").WithText("new");
-        var code = SampleModule.Compile(program.Module, "replaced");
-        var identity = ModuleIdentity.Of(code, Application.EngineVersion).ToBytes();
-        if (bringsCode)
-            update.With("[dheassemblies]_assets", ($"Assets/Game/DHAOs/{program.Module}.dll.bytes", code), ($"Assets/Game/DHAOs/{program.Module}.mv.bytes", identity));
-        var folder = update.PutOnServer(program.Server);
+        var update = new SampleContent("0002").WithText(new string('n', 10_000));
+        var folder = (bringsCode ? WithCode(update) : update).PutOnServer(program.Server);
         var bundle = Directory.GetFiles(folder, "texts_*").Single();
-        File.Move(bundle, bundle + ".late");
-        Assert.Equal("old", program.Start().Hello);
+        var whole = File.ReadAllBytes(bundle);
+        if (left is { } bytes)
+            File.WriteAllBytes(bundle, whole[..bytes]);
+        else
+            File.Delete(bundle);
+        for (var start = 0; start < 3; start++)
+            Assert.Equal("old", program.Start().Hello);
         Assert.False(PatchwireHelper.HasReplaced);
-        Assert.Equal("old", program.Start().Hello);
-        File.Move(bundle + ".late", bundle);
+        File.WriteAllBytes(bundle, whole);
         // This program runs the packaged code by now, and no other.
         if (!bringsCode)
-            Assert.Equal("new", program.Start().Hello);
+            Assert.Equal(10_000, program.Start().Hello?.Length);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_server_without_the_file_is_enough_to_go_on_without_it(bool answersFirst)
+    {
+        File.Delete(Directory.GetFiles(new SampleContent("0002").WithText("new").PutOnServer(program.Server), "texts_*").Single());
+        string[] servers = [$"{program.Address}/files/", "http://127.0.0.1:1/"];
+        var reply = $$$"""{"data":{"resourcesVersion":"0002","serverUrl":"{{{string.Join(',', answersFirst ? servers : servers.Reverse())}}}"}}""";
+        using var server = new BadServer(program.Address) { Lie = ("hot-update", _ => [Encoding.UTF8.GetBytes(reply)]) };
+        SampleProgram.UseServer(server.Address);
+        Assert.Equal("old", program.Start().Hello);
     }
 
     [Fact]
     public void Other_code_runs_only_if_it_is_what_the_server_has_announced()
     {
-        var code = SampleModule.Compile(program.Module, "replaced");
-        var identity = ModuleIdentity.Of(code, Application.EngineVersion).ToBytes();
-        var (codeFile, identityFile) = ($"{program.Module}.dll.bytes", $"{program.Module}.mv.bytes");
-        var folder = new SampleContent("0002").WithText("new")
-            .With("[dheassemblies]_assets", ($"Assets/Game/DHAOs/{codeFile}", code), ($"Assets/Game/DHAOs/{identityFile}", identity)).PutOnServer(program.Server);
-        Announce(code[..^1]);
+        var folder = WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
+        var digests = Path.Combine(folder, "modules.json");
+        var announced = File.ReadAllText(digests);
+        File.WriteAllText(digests, announced.Replace("0", "1"));
         Assert.Equal(EErrorCode.DHEUpdateDataLoadFailed, program.Start().Failure);
         Assert.Null(AppContext.GetData(program.Module));
-        Announce(code);
+        File.WriteAllText(digests, announced);
         Assert.Equal("new", program.Start().Hello);
         Assert.Equal("replaced", AppContext.GetData(program.Module));
+    }
 
-        void Announce(byte[] told) => File.WriteAllText(Path.Combine(folder, "modules.json"), JsonSerializer.Serialize(new Dictionary<string, string>
-        {
-            [codeFile] = Convert.ToHexString(SHA256.HashData(told)),
-            [identityFile] = Convert.ToHexString(SHA256.HashData(identity)),
-        }));
+    /// <summary>The content with other code for the program, which the server announces.</summary>
+    SampleContent WithCode(SampleContent content, string? engine = null)
+    {
+        var code = SampleModule.Compile(program.Module, "replaced");
+        return content.WithCode(program.Module, code, ModuleIdentity.Of(code, engine ?? Application.EngineVersion).ToBytes());
     }
 }
