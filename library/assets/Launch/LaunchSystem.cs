@@ -18,6 +18,8 @@ public sealed class LaunchSystem : AbstractSystem
     bool hotUpdate;
     bool autoStart;
     bool forceUpdateCheck;
+    bool hasGoneBack;
+    long? storedBytes;
 
     public static LaunchSystem? Instance { get; private set; }
 
@@ -32,9 +34,13 @@ public sealed class LaunchSystem : AbstractSystem
 
     public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
 
+    /// <summary>What the update service says of the code in force.</summary>
+    internal Dictionary<string, string> AnnouncedModules => announced.ResourceVersion == ResourceVersion ? announced.Modules : [];
+
     public void Launch(bool hotUpdate, bool autoStart, bool forceUpdateCheck)
     {
         (this.hotUpdate, this.autoStart, this.forceUpdateCheck) = (hotUpdate, autoStart, forceUpdateCheck);
+        PatchwireHelper.HasReplaced = false;
         CheckAvailableSpace();
     }
 
@@ -88,7 +94,7 @@ public sealed class LaunchSystem : AbstractSystem
                 Routines.Run(VerifyWithServer());
                 break;
             case Detail.VerifyWithServer:
-                KeepVersion();
+                AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestEnd);
                 Routines.Run(LoadDheDlls());
                 break;
             case Detail.AppVersionUpdateCheck:
@@ -299,28 +305,35 @@ public sealed class LaunchSystem : AbstractSystem
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)));
     }
 
+    /// <summary>Only once all of it is here: until then the next start needs the version before. One that stands in for another isn't kept.</summary>
     void KeepVersion()
+    {
+        if (!hasGoneBack)
+            SaveVersion();
+        Constants.LastValidResourceVersion = ResourceVersion;
+        AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
+    }
+
+    void SaveVersion()
     {
         try
         {
+            // The digests go first, and keep those of before beside them: whenever the program ends, the manifest that is there has its own.
+            if (PatchwireHelper.Digests.Count > 0)
+                ModuleDigests.Save(ResourceVersion, PatchwireHelper.Digests);
             curMainManifest!.SaveToPersistentData();
-            if (announced.ResourceVersion == ResourceVersion)
-                ModuleDigests.Save(ResourceVersion, announced.Modules);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             this.LogError($"[Addressable]{problem}");
         }
-        Constants.LastValidResourceVersion = ResourceVersion;
-        AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestEnd);
-        AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
     }
 
     IEnumerator LoadDheDlls()
     {
         var code = EErrorCode.None;
-        // Code that runs can't be taken back: that of an update waits until all is here that it needs.
-        if (BringsCode())
+        // Code that runs can't be taken back: where versions differ in it, it waits until all is here that it needs.
+        if (mainManifests.Exists(BringsCode))
             yield return ConfirmStart(ended => code = ended);
         if (code == EErrorCode.None)
             yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
@@ -341,9 +354,11 @@ public sealed class LaunchSystem : AbstractSystem
         switch (code)
         {
             case EErrorCode.None:
+                if (hotUpdate)
+                    KeepVersion();
                 Finish(Detail.LoadStartAssetBundles);
                 break;
-            case var _ when !PatchwireHelper.HasReplaced && GoBack(code):
+            case var _ when GoBack(code):
                 Routines.Run(LoadStartAssetBundles());
                 break;
             case EErrorCode.DiskFull:
@@ -362,10 +377,10 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator ConfirmStart(Finished finished) =>
         AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests ??= FindMissingBundles(), finished, BytesOf(Step.Start));
 
-    bool BringsCode() => CodeOf(curMainManifest) is { } code && CodeOf(packMainManifest)?.crc != code.crc;
+    bool BringsCode(MainManifest manifest) => CodeOf(manifest) is { } code && CodeOf(packMainManifest)?.crc != code.crc;
 
-    static GroupManifest? CodeOf(MainManifest? manifest) =>
-        manifest?.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _) == true ? code : null;
+    GroupManifest? CodeOf(MainManifest? manifest) =>
+        manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _) ? code : null;
 
     List<GroupManifest> FindMissingBundles()
     {
@@ -378,22 +393,31 @@ public sealed class LaunchSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives up an update for the newest version that is all here, when its files aren't what it says, don't fit on the disk,
-    /// or can't be had since no server has them or answers: the player can play without it.
+    /// Gives up an update for the newest version that is all here, when its files or its code aren't what they should be, don't fit
+    /// on the disk, or can't be had since no server has them or answers: the player can play without it.
     /// </summary>
     bool GoBack(EErrorCode code)
     {
-        var isLost = code is EErrorCode.FileCorrupt or EErrorCode.FileLost or EErrorCode.DiskFull || code == EErrorCode.NetProblem && Constants.RemoteDomains is null or [];
-        var isHere = mainManifests.Find(manifest => manifest != curMainManifest
+        if (PatchwireHelper.HasReplaced || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasBroughtSomething())
+            return false;
+        var isHere = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
             && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
-        if (!isLost || isHere == null)
+        if (isHere == null)
             return false;
         this.LogInformation($"[Addressable]尝试回滚到版本：{isHere.resourceVersion}");
         mainManifests.Remove(curMainManifest!);
         curMainManifest = isHere;
         autoRequestManifests = null;
-        KeepVersion();
+        hasGoneBack = true;
         return true;
+    }
+
+    /// <summary>A connection that broke is worth another try, until one has brought nothing new.</summary>
+    bool HasBroughtSomething()
+    {
+        var before = storedBytes;
+        storedBytes = new DirectoryInfo(Constants.LocalFolderPath).EnumerateFiles().Sum(static file => file.Length);
+        return storedBytes != before;
     }
 
     /// <summary>Reads an answer, whatever its status; one that can't be read is logged and counts as none.</summary>

@@ -3,31 +3,42 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>The digests that the update service gave for the code modules of the version in force, kept beside its manifest.</summary>
+/// <summary>The digests of the code modules that an update has brought, kept beside its manifest.</summary>
 static class ModuleDigests
 {
-    sealed record Kept(string ResourceVersion, Dictionary<string, string> Modules);
+    // Until the manifest has followed, that of the version before still needs its own.
+    sealed record Kept(string ResourceVersion, Dictionary<string, string> Modules, Kept? Before = null);
 
     static string FilePath => $"{Constants.LocalFolderPath}/modules.json";
 
     public static void Save(string resourceVersion, Dictionary<string, string> modules)
     {
+        var kept = Read();
+        if (kept?.ResourceVersion == resourceVersion && kept.Modules.Count == modules.Count && !kept.Modules.Except(modules).Any())
+            return;
         Directory.CreateDirectory(Constants.LocalFolderPath);
-        WholeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules)));
+        WholeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules, kept == null ? null : kept with { Before = null })));
     }
 
     /// <summary>None when nothing was kept for this version.</summary>
     public static Dictionary<string, string> Load(string resourceVersion)
     {
+        for (var kept = Read(); kept != null; kept = kept.Before)
+            if (kept.ResourceVersion == resourceVersion)
+                return kept.Modules;
+        return [];
+    }
+
+    static Kept? Read()
+    {
         try
         {
-            if (File.Exists(FilePath) && JsonSerializer.Deserialize<Kept>(File.ReadAllBytes(FilePath)) is { } kept && kept.ResourceVersion == resourceVersion)
-                return kept.Modules;
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Kept>(File.ReadAllBytes(FilePath)) : null;
         }
         catch (Exception problem) when (problem is IOException or JsonException)
         {
             Engine.Log.Error($"[Patchwire] {FilePath}: {problem.Message}");
+            return null;
         }
-        return [];
     }
 }

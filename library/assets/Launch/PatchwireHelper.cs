@@ -27,10 +27,14 @@ public static class PatchwireHelper
     const string MetaVersionExtension = ".mv.bytes";
 
     /// <summary>Whether code runs that came with an update: it stays for the whole run, and needs its own content.</summary>
-    public static bool HasReplaced { get; private set; }
+    public static bool HasReplaced { get; internal set; }
+
+    /// <summary>The SHA-256 digests of that code, by file name.</summary>
+    internal static Dictionary<string, string> Digests { get; private set; } = [];
 
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
     {
+        Digests = [];
         if (Constants.Mode == EMode.Development)
         {
             onFinished(EErrorCode.None);
@@ -146,13 +150,16 @@ public static class PatchwireHelper
 
     static bool HaveTheirDigests(DHEDllInfo[] modules)
     {
-        var expected = ModuleDigests.Load(AddressableHelper.MainManifest!.resourceVersion);
-        return Array.TrueForAll(modules, module =>
-            IsExpected(module.assName + Constants.DLL_BYTES_EXTENSION, module.currentDllBytes!)
-            && IsExpected(module.assName + MetaVersionExtension, module.currentMetaVersionFileBytes!));
+        foreach (var module in modules)
+        {
+            Digests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
+            Digests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
+        }
+        // Code that was right once stays so, whatever the server says of it later.
+        return AreIn(LaunchSystem.Instance!.AnnouncedModules) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
-        bool IsExpected(string name, byte[] bytes) =>
-            expected.TryGetValue(name, out var digest) && digest.Equals(Convert.ToHexString(SHA256.HashData(bytes)), StringComparison.OrdinalIgnoreCase);
+        static bool AreIn(Dictionary<string, string> expected) =>
+            Digests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>0 when every module was loaded; else the answer to the first that was refused.</summary>
@@ -160,7 +167,6 @@ public static class PatchwireHelper
     {
         const int failed = 3;
         Log.Information($"[Patchwire] DHE Start Load: {modules.Count}");
-        HasReplaced = modules.Any(static module => module.IsReplaced);
         foreach (var module in modules)
         {
             try
@@ -178,6 +184,11 @@ public static class PatchwireHelper
             {
                 Log.Error($"LoadDheAssembly {module.assName} failed, err={problem}");
                 return failed;
+            }
+            finally
+            {
+                // It may have begun to run before it failed.
+                HasReplaced |= module.IsReplaced && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");
         }

@@ -139,8 +139,8 @@ sealed class Launch
 
     public Action? Retry { get; private set; }
 
-    /// <summary>The only text of the sample content.</summary>
-    public string? Hello => AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
+    /// <summary>The only text of the sample content; none when the game can't begin.</summary>
+    public string? Hello => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void Again()
     {

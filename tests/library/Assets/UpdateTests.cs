@@ -10,6 +10,7 @@ namespace Casolet.Library.Tests.Assets;
 public sealed class UpdateTests : IDisposable
 {
     readonly SampleProgram program = new();
+    byte[]? code;
 
     public void Dispose() => program.Dispose();
 
@@ -33,6 +34,18 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal((EErrorCode.NetProblem, true), (launch.Failure, launch.Retry != null));
         launch.Again();
         Assert.Equal(100_000, launch.Hello?.Length);
+    }
+
+    [Fact]
+    public void Whoever_tries_again_in_vain_plays_without_the_update()
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        using var cutting = new BadServer(program.Address) { CutAfter = 0 };
+        SampleProgram.UseServer(cutting.Address);
+        var launch = program.Start();
+        Assert.Equal(EErrorCode.NetProblem, launch.Failure);
+        launch.Again();
+        Assert.Equal("old", launch.Hello);
     }
 
     [Theory]
@@ -72,24 +85,67 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal("old", program.Start().Hello);
     }
 
-    [Fact]
-    public void Other_code_runs_only_if_it_is_what_the_server_has_announced()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_the_next_version_isnt_whole_the_one_before_starts_with_its_own_code(bool bringsCode)
     {
-        var folder = WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
+        WithCode(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
+        AssertSecond();
+        var next = new SampleContent("0003").WithText(new string('n', 10_000));
+        var folder = (bringsCode ? WithCode(next, "2.0") : next).PutOnServer(program.Server);
+        using (var cutting = new BadServer(program.Address) { CutAfter = 5_000 })
+        {
+            SampleProgram.UseServer(cutting.Address);
+            Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
+        }
+        SampleProgram.UseServer(program.Address);
+        File.Delete(Directory.GetFiles(folder, "texts_*").Single());
+        AssertSecond();
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        AssertSecond();
+
+        void AssertSecond() => Assert.Equal(("second", true), (program.Start().Hello, PatchwireHelper.HasReplaced));
+    }
+
+    [Fact]
+    public void A_program_that_ends_while_it_keeps_a_version_starts_with_the_one_before()
+    {
+        WithCode(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
+        Assert.Equal("second", program.Start().Hello);
+        var manifest = $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
+        var before = File.ReadAllBytes(manifest);
+        WithCode(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
+        Assert.Equal("third", program.Start().Hello);
+        // It is the last file to be written.
+        File.WriteAllBytes(manifest, before);
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.Equal("second", program.Start().Hello);
+    }
+
+    [Theory]
+    [InlineData("1.0", true, "replaced")]
+    [InlineData("1.0", false, "packaged")]
+    [InlineData("0.9", true, "packaged")]
+    public void Other_code_runs_only_if_it_fits_and_is_what_the_server_has_announced(string engine, bool isAnnounced, string runs)
+    {
+        var folder = WithCode(new SampleContent("0002").WithText("new"), engine).PutOnServer(program.Server);
         var digests = Path.Combine(folder, "modules.json");
-        var announced = File.ReadAllText(digests);
-        File.WriteAllText(digests, announced.Replace("0", "1"));
-        Assert.Equal(EErrorCode.DHEUpdateDataLoadFailed, program.Start().Failure);
-        Assert.Null(AppContext.GetData(program.Module));
-        File.WriteAllText(digests, announced);
-        Assert.Equal("new", program.Start().Hello);
-        Assert.Equal("replaced", AppContext.GetData(program.Module));
+        if (!isAnnounced)
+            File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
+        var hello = runs == "replaced" ? "new" : "old";
+        Assert.Equal((hello, runs), (program.Start().Hello, AppContext.GetData(program.Module)));
+        // What has started once does so again, also when the server knows nothing of it any more.
+        File.Delete(digests);
+        Assert.Equal(hello, program.Start().Hello);
     }
 
     /// <summary>The content with other code for the program, which the server announces.</summary>
     SampleContent WithCode(SampleContent content, string? engine = null)
     {
-        var code = SampleModule.Compile(program.Module, "replaced");
+        code ??= SampleModule.Compile(program.Module, "replaced");
         return content.WithCode(program.Module, code, ModuleIdentity.Of(code, engine ?? Application.EngineVersion).ToBytes());
     }
 }
