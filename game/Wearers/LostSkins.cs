@@ -44,7 +44,8 @@ public static class LostSkins
     static IEnumerator Make(NpcSaveType wearer, DressUpData outfit)
     {
         var isBehind = wearer is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
-        var name = isBehind ? "Main_B" : wearer is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Main" : $"{wearer}";
+        var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
+            : wearer is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton" : $"Boneweave/{wearer}/{wearer}.skeleton";
         var figure = new StageObject($"{wearer}");
         figure.KeepAcrossPages();
         figure.SetActive(false);
@@ -52,7 +53,7 @@ public static class LostSkins
         {
             var dresser = figure.Add<Dresser>();
             dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
-            dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
+            dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);
             dresser.UpdateCacheBoneweaveInfo();
             DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", BoneweaveDynamicAtlas.LargestSide, true, TextureFormat.Astc4x4);
