@@ -75,9 +75,9 @@ public sealed partial class Skeleton
             for (var i = 0; i < poses.Length; i++)
                 poses[i] = BonePose.Lerp(mixedFrom[i], poses[i], mixTime / Data.Mix);
         foreach (var sway in sways)
-            sway.Begin();
+            sway.Begin(place);
         for (var i = 0; i < bones.Length; i++)
-            PoseBone(i, place);
+            PoseBone(i);
         foreach (var sway in sways)
             sway.End();
         unposedTime = 0;
@@ -85,7 +85,7 @@ public sealed partial class Skeleton
     }
 
     // From the resting figure to the posed one, so that pictures and points need no places of their own on each bone.
-    void PoseBone(int index, in Matrix3x2 place)
+    void PoseBone(int index)
     {
         var bone = Data.Bones[index];
         ref var pose = ref poses[index];
@@ -97,7 +97,7 @@ public sealed partial class Skeleton
             return;
         var sway = sways[swayOf[index] - 1];
         var joint = Vector2.Transform(bone.At, bones[index]);
-        var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), place, Math.Min(unposedTime, 0.1f));
+        var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), Math.Min(unposedTime, 0.1f));
         bones[index] *= Matrix3x2.CreateRotation(turn, joint);
     }
 

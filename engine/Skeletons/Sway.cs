@@ -10,6 +10,7 @@ public sealed class Sway(SwayData data)
 
     readonly Vector2[] tips = new Vector2[data.Bones.Length];
     readonly Vector2[] speeds = new Vector2[data.Bones.Length];
+    Matrix3x2 place;
     bool hasBegun;
 
     public string Name => data.Name;
@@ -22,7 +23,20 @@ public sealed class Sway(SwayData data)
 
     internal ReadOnlySpan<int> Bones => data.Bones;
 
-    internal void Begin() => IsMoving = false;
+    /// <param name="now">From the figure to the world, in which things have weight.</param>
+    internal void Begin(in Matrix3x2 now)
+    {
+        IsMoving = false;
+        var (size, sizeNow) = (MathF.Abs(place.GetDeterminant()), MathF.Abs(now.GetDeterminant()));
+        // What swings grows with the figure, instead of staying behind.
+        if (hasBegun && MathF.Abs(sizeNow - size) > size * 1e-4f && Matrix3x2.Invert(place, out var back))
+        {
+            var growth = back * now;
+            for (var i = 0; i < tips.Length; i++)
+                (tips[i], speeds[i]) = (Vector2.Transform(tips[i], growth), Vector2.TransformNormal(speeds[i], growth));
+        }
+        place = now;
+    }
 
     internal void End() => hasBegun = true;
 
@@ -32,8 +46,7 @@ public sealed class Sway(SwayData data)
     /// <summary>The turn in radians that the bone makes beyond its pose.</summary>
     /// <param name="joint">Where the bone begins, on the figure as it is posed.</param>
     /// <param name="tip">Where the pose wants it to end.</param>
-    /// <param name="place">From the figure to the world, in which things have weight.</param>
-    internal float Follow(int index, Vector2 joint, Vector2 tip, in Matrix3x2 place, float seconds)
+    internal float Follow(int index, Vector2 joint, Vector2 tip, float seconds)
     {
         var goal = Vector2.Transform(tip, place);
         var length = Vector2.Distance(Vector2.Transform(joint, place), goal);

@@ -222,6 +222,23 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void Skirts_grow_with_whoever_wears_them()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = Figure();
+        figure.Skeleton!.Sways[0].Mix = 1;
+        figure.Skeleton.Animations.Play("idle", loops: true);
+        // As in a window that opens round its middle.
+        for (var size = .4f; size < 1; size += .1f)
+        {
+            (figure.Object.LocalScale, figure.Object.LocalPosition) = (new(size, size, 1), new(0, -3 * size, 0));
+            Run(.05);
+            figure.GetOutline();
+        }
+        Near(new(10, 300), Place(figure, "hand"));
+    }
+
+    [Fact]
     public void Out_of_sight_or_at_rest_nothing_is_drawn_again()
     {
         var camera = new StageObject("camera", root).Add<Camera>();
