@@ -9,15 +9,21 @@ namespace Casolet.DressUp;
 // Dyeing, taking everything off, and keeping it.
 public sealed partial class DressUpSystem
 {
-    /// <summary>Shows the color that a worn piece has got.</summary>
+    /// <summary>Shows the color that a worn piece has got. One that only seems to be worn is put on.</summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
+        if (CurrentOutfit is { } outfit && !outfit.dressAsset.Contains(item))
+        {
+            TryChangeDressAssetsData(outfit, item);
+            return;
+        }
         var changes = this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange));
         if (changes.Count == 0)
             return;
         foreach (var change in changes)
             this.SendEvent(new DressUpColorChange(change.isPlayer, change.slot, change.hex, change.colorValue));
         dressUpChange.Value = true;
+        MarkFirstHairdo();
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
@@ -35,6 +41,7 @@ public sealed partial class DressUpSystem
         else
             dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         Mark(CurrentOutfit, true);
+        MarkFirstHairdo();
         if (OutfitOfPet is not { dressAsset.Count: > 0 } ofPet)
             return;
         Mark(ofPet, false);

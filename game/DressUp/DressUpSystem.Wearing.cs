@@ -45,6 +45,7 @@ public sealed partial class DressUpSystem
             Replace(worn, ofTab, item);
         else
             AddNew(worn, item);
+        MarkFirstHairdo();
         SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         SendEffectEvent(item.belongTabId);
         Report(item, item.color, "");

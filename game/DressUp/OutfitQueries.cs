@@ -49,7 +49,7 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
     bool IsOf(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab) : tab == tabId;
 }
 
-/// <summary>All that the player and the partner wear. The pet that is shown, and what it wears, count for both.</summary>
+/// <summary>All that the player and the partner wear, or seem to wear. The pet that is shown, and what it wears, count for both.</summary>
 public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
     protected override (HashSet<int> Player, HashSet<int> Partner) OnDo()
@@ -57,7 +57,9 @@ public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet
         var dressing = this.GetSystem<DressUpSystem>();
         var pet = dressing.currentPetId.Value;
         int[] ofPet = pet == 0 ? [] : [pet, .. Pieces(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
-        return ([.. Pieces(dressing.dressUpPlayerDataClone), .. ofPet], [.. Pieces(dressing.dressUpPartnerDataClone), .. ofPet]);
+        return ([.. Pieces(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet], [.. Pieces(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
+
+        int[] Hairdo(bool isPlayer) => dressing.FirstHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
     }
 
     static IEnumerable<int> Pieces(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);

@@ -13,6 +13,9 @@ public static class DressUpTabs
     public const int PetSummary = 111010;
     public const int Background = 111011;
     public const int Effects = 111012;
+    public const int Hairdos = 112001;
+    public const int Fringes = 112002;
+    public const int HairBehind = 112003;
     /// <summary>What it lists are the pets themselves.</summary>
     public const int Pets = 112006;
     public const int PetOutfits = 112007;

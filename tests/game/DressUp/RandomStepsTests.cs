@@ -145,6 +145,9 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
                 break;
             case Kind.Dye:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item => Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
+                // What one only seems to wear has colors, too.
+                if (Dressing.FirstHairdo(Dressing.playerDressDataChange) is { } hairdo)
+                    dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
                 var colors = Dressing.ColorsOf(worn.belongTabId, worn.assetId)!.canSelectColor;
                 worn.color = colors[step.Which / 7 % colors.Count];

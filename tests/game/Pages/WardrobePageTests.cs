@@ -6,6 +6,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Tabs;
+using Casolet.Wearers;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -69,6 +70,31 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Contains(dress.id, File.ReadAllBytes(people.GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
         Assert.Contains(Skins, static path => path.EndsWith("PlayerHead_skin.bytes"));
         OpenPage.Arrive();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_list_has_the_hair_that_one_begins_with_and_a_color_puts_it_on(bool isPlayer)
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var dressing = Game.GetSystem<DressUpSystem>();
+        dressing.playerDressDataChange.Value = isPlayer;
+        dressing.DressUpDeleteCurrentPerson();
+        Game.SendCommand(new DressUpSetAndClearUnSlotCommand());
+        var looks = Hair();
+        Game.SendCommand(new TabUIChangeCommand(DressUpTabs.Hairdos));
+        OpenPage.Wait(1);
+        var colors = Engine.Pages.GetAll<DressUpColorItemController>();
+        var marked = Assert.Single(Engine.Pages.GetAll<DressUpTabScrollerItemController>(), static cell => cell.selectCurrentImageCanvasGroup!.Alpha > 0).data;
+        Game.SendEvent(new ColorChange(colors.Single(static color => color.GetIsSelectState()).colorId));
+        Assert.Equal(((TabScrollItemDataInfo)marked!).baseTabSystemItemInfo.id, dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
+        Assert.Equal(looks, Hair());
+
+        // The pictures in all its places, which are drawn for both alike.
+        string[] Hair() => [.. dressing.CurrentOutfit!.dressAsset.Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).SelectMany(item => dressing.ConversionDressUpData(item, isPlayer))
+            .Select(static change => (change.slot, change.hex, Pictures: SlotPictures.Load(change.imagePath))).Where(static place => place.Pictures != null)
+            .Select(static place => $"{place.slot} {place.hex} {SlotPictures.LayersOf(place.Pictures!, place.slot)?.Picture?.Area.Size} {SlotPictures.LayersOf(place.Pictures!, place.slot)?.Picture?.Offset}").Order()];
     }
 
     [Fact]

@@ -1,0 +1,30 @@
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Tabs;
+
+namespace Casolet.DressUp;
+
+// At first one wears a fringe and hair behind that aren't in the lists. The list of whole hairdos has one that looks just like both together.
+public sealed partial class DressUpSystem
+{
+    const int PlayersFirstHairdo = 200161, PartnersFirstHairdo = 200162;
+
+    /// <summary>The hairdo that one seems to wear: its color puts it on. Null for any other hair.</summary>
+    internal DressUpSystemInfo? FirstHairdo(bool isPlayer)
+    {
+        var (outfit, atFirst, hairdo) = isPlayer
+            ? (dressUpPlayerDataClone, dressUpCacheDataModel.playerBaseDressInfoData, PlayersFirstHairdo)
+            : (dressUpPartnerDataClone, dressUpCacheDataModel.partnerBaseDressInfoData, PartnersFirstHairdo);
+        return Worn(DressUpTabs.Fringes) is { } fringe && Worn(DressUpTabs.HairBehind) is { } behind && fringe.color == behind.color ? new(DressUpTabs.Hairdos, hairdo, fringe.color) : null;
+
+        DressUpSystemInfo? Worn(int tab) => outfit?.dressAsset.Find(item => item.belongTabId == tab && item.assetId == atFirst.GetValueOrDefault(tab)?.assetId);
+    }
+
+    void MarkFirstHairdo()
+    {
+        var (hairdo, seeming) = (playerDressDataChange ? PlayersFirstHairdo : PartnersFirstHairdo, FirstHairdo(playerDressDataChange));
+        this.SendEvent(new ChangeSelectIcon(seeming != null || CurrentOutfit?.dressAsset.Exists(item => item.assetId == hairdo) == true, hairdo));
+        if (seeming != null)
+            this.SendEvent(new DressUpClothTabType(seeming, true));
+    }
+}
