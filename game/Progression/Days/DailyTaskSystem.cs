@@ -79,9 +79,9 @@ public sealed class DailyTaskSystem : AbstractSystem
         if (!HasTasks || !Tasks.TryGetValue(taskType, out var task) || task.boolGetExperience)
             return;
         var goal = GetDoneTimes(taskType, task.difficulty);
-        if (task.CompletionTimes == goal)
+        if (task.CompletionTimes >= goal)
             return;
-        task.CompletionTimes = Math.Min(task.CompletionTimes + 1, goal);
+        task.CompletionTimes++;
         if (task.CompletionTimes == goal)
             Report(3, $"{taskType}", 1);
         Model.Save();
@@ -91,7 +91,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     {
         if (!HasTasks || !Tasks.TryGetValue(taskId, out var task) || task.boolGetExperience)
             return;
-        if (task.CompletionTimes != GetDoneTimes(taskId, task.difficulty))
+        if (task.CompletionTimes < GetDoneTimes(taskId, task.difficulty))
         {
             this.SendEvent(new DailyTaskGoEvent((TaskType)taskId));
             Report(5, $"{taskId}", 1);
@@ -159,9 +159,14 @@ public sealed class DailyTaskSystem : AbstractSystem
         Model.Save();
     }
 
-    public TaskUIUseDataInfo? GetRow(int taskId) => Tasks.TryGetValue(taskId, out var task)
-        ? new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""), task.CompletionTimes, GetDoneTimes(taskId, task.difficulty), task.boolGetExperience, GetExperienceCount(task.difficulty))
-        : null;
+    public TaskUIUseDataInfo? GetRow(int taskId)
+    {
+        if (!Tasks.TryGetValue(taskId, out var task))
+            return null;
+        // An update may ask for less than what is done already.
+        var goal = GetDoneTimes(taskId, task.difficulty);
+        return new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""), Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));
+    }
 
     public List<TaskUIUseDataInfo> GetRows() => [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
 
@@ -184,7 +189,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         foreach (var (type, task) in Tasks)
         {
             var goal = GetDoneTimes(type, task.difficulty);
-            if (task.boolGetExperience || task.CompletionTimes == goal)
+            if (task.boolGetExperience || task.CompletionTimes >= goal)
                 continue;
             task.CompletionTimes = goal;
             hasChanged = true;

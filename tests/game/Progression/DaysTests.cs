@@ -141,8 +141,8 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
 
     [Theory]
     [InlineData(0)]
-    [InlineData(2)]
-    public void Gift_boxes_are_asked_for_only_as_long_as_there_are_enough(int left)
+    [InlineData(1)]
+    public void A_gift_box_is_asked_for_only_as_long_as_there_is_one(int left)
     {
         const int boxes = (int)TaskType.ClaimOnlineRewards;
         var (possible, owned) = (Game.GetModel<MainRunTimeModel>(), Game.GetModel<UnlockedItemModel>().SerializerData);
@@ -150,7 +150,7 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
         owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
         var asked = new HashSet<int>();
-        // Each time the next kinds are dealt, and chance says how much of them.
+        // Each time the next kinds are dealt, and chance says how hard they are.
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();
@@ -160,6 +160,16 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal(Enumerable.Range(1, left), asked.Order());
         owned.UnlockedHomeDecorItem = before;
         owned.UnlockedDressUpItem.RemoveAll(item => possible.MainOnlineGetDressUpItems.Exists(row => row.id == item));
+    }
+
+    [Fact]
+    public void Who_had_done_more_than_a_task_asks_for_since_an_update_gets_its_reward()
+    {
+        const int boxes = (int)TaskType.ClaimOnlineRewards;
+        Game.GetModel<DailyTaskModel>().tasksData = new() { [boxes] = new() { difficulty = 3, CompletionTimes = 2 } };
+        Assert.Equal((1, 1), Tasks.GetRow(boxes) is { } row ? (row.taskCurrentTimes, row.taskGoalsTimes) : default);
+        Tasks.GetExperience(boxes);
+        Assert.Equal(1, Tasks.ClaimedCount);
     }
 
     [Theory]
