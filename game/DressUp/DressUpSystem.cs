@@ -26,6 +26,9 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>The player is being dressed, not the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
+    /// <summary>The next visit to the page is for the partner.</summary>
+    public bool BeginsWithPartner { get; set; }
+
     /// <summary>One sees the face.</summary>
     public BindableProperty<bool> playerFlipOver { get; } = new();
 
@@ -82,7 +85,8 @@ public sealed partial class DressUpSystem : AbstractSystem
                 (dressUpPetDataClone, currentPetId.Value) = (pets.GetPetsDressUpData(), pets.currentPetId);
         }
         dressUpChangeTimes.Value = 0;
-        playerDressDataChange.Value = true;
+        playerDressDataChange.Value = !BeginsWithPartner;
+        BeginsWithPartner = false;
         playerFlipOver.Value = true;
         playerFlipClickTimes.Value = 0;
         // The visit before may have ended without saving.

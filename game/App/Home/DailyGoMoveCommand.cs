@@ -1,5 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -17,7 +18,8 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
         switch (taskType)
         {
             case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:
-                LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask);
+                if (LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask))
+                    this.GetSystem<DressUpSystem>().BeginsWithPartner = taskType == TaskType.PartnerChangeDressUp;
                 break;
             case TaskType.PutDecor:
                 LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));

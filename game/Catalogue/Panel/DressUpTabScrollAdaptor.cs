@@ -22,7 +22,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     {
         base.Enabled();
         this.RegisterEvent<SelectEvent>(DressUpNpcChange).EndWhenDisabled(this);
-        CurrentChangeIsPlayer = true;
+        CurrentChangeIsPlayer = this.SendQuery(new DressUpCurrentChangeQuery());
     }
 
     protected override void Destroyed()

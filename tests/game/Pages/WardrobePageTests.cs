@@ -4,6 +4,7 @@ using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Wearers;
@@ -131,6 +132,26 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.NotNull(other);
         other.Dispose();
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
+    }
+
+    [Fact]
+    public void The_task_to_dress_the_partner_leads_to_him_and_other_ways_to_the_player()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
+        OpenPage.Arrive();
+        Assert.Equal((false, false, true), Chosen());
+        Game.SendCommand(new GoBackCommand());
+        OpenPage.Arrive();
+        LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
+        OpenPage.Arrive();
+        Assert.Equal((true, true, false), Chosen());
+
+        static (bool Head, bool Marks, bool IsPartnerSeen) Chosen()
+        {
+            var stage = Engine.Pages.GetAll<DressUpFlipOverController>().Single();
+            return (Engine.Pages.GetAll<DressUpChangeNpcController>().Single().playerBtnSelect!.IsActive, DressUpTabScrollAdaptor.CurrentChangeIsPlayer, stage.headPartnerNpc!.Object.LocalPosition == stage.baseCount);
+        }
     }
 
     static byte[] Read(PetModel pets)
