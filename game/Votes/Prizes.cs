@@ -13,12 +13,13 @@ static class Prizes
 
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
-    /// <summary>Gives them and opens the window that shows them. False when there is nothing to give.</summary>
+    /// <summary>Gives what of it is new, and opens the window that shows it. False when there is nothing to give.</summary>
     /// <param name="source">What analytics calls the reason.</param>
     public static bool Give(IEnumerable<int> things, int diamonds, int experience, string source, Action? closed, string title = "")
     {
         var game = Architecture.Current;
-        var items = things.Select(Find).OfType<GetItemData>().ToList();
+        var owned = game.GetModel<UnlockedItemModel>();
+        var items = things.Select(Find).OfType<GetItemData>().Where(item => !owned.IsUnlock(item.AssetType, item.AssetId)).ToList();
         foreach (var item in items)
             game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(item, source));
         if (experience > 0)

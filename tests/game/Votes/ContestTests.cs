@@ -142,6 +142,24 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Who_enters_a_contest_again_is_not_given_the_same_prize_as_if_it_were_new()
+    {
+        var id = Contests.GetOpenContestIds()[0].ContestsId;
+        Game.GetModel<UnlockedItemModel>().SerializerData.UnlockedHomeDecorItem.RemoveAll(static thing => thing is >= 104500 and < 104530);
+        Assert.Equal([3, 2], new[] { Enter(), Enter() });
+
+        int Enter()
+        {
+            Contests.GiveJoinRewards(id, static () => { });
+            Stage.Step(.1);
+            var shown = page.GetAllBelow<PopupGetListRewards>().Single();
+            var gifts = shown.Object.GetAllBelow<PopupAwardItem>().Count;
+            shown.Object.DestroyNow();
+            return gifts;
+        }
+    }
+
+    [Fact]
     public void Who_has_left_the_fair_gets_no_pictures_any_more()
     {
         using var town = new RealTown();
