@@ -7,6 +7,9 @@ namespace Casolet.Engine;
 /// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
 static unsafe class Gpu
 {
+    public const string DesktopHead = "#version 330 core\n";
+    public const string EmbeddedHead = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+
     static readonly System.Collections.Concurrent.ConcurrentQueue<CardMemory> unused = new();
 
     public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
@@ -26,7 +29,7 @@ static unsafe class Gpu
     public static string Name { get; private set; } = "none";
 
     /// <summary>What shaders begin with.</summary>
-    public static string ShaderHead { get; private set; } = "#version 330 core\n";
+    public static string ShaderHead { get; private set; } = DesktopHead;
 
     /// <summary>What was made for one context is worth nothing in the next.</summary>
     public static int Context { get; private set; }
@@ -36,9 +39,7 @@ static unsafe class Gpu
         Gl = GL.GetApi(findFunction);
         IsReal = true;
         Name = Gl.GetStringS(StringName.Renderer);
-        ShaderHead = Gl.GetStringS(StringName.Version).StartsWith("OpenGL ES")
-            ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
-            : "#version 330 core\n";
+        ShaderHead = Gl.GetStringS(StringName.Version).StartsWith("OpenGL ES") ? EmbeddedHead : DesktopHead;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
         KeepsScreen = Name.Contains("llvmpipe");
         ReadsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");

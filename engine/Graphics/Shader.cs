@@ -19,7 +19,6 @@ public sealed partial class Shader : Asset
 
     static readonly Dictionary<string, Shader> byName = [];
 
-    readonly string? code;
     readonly bool readsDetails;
     readonly Dictionary<(DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
     int context;
@@ -28,7 +27,7 @@ public sealed partial class Shader : Asset
     {
         Name = name;
         Tag = tag;
-        this.code = code;
+        Code = code;
         readsDetails = code != null && DetailsLine().IsMatch(code);
     }
 
@@ -40,6 +39,12 @@ public sealed partial class Shader : Asset
 
     /// <summary>Pictures, glyphs and plain areas, tinted by their vertices.</summary>
     public static Shader Default { get; } = new("Default", null, "");
+
+    /// <summary>All that were made until now.</summary>
+    internal static IEnumerable<Shader> Known => byName.Values.Prepend(Default);
+
+    /// <summary>Null for that of the engine itself.</summary>
+    internal string? Code { get; }
 
     /// <summary>The shader of that name, which may be a built-in resource; null when there is none.</summary>
     public static Shader? Find(string name) => byName.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
@@ -70,13 +75,13 @@ public sealed partial class Shader : Asset
         if (context != Gpu.Context)
             programs.Clear();
         context = Gpu.Context;
-        if (code != null)
+        if (Code != null)
             features |= DrawFeatures.Tints;
         if (readsDetails)
             features |= DrawFeatures.Details;
         var variant = (features, keywords, pass);
         if (!programs.TryGetValue(variant, out var program))
-            programs[variant] = program = ShaderProgram.Make(Name, code, features, keywords, pass);
+            programs[variant] = program = ShaderProgram.Make(Name, Code, features, keywords, pass);
         return program;
     }
 }
@@ -294,23 +299,27 @@ sealed class ShaderProgram
         return place;
     }
 
-    /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
-    public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
+    /// <summary>What the driver's compiler reads.</summary>
+    public static (string Vertex, string Fragment) Write(string head, string? code, DrawFeatures features, string keywords, int pass)
     {
-        var head = $"{Gpu.ShaderHead}#define PASS {pass}\n";
+        head += $"#define PASS {pass}\n";
         foreach (var feature in Enum.GetValues<DrawFeatures>())
             if (feature != 0 && features.HasFlag(feature))
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
         foreach (var keyword in keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             head += $"#define {keyword}\n";
-
         if (code != null)
             head += "#define OWN\n";
+        return (head + VertexCode, $"{head}{FragmentHead}\n{(code == null ? DefaultPaint : $"#line 1\n{code}\n")}\n{FragmentFoot}");
+    }
 
+    /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
+    public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
+    {
+        var (vertexSource, fragmentSource) = Write(Gpu.ShaderHead, code, features, keywords, pass);
         var gl = Gpu.Gl;
         var program = gl.CreateProgram();
-        if (!Attach(ShaderType.VertexShader, VertexCode)
-            || !Attach(ShaderType.FragmentShader, $"{FragmentHead}\n{(code == null ? DefaultPaint : $"#line 1\n{code}\n")}\n{FragmentFoot}"))
+        if (!Attach(ShaderType.VertexShader, vertexSource) || !Attach(ShaderType.FragmentShader, fragmentSource))
             return null;
         gl.LinkProgram(program);
         if (Gpu.IsReal && gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
@@ -326,7 +335,7 @@ sealed class ShaderProgram
         bool Attach(ShaderType type, string text)
         {
             var shader = gl.CreateShader(type);
-            gl.ShaderSource(shader, head + text);
+            gl.ShaderSource(shader, text);
             gl.CompileShader(shader);
             if (Gpu.IsReal && gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
             {

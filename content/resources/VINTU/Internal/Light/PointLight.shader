@@ -4,5 +4,5 @@
 #include VINTU/Internal/Light/Round
 
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
-    return added(_Color.rgb, round(uv), at);
+    return added(_Color.rgb, shine(uv), at);
 }

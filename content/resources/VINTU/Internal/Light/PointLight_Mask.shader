@@ -6,5 +6,5 @@
 // Darkness: the color of the hour over all light.
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     NOWHERE
-    return vec4(_GlobalColor.rgb, 1.0) * (min(round(uv), 1.0) * _Color.a * within(at, fwidth(at.x)));
+    return vec4(_GlobalColor.rgb, 1.0) * (min(shine(uv), 1.0) * _Color.a * within(at, fwidth(at.x)));
 }

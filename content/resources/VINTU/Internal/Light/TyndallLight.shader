@@ -10,6 +10,6 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     vec2 way = uv * 2.0 - 1.0;
     float turn = atan(way.x, way.y);
     float rays = 0.75 + 0.25 * sin(turn * 23.0) * sin(turn * 9.0 + 1.3);
-    vec4 light = added(_Color.rgb, round(uv) * rays, at);
+    vec4 light = added(_Color.rgb, shine(uv) * rays, at);
     return PASS == 0 ? light : light * (0.35 * _TyndallStrength);
 }
