@@ -1,10 +1,13 @@
+using System.Globalization;
+using System.Text;
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Casolet.Engine;
 
 /// <summary>
 /// Small values by name, in memory. They are written behind, by a new file that takes the old one's place: soon after a
-/// change, and at once on request.
+/// change, and at once on request. People edit the file, so what they write is read as they mean it.
 /// </summary>
 public static class KeyValueSettings
 {
@@ -15,13 +18,19 @@ public static class KeyValueSettings
     static Dictionary<string, object>? values;
     static bool isWaiting;
 
+    /// <summary>Nothing could be made of the file: it is kept under another name, and what was written last holds.</summary>
+    public static bool HasPutAside { get; private set; }
+
     static string FilePath => Path.Combine(Application.PersistentDataPath, "settings.json");
 
-    public static int Get(string key, int fallback) => Find(key) is int number ? number : fallback;
+    // The same, but nobody edits it.
+    static string SparePath => FilePath + ".spare";
 
-    public static float Get(string key, float fallback) => Find(key) switch { float number => number, int number => number, _ => fallback };
+    public static int Get(string key, int fallback) => FindNumber(key) is { } number && number == (int)number ? (int)number : fallback;
 
-    public static string Get(string key, string fallback) => Find(key) as string ?? fallback;
+    public static float Get(string key, float fallback) => (float?)FindNumber(key) ?? fallback;
+
+    public static string Get(string key, string fallback) => Find(key) switch { string text => text, int number => $"{number}", _ => fallback };
 
     public static bool Has(string key) => Find(key) != null;
 
@@ -60,6 +69,7 @@ public static class KeyValueSettings
             try
             {
                 WholeFile.Write(FilePath, bytes);
+                WholeFile.WriteSoon(SparePath, bytes);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -72,7 +82,7 @@ public static class KeyValueSettings
     internal static void Forget()
     {
         lock (access)
-            (values, isWaiting) = (null, false);
+            (values, isWaiting, HasPutAside) = (null, false, false);
     }
 
     static object? Find(string key)
@@ -80,6 +90,15 @@ public static class KeyValueSettings
         lock (access)
             return Values().GetValueOrDefault(key);
     }
+
+    static double? FindNumber(string key) => Find(key) switch
+    {
+        int number => number,
+        float number => number,
+        string text when double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) => number,
+        string text when bool.TryParse(text, out var isSo) => isSo ? 1 : 0,
+        _ => null,
+    };
 
     static void Change(Action<Dictionary<string, object>> change)
     {
@@ -97,24 +116,70 @@ public static class KeyValueSettings
 
     static Dictionary<string, object> Read()
     {
-        var read = new Dictionary<string, object>();
         if (!File.Exists(FilePath))
-            return read;
+            return [];
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllBytes(FilePath));
-            foreach (var member in json.RootElement.EnumerateObject())
-                read[member.Name] = member.Value.ValueKind == JsonValueKind.String ? member.Value.GetString()!
-                    : member.Value.TryGetInt32(out var whole) ? whole : (object)member.Value.GetSingle();
+            return Parse(File.ReadAllBytes(FilePath));
         }
         catch (Exception problem)
         {
-            // Whatever is wrong with it, the next save must not write over it.
-            Log.Fault($"{FilePath} can't be read and is put aside", problem);
-            File.Move(FilePath, FilePath + ".damaged", overwrite: true);
+            Log.Fault($"{FilePath} can't be read and is put aside: {problem.Message}");
+            PutAside();
+            return ReadSpare();
         }
+    }
+
+    // Until the next save has written over it, it also stays where it was.
+    static void PutAside()
+    {
+        try
+        {
+            File.Copy(FilePath, FilePath + ".damaged", overwrite: true);
+            HasPutAside = true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Fault($"{FilePath} can't be put aside", problem);
+        }
+    }
+
+    static Dictionary<string, object> ReadSpare()
+    {
+        try
+        {
+            return File.Exists(SparePath) ? Parse(File.ReadAllBytes(SparePath)) : [];
+        }
+        catch (Exception problem)
+        {
+            Log.Fault($"{SparePath} can't be read", problem);
+            return [];
+        }
+    }
+
+    static Dictionary<string, object> Parse(byte[] bytes)
+    {
+        // Marks at the start tell of other encodings, and some old editors know only one byte for each letter.
+        using var file = new StreamReader(new MemoryStream(bytes), Utf8.IsValid(bytes) ? Encoding.UTF8 : Encoding.Latin1);
+        using var json = JsonDocument.Parse(file.ReadToEnd(), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        var read = new Dictionary<string, object>();
+        foreach (var member in json.RootElement.EnumerateObject())
+            if (Understand(member.Value) is { } value)
+                read[member.Name] = value;
+            else
+                Log.Error($"\"{member.Name}\" in {FilePath} is neither a text nor a number, and doesn't count");
         return read;
     }
+
+    static object? Understand(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => value.GetString(),
+        JsonValueKind.True => 1,
+        JsonValueKind.False => 0,
+        JsonValueKind.Number when value.TryGetInt32(out var whole) => whole,
+        JsonValueKind.Number when value.TryGetSingle(out var number) && float.IsFinite(number) => number,
+        _ => null,
+    };
 
     static byte[] Serialize(Dictionary<string, object> all)
     {

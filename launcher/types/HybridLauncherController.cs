@@ -80,7 +80,11 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
     void OnSucceed(LaunchEvents.SucceedEvent e)
     {
         if (e.step == LaunchEvents.Step.Awake)
+        {
             ShowScreen();
+            if (KeyValueSettings.HasPutAside)
+                VTNative.Instance.ShowMessageBox(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Settings"));
+        }
         else if (e.step == LaunchEvents.Step.Start)
             StartGame();
     }

@@ -15,7 +15,7 @@ public static class DateTime
     /// <summary>In 100 nanoseconds.</summary>
     public static long TimeTickOffset
     {
-        get => long.Parse(KeyValueSettings.Get(_TIME_OFFSET_KEY, "0"), CultureInfo.InvariantCulture);
+        get => long.TryParse(KeyValueSettings.Get(_TIME_OFFSET_KEY, ""), CultureInfo.InvariantCulture, out var ticks) ? ticks : 0;
         set => KeyValueSettings.Set(_TIME_OFFSET_KEY, value.ToString(CultureInfo.InvariantCulture));
     }
 

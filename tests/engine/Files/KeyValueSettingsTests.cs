@@ -1,3 +1,4 @@
+using System.Text;
 using Casolet.Tests;
 using Xunit;
 
@@ -7,6 +8,8 @@ public sealed class KeyValueSettingsTests : IDisposable
 {
     readonly string before = Application.PersistentDataPath;
     readonly string folder = Directory.CreateTempSubdirectory("casolet").FullName;
+
+    string FilePath => Path.Combine(folder, "settings.json");
 
     public KeyValueSettingsTests()
     {
@@ -39,20 +42,59 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.False(KeyValueSettings.Has("gone"));
     }
 
+    [Theory]
+    [InlineData("""{ "Panel": 1, "Share": 0.5, "Url": "https://a.example", }""")]
+    [InlineData("""
+        {
+            // For friends
+            "Panel": true, /* or false */
+            "Share": "0.5",
+            "Url": "https://a.example"
+        }
+        """)]
+    [InlineData("""{ "Panel": "1", "Share": 5e-1, "Url": "https://a.example", "Wrong": [1], "None": null, "Much": 1e99 }""")]
+    [InlineData("""{ "Panel": 1.0, "Share": 0.5, "Url": "https://a.example", "Panel": "true" }""")]
+    public void What_people_write_is_read_as_they_mean_it(string written)
+    {
+        foreach (var encoding in (Encoding[])[new UTF8Encoding(false), Encoding.UTF8, Encoding.Unicode, Encoding.BigEndianUnicode, Encoding.UTF32])
+        {
+            File.WriteAllText(FilePath, written, encoding);
+            KeyValueSettings.Forget();
+            Assert.Equal((1, .5f, "https://a.example"), (KeyValueSettings.Get("Panel", 0), KeyValueSettings.Get("Share", 0f), KeyValueSettings.Get("Url", "")));
+            Assert.Equal((7, 7f, "none"), (KeyValueSettings.Get("Wrong", 7), KeyValueSettings.Get("Much", 7f), KeyValueSettings.Get("None", "none")));
+            Assert.Equal((7, 7), (KeyValueSettings.Get("Url", 7), KeyValueSettings.Get("Share", 7)));
+            KeyValueSettings.Set("Url", "https://b.example");
+            Restart();
+            Assert.Equal((1, "https://b.example"), (KeyValueSettings.Get("Panel", 0), KeyValueSettings.Get("Url", "")));
+        }
+    }
+
+    [Fact]
+    public void Letters_of_old_editors_and_texts_without_quotes_are_read()
+    {
+        File.WriteAllText(FilePath, """{ "Url": "https://müller.example", "Key": 12345 }""", Encoding.Latin1);
+        Assert.Equal(("https://müller.example", "12345"), (KeyValueSettings.Get("Url", ""), KeyValueSettings.Get("Key", "")));
+    }
+
     [Theory, Faults]
     [InlineData("{ \"name\": ")]
+    [InlineData("{ \"name\": \"Mina\" \"Panel\": 1 }")]
     [InlineData("[1]")]
-    [InlineData("{ \"name\": null }")]
     [InlineData("")]
-    public void A_damaged_file_is_kept_aside(string damaged)
+    public void A_file_that_makes_no_sense_is_kept_aside_and_what_was_written_last_holds(string damaged)
     {
-        var file = Path.Combine(folder, "settings.json");
-        File.WriteAllText(file, damaged);
-        Assert.Equal("nobody", KeyValueSettings.Get("name", "nobody"));
         KeyValueSettings.Set("name", "Mina");
+        KeyValueSettings.Save();
+        File.WriteAllText(FilePath, damaged);
+        for (var start = 0; start < 2; start++)
+        {
+            KeyValueSettings.Forget();
+            Assert.Equal(("Mina", true), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.HasPutAside));
+        }
+        KeyValueSettings.Set("level", 2);
         Restart();
-        Assert.Equal("Mina", KeyValueSettings.Get("name", "nobody"));
-        Assert.Equal(damaged, File.ReadAllText(file + ".damaged"));
+        Assert.Equal(("Mina", 2, false), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.Get("level", 0), KeyValueSettings.HasPutAside));
+        Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
     [Fact]
