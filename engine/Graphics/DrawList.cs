@@ -37,6 +37,7 @@ public sealed unsafe partial class DrawList
     readonly List<Vector4> clips = [];
     Call call;
     Texture? lastTexture;
+    int lastVersion;
     PagePlace lastPlace;
     int pictures;
     Vector2 uvScale = Vector2.One;
@@ -295,7 +296,8 @@ public sealed unsafe partial class DrawList
             paint = Paint.StraightPicture;
         if (clip != null && clipSlot == 0 && !FindClip(clip.Value) && call.ClipCount == MostClips)
             Break();
-        if (texture != null && texture != lastTexture)
+        // Its pixels may have changed since the last one: a text can bring new letters.
+        if (texture != null && (texture != lastTexture || texture.Version != lastVersion))
             TakeTexture(texture);
         if (clip != null && clipSlot == 0 && !FindClip(clip.Value))
             TakeClip(clip.Value);
@@ -329,7 +331,7 @@ public sealed unsafe partial class DrawList
             call.Texture = texture;
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
-        lastTexture = texture;
+        (lastTexture, lastVersion) = (texture, texture.Version);
         // The same place may show other pixels than before.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }

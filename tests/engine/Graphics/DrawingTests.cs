@@ -84,6 +84,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Letters_are_there_in_the_first_frame_beside_those_of_another_text()
+    {
+        var canvas = new StageObject("canvas", root).Add<Canvas>().Object;
+        var fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
+        foreach (var value in (string[])["a", "Þßæ"])
+        {
+            var text = new StageObject(value, canvas).Add<Text>();
+            (text.Fonts, text.Value, text.Size) = (fonts, value, 300);
+        }
+        Assert.Equal(Drawn(), Drawn());
+
+        byte[] Drawn()
+        {
+            camera.DrawTo(target, Color.Black);
+            return [.. target.Pixels];
+        }
+    }
+
+    [Fact]
     public void A_text_that_changes_alone_is_drawn_in_its_place()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
