@@ -55,11 +55,12 @@ public abstract class NeedListenerScene : PBase
     /// <param name="distance">1 shows a room as wide as the screen.</param>
     protected void LookAt(Vector3 position, float distance = 1)
     {
-        this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
+        // First: from near one sees farther aside.
         SetDistance(distance);
+        this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
     }
 
-    /// <summary>The camera stays where it is.</summary>
+    /// <summary>The camera stays where it is, as far as the scene reaches.</summary>
     protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
 
     /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>

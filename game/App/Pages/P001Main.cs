@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Engine;
@@ -128,10 +127,7 @@ public sealed partial class P001Main : NeedListenerScene
         if (open.Length == 0)
             return;
         var distance = open.Length == 1 ? OneRoom : Several;
-        SetDistance(distance);
-        var wanted = new Vector2((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance);
-        var area = mWorldCamera!.Get<CameraController>()!.GetScreenRect();
-        LookAt(new(CameraController.Keep(wanted, area), 0), distance);
+        LookAt(new((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance, 0), distance);
     }
 
     /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life. Open windows come first.</summary>

@@ -5,8 +5,9 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// The camera before the rooms. The player pans and zooms it; other parts send it somewhere. While a finger is down it may go a
-/// little too far, and glides back afterwards. Two fingers hold two places of the world, and so zoom and move it.
+/// The camera before the rooms. The player pans and zooms it; other parts send it somewhere. Whoever moves it, it never shows what
+/// lies beyond the scene. While a finger is down it may go a little too far, and glides back afterwards. Two fingers hold two places
+/// of the world, and so zoom and move it.
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
@@ -221,7 +222,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         }
     }
 
-    void ClampCameraPosition() => MoveTo(Keep(new(Object.Position.X, Object.Position.Y), GetScreenRect()));
+    void ClampCameraPosition() => MoveTo(new(Object.Position.X, Object.Position.Y));
 
     void DoBounceAction()
     {
@@ -234,12 +235,13 @@ public class CameraController : AbstractDataStagehandBehaviourController
     Motion Glide(Vector2 target, double time)
     {
         Motions.Kill(GetCameraMoveId());
-        return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, target, time).Of(mCamera).Named(GetCameraMoveId());
+        // Kept inside from the start: it would stop short at the edge.
+        return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, Keep(target, GetScreenRect()), time).Of(mCamera).Named(GetCameraMoveId());
     }
 
     void MoveTo(Vector2 position)
     {
-        Object.Position = new(position, Object.Position.Z);
+        Object.Position = new(Keep(position, GetScreenRect()), Object.Position.Z);
         this.SendCommand(new CameraMovingCommand(mCamera));
     }
 
@@ -247,6 +249,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         Motions.Kill(ZoomId);
         mCamera.Size = zoomTarget = size;
+        ClampCameraPosition();
         this.SendCommand(new CameraZoomingCommand(mCamera));
     }
 
@@ -255,9 +258,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
         Allow(e.IsImmediately);
         if (e.IsImmediately)
         {
-            Object.Position = e.Position with { Z = Object.Position.Z };
+            MoveTo(new(e.Position.X, e.Position.Y));
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
-            this.SendCommand(new CameraMovingCommand(mCamera));
             return;
         }
         Glide(new(e.Position.X, e.Position.Y), GlideTime).OnComplete(() =>

@@ -254,4 +254,27 @@ public sealed class CameraRangeTests
         Assert.Equal(reach.Max, CameraController.Keep(new(100, 100), reach));
         camera.DestroyNow();
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Sent_too_far_it_stops_where_the_scene_ends(bool atOnce)
+    {
+        var camera = new StageObject("camera");
+        camera.Add<Camera>().Size = 4;
+        var controller = camera.Add<CameraController>();
+        (controller.mSceneWidth, controller.mSceneHeight) = (10, 20);
+        OpenPage.Frame();
+        Architecture.Current.SendCommand(new CameraMoveCommand(new(-100, 100, 0), atOnce));
+        OpenPage.Wait(1);
+        StandsInTheCorner();
+        // As in a window that gets taller.
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(6));
+        StandsInTheCorner();
+        camera.DestroyNow();
+        OpenPage.Wait(.1);
+
+        void StandsInTheCorner() =>
+            Assert.Equal((controller.GetScreenRect().X, controller.GetScreenRect().Top), (camera.Position.X, camera.Position.Y));
+    }
 }
