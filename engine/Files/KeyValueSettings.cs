@@ -34,6 +34,13 @@ public static class KeyValueSettings
 
     public static bool Has(string key) => Find(key) != null;
 
+    /// <summary>All keys that begin so, the oldest first.</summary>
+    public static string[] KeysFrom(string beginning)
+    {
+        lock (access)
+            return [.. Values().Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+    }
+
     public static void Set(string key, int value) => Change(all => all[key] = value);
 
     public static void Set(string key, float value)

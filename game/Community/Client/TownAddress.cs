@@ -10,22 +10,25 @@ namespace Casolet.Community;
 /// </summary>
 public static class TownAddress
 {
-    const string Media = "/media/";
+    const string Media = "/media/", NameSetting = "CommunityName:", KeySetting = "CommunityKey:";
     const int MostPictureBytes = CommunityContract.MostPictureBytes;
 
     /// <summary>Without a slash at its end. None in the settings is the server beside the game.</summary>
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
     /// <summary>What the player is called here. Everybody may know it.</summary>
-    public static string Name => Remembered("CommunityName", CommunityContract.NameLength);
+    public static string Name => Remembered(NameSetting, CommunityContract.NameLength);
 
     /// <summary>Whoever has it can change the home. It is sent to <see cref="Server"/> alone, and never logged.</summary>
-    public static string Key => Remembered("CommunityKey", CommunityContract.KeyLength);
+    public static string Key => Remembered(KeySetting, CommunityContract.KeyLength);
 
     /// <summary>Whether this is where the player was seen last.</summary>
-    public static bool IsKnown => KeyValueSettings.Get("CommunityHome", "") == Server;
+    public static bool IsKnown => IsHere(KeyValueSettings.Get("CommunityHome", ""));
 
     public static void SettleDown() => KeyValueSettings.Set("CommunityHome", Server);
+
+    /// <summary>Whether it's the address of this town, however it is spelled.</summary>
+    public static bool IsHere(string address) => address == Server || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here) && there == here;
 
     /// <summary>A request that goes to the town's server and nowhere else, however it answers. Null for the address of anybody else.</summary>
     /// <param name="path">As the server writes addresses: without scheme and host.</param>
@@ -39,9 +42,14 @@ public static class TownAddress
     internal static bool IsMedia(string path) => path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
+    // The address as it was spelled when the player moved in.
+    static string Spelling => IsNamed(Server) ? Server : KeyValueSettings.KeysFrom(NameSetting).Select(static key => key[NameSetting.Length..]).FirstOrDefault(static address => IsNamed(address) && IsHere(address)) ?? Server;
+
+    static bool IsNamed(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
+
     static string Remembered(string what, int digits)
     {
-        var setting = $"{what}:{Server}";
+        var setting = what + Spelling;
         if (KeyValueSettings.Get(setting, "") is { } known && known.Length == digits)
             return known;
         var drawn = RandomNumberGenerator.GetHexString(digits, lowercase: true);

@@ -174,6 +174,21 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         static string FirstThrow(string name) => Game.SendQuery(new RandomNameQuery(name, new HashSet<string>()));
     }
 
+    [Theory]
+    [InlineData("https://town.example.org", true)]
+    [InlineData("https://TOWN.example.org:443", true)]
+    [InlineData("https://town.example.org:444", false)]
+    [InlineData("https://town.example.org/north", false)]
+    [InlineData("http://town.example.org", false)]
+    public void A_town_is_the_same_however_its_address_is_spelled(string address, bool isSame)
+    {
+        NetworkSettings.Instance.communityUrl = "https://Town.example.org";
+        var (name, key) = (TownAddress.Name, TownAddress.Key);
+        TownAddress.SettleDown();
+        NetworkSettings.Instance.communityUrl = address;
+        Assert.Equal((isSame, isSame, isSame), (TownAddress.IsKnown, TownAddress.Name == name, TownAddress.Key == key));
+    }
+
     [Fact]
     public void A_town_that_was_lost_or_set_back_has_its_players_again_after_their_next_start()
     {
