@@ -39,7 +39,15 @@ else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
     new Collector(shared, key, events.GetValue("days", 365), isBeside).Map(app);
 var community = app.Configuration.GetSection("community");
 if ((community.Value ?? community["database"]) is { Length: > 0 } town)
-    new CommunityServer(town, Path.Combine(content, "neighbours.zip"), isBeside).Map(app);
+{
+    var neighbours = Path.Combine(content, "neighbours.zip");
+    if (!isBeside && !File.Exists(neighbours))
+    {
+        Console.Error.WriteLine($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
+        return 1;
+    }
+    new CommunityServer(town, neighbours, isBeside).Map(app);
+}
 new Updates(content).Map(app);
 
 await app.StartAsync();

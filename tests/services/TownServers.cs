@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -10,13 +11,15 @@ namespace Casolet.Services.Tests;
 sealed class TownServers : IDisposable
 {
     readonly string place;
-    readonly string content;
+    readonly DirectoryInfo content = Directory.CreateTempSubdirectory("content");
     readonly HttpClient client = new();
     readonly (Process Process, string Address)[] servers;
 
-    public TownServers(string place, string content = "content", string proxy = "127.0.0.1")
+    public TownServers(string place, string proxy = "127.0.0.1")
     {
-        (this.place, this.content, Proxy) = (place, content, proxy);
+        (this.place, Proxy) = (place, proxy);
+        // Nobody lives here yet.
+        ZipFile.Open(Path.Combine(content.FullName, "neighbours.zip"), ZipArchiveMode.Create).Dispose();
         servers = [(Start(), ""), (Start(), "")];
         for (var i = 0; i < servers.Length; i++)
             servers[i].Address = Greet(i);
@@ -33,6 +36,7 @@ sealed class TownServers : IDisposable
         foreach (var (process, _) in servers)
             End(process);
         client.Dispose();
+        content.Delete(recursive: true);
     }
 
     /// <summary>Kills one at once and starts it anew.</summary>
@@ -99,7 +103,16 @@ sealed class TownServers : IDisposable
         return said.Trim();
     }
 
-    Process Start() => Start("--urls", "http://127.0.0.1:0", "--content", content);
+    /// <returns>Whether a server goes on with this content.</returns>
+    public bool CanServe(string content)
+    {
+        var process = Start("--urls", "http://127.0.0.1:0", "--content", content);
+        var address = process.StandardOutput.ReadLine();
+        End(process);
+        return address != null;
+    }
+
+    Process Start() => Start("--urls", "http://127.0.0.1:0", "--content", content.FullName);
 
     Process Start(params string[] words)
     {

@@ -160,4 +160,11 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
 
         Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);
     }
+
+    [Fact]
+    public void Without_neighbours_a_town_doesnt_open()
+    {
+        using var town = new TownServers(databases.New("file"));
+        Assert.False(town.CanServe("GAME/artifacts/content/server"));
+    }
 }
