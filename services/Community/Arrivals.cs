@@ -23,6 +23,9 @@ sealed class Arrivals(long share)
     {
         var began = Stopwatch.StartNew();
         await using var text = new FileStream(Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}"), FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
+        // So nothing is left of it, however this program ends. Windows sees to that by itself.
+        if (!OperatingSystem.IsWindows())
+            File.Delete(text.Name);
         if (!await Receive(context, text))
             return StatusCodes.Status429TooManyRequests;
         var left = patience - began.Elapsed;

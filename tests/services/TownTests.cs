@@ -149,6 +149,14 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         }
     }
 
+    [Fact]
+    public async Task Nothing_is_left_of_an_upload_when_its_server_is_killed()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "the system deletes it");
+        var context = new DefaultHttpContext { Request = { Body = new MemoryStream(new byte[100]) } };
+        Assert.Equal(200, await new Arrivals(share: 100).Take(context, static text => Task.FromResult(File.Exists(text.Name) ? 500 : 200)));
+    }
+
     [Theory, InlineData("127.0.0.1"), InlineData("")]
     public async Task Twenty_players_a_day_move_in_from_one_address_and_only_a_named_proxy_tells_it(string proxy)
     {
