@@ -18,7 +18,8 @@ static class Hosts
         var builder = WebApplication.CreateSlimBuilder(args);
         builder.WebHost.UseKestrelHttpsConfiguration();
         // The first line of the output is the address.
-        builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace).SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
+            .AddSimpleConsole(static line => line.TimestampFormat = Journal.TimeFormat).SetMinimumLevel(LogLevel.Warning);
         return builder;
     }
 
@@ -43,7 +44,7 @@ static class Hosts
         }
         catch (Exception problem) when (problem is BadHttpRequestException or ConnectionResetException or OperationCanceledException)
         {
-            Console.Error.WriteLine($"{context.Request.Path} was cut off: {problem.Message}");
+            Journal.Write($"{context.Request.Path} was cut off: {problem.Message}");
             if (problem is BadHttpRequestException { StatusCode: var status } && !context.Response.HasStarted)
                 context.Response.StatusCode = status;
             else

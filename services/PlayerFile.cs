@@ -33,7 +33,7 @@ static class PlayerFile
 
     static void PutAside(string file, string problem)
     {
-        Console.Error.WriteLine($"{file} {problem}: it lies beside the new one now, as {file}.damaged");
+        Journal.Write($"{file} {problem}: it lies beside the new one now, as {file}.damaged");
         foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
                 File.Move(file + part, $"{file}.damaged{part}", overwrite: true);

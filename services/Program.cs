@@ -43,7 +43,7 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
     var neighbours = Path.Combine(content, "neighbours.zip");
     if (!isBeside && !File.Exists(neighbours))
     {
-        Console.Error.WriteLine($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
+        Journal.Write($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
         return 1;
     }
     new CommunityServer(town, neighbours, isBeside).Map(app);

@@ -61,7 +61,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         }
         catch (Exception problem)
         {
-            Console.Error.WriteLine($"The town can't be opened: {problem.Message}");
+            Journal.Write($"The town can't be opened: {problem.Message}");
             throw;
         }
     }
@@ -74,7 +74,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         }
         catch (DbException problem)
         {
-            Console.Error.WriteLine($"The town can't be tidied up: {problem.Message}");
+            Journal.Write($"The town can't be tidied up: {problem.Message}");
         }
     }
 
@@ -88,7 +88,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         }
         catch (DbException problem)
         {
-            Console.Error.WriteLine($"The town can't answer: {problem.Message}");
+            Journal.Write($"The town can't answer: {problem.Message}");
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
     }

@@ -103,7 +103,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
         }
         catch (SqliteException problem)
         {
-            Console.Error.WriteLine($"The collector can't store: {problem.Message}");
+            Journal.Write($"The collector can't store: {problem.Message}");
             return later;
         }
         catch (Exception problem) when (problem is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
