@@ -63,7 +63,8 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
     public async Task Nobody_changes_anothers_home_and_who_is_shut_out_leaves_nothing(string kind)
     {
-        using var town = new TownServers(databases.New(kind));
+        var place = databases.New(kind);
+        using var town = new TownServers(place);
         // Both want the same name, at the same time, from two servers.
         for (var i = 0; i < 10; i++)
         {
@@ -87,6 +88,11 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.Null(await town.Visit(1, owner));
         Assert.Equal([null, null], [await town.Load(0, before), await town.Load(1, home.decorationScreenshot)]);
         Assert.Equal(403, await town.Send(0, Sample.Home(owner, "again"), theirs));
+
+        // It was a mistake.
+        await using var database = await TownDatabase.OpenOld(place);
+        await database.Ask(step => step.Run($"delete from player where name = '{owner}'"));
+        Assert.Equal(200, await town.Send(0, Sample.Home(owner, "again"), theirs));
     }
 
     [Fact]
