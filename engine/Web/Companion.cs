@@ -24,8 +24,12 @@ public sealed class Companion : IDisposable
     /// <param name="program">Takes the secret as the first line of its input, answers with its address, and ends with its input.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
-        start = new ProcessStartInfo("dotnet", [program, .. arguments])
+        // Where .NET came with the program, there may be no other.
+        string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
+            ? [Path.ChangeExtension(program, OperatingSystem.IsWindows() ? "exe" : null)] : ["dotnet", program];
+        start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
         {
+            CreateNoWindow = true,
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             WorkingDirectory = Path.GetDirectoryName(program),
