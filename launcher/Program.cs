@@ -52,7 +52,7 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
 if (PlayerFolder.ClearsAtEnd)
 {
     folder.Dispose();
-    PlayerFolder.Clear();
+    PlayerFolder.Clear(Application.PersistentDataPath, Application.CachePath);
 }
 else if (state != FolderState.Ours)
-    Directory.Delete(Application.PersistentDataPath, recursive: true);
+    PlayerFolder.Clear(Application.PersistentDataPath);

@@ -68,14 +68,21 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     /// <summary>Takes back all that is stored when the game ends: until then it and its servers hold files there.</summary>
     public static bool ClearsAtEnd { get; set; }
 
-    /// <summary>For when the game is over and has let go of its folder.</summary>
-    public static void Clear()
+    /// <summary>For when the game is over and has let go of these folders.</summary>
+    public static void Clear(params IEnumerable<string> folders)
     {
         WebClient.Companion?.End();
         KeyValueSettings.DeleteAll();
-        foreach (var folder in (string[])[Application.PersistentDataPath, Application.CachePath])
-            if (Directory.Exists(folder))
+        foreach (var folder in folders.Where(Directory.Exists))
+            try
+            {
                 Directory.Delete(folder, recursive: true);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // On Windows bundles stay, which are open as long as the program runs. All else is gone.
+                Log.Warning($"{folder} isn't empty yet: {problem.Message}");
+            }
     }
 
     // Other users of the computer could read the player's keys, and hold the lock. Windows has such folders closed already.
