@@ -54,7 +54,9 @@ public static unsafe class Window
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        var (width, height) = FitToScreen(options.Width, options.Height);
+        // Where the system counts in pixels, sharp screens need more of them.
+        var scale = options.IsHidden ? 1 : Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
+        var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
         if (window == null)
             throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
