@@ -29,7 +29,25 @@ if (state != FolderState.Ours)
 }
 // The window doesn't wait for the servers, nor they for the window.
 var connecting = Task.Run(LocalServices.Connect);
-Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
+try
+{
+    Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, Begin);
+}
+catch (NoWindowException problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    Window.ShowSystemMessage(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Graphics"));
+    Environment.ExitCode = 1;
+}
+if (PlayerFolder.ClearsAtEnd)
+{
+    folder.Dispose();
+    PlayerFolder.Clear(Application.PersistentDataPath, Application.CachePath);
+}
+else if (state != FolderState.Ours)
+    PlayerFolder.Clear(Application.PersistentDataPath);
+
+void Begin()
 {
     connecting.Wait();
     // Data names the types of these libraries before any code does.
@@ -48,11 +66,4 @@ Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, () =>
     launcher.Instantiate();
     Routines.Run(Consent.AskOnFirstPage());
     DateTime.InitLoader();
-});
-if (PlayerFolder.ClearsAtEnd)
-{
-    folder.Dispose();
-    PlayerFolder.Clear(Application.PersistentDataPath, Application.CachePath);
 }
-else if (state != FolderState.Ours)
-    PlayerFolder.Clear(Application.PersistentDataPath);

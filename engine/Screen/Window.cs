@@ -17,6 +17,9 @@ public sealed record WindowOptions(string Title, int Width = 540, int Height = 9
     public bool IsHidden { get; init; }
 }
 
+/// <summary>There is no screen, or nothing that can draw on it.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
 /// <summary>The one native window: its events, its drawing, its pace.</summary>
 public static unsafe class Window
 {
@@ -50,7 +53,7 @@ public static unsafe class Window
         if (options.IsHidden && OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new InvalidOperationException($"There is no screen to open a window on ({SDL_GetError()})");
+            throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -59,7 +62,7 @@ public static unsafe class Window
         var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
         if (window == null)
-            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+            throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
         if (context == null)
         {
@@ -67,7 +70,11 @@ public static unsafe class Window
             context = SDL_GL_CreateContext(window);
         }
         if (context == null)
-            throw new InvalidOperationException($"The graphics card has neither OpenGL 3.3 nor OpenGL ES 3.0: {SDL_GetError()}");
+        {
+            var reason = SDL_GetError();
+            Close();
+            throw new NoWindowException($"The graphics card has neither OpenGL 3.3 nor OpenGL ES 3.0: {reason}");
+        }
         Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
         TakeSize();
@@ -128,9 +135,9 @@ public static unsafe class Window
         }
     }
 
-    /// <summary>A box of the system, for when the game can't draw one.</summary>
+    /// <summary>A box of the system, for when the game can't draw one. Not all of them break lines.</summary>
     public static void ShowSystemMessage(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
     /// <summary>Lets the player write; the area tells where, so that a keyboard on the screen leaves it free.</summary>
     public static void BeginText() => SDL_StartTextInput(window);

@@ -51,8 +51,7 @@ sealed class MessageBox : Stagehand, IArchitectureMember
         var made = Make(cancel == null ? Note : Question);
         if (made == null)
         {
-            // Boxes of the system don't always break lines.
-            Window.ShowSystemMessage(title, message.Replace(". ", ".\n"));
+            Window.ShowSystemMessage(title, message);
             // Nobody has answered a question.
             answer(cancel == null);
             return null;
