@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Casolet.Engine;
 using Xunit.v3;
 
@@ -17,17 +18,16 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 
     static int faults;
 
-    public NoFaultsAttribute()
+    public NoFaultsAttribute() => Log.Written += static (level, text) =>
     {
-        // A failing test's name would be hard to find in it.
-        Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
-        Log.Written += static (level, text) =>
-        {
-            if (level == LogLevel.Error)
-                lock (told)
-                    told.Add(text);
-        };
-    }
+        if (level == LogLevel.Error)
+            lock (told)
+                told.Add(text);
+    };
+
+    // In the whole log the name of a test that fails would be hard to find.
+    [ModuleInitializer]
+    internal static void BeQuiet() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
 
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {
