@@ -66,4 +66,6 @@ sealed class NameLine(float[] times, string[] names)
     }
 
     public string this[int index] => names[index];
+
+    public bool Has(string name) => names.Contains(name);
 }

@@ -58,7 +58,7 @@ public sealed partial class Skeleton
         mixTime = 0;
     }
 
-    void Pose(in Matrix3x2 place)
+    internal void Pose(in Matrix3x2 place)
     {
         if (isPosed)
             return;

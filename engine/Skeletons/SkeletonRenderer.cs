@@ -64,6 +64,9 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 
+    /// <summary>Moves the figure to where it is by now; else that waits until a camera looks.</summary>
+    public void Pose() => Skeleton?.Pose(Place);
+
     /// <summary>The outline of what shows now, in the object's own space: for a collider.</summary>
     public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
 

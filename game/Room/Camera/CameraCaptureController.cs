@@ -19,7 +19,8 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
     {
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
-        Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
+        using (new OpenEyes())
+            Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
         var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
         picture.Destroy();
         this.SendCommand(new CameraCaptureDataCommand(e.Source, textures));

@@ -3,6 +3,7 @@ using Casolet.Base;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
+using Casolet.Gallery;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Rooms;
@@ -51,6 +52,29 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         // Within the same second: none takes the place of another.
         Press("Save");
         Assert.Equal(2, album.GetFiles("*.png").Length);
+    }
+
+    [Theory]
+    [InlineData("Main", "eye", "ani_Stand_Idle", 0)]
+    [InlineData("Main", "eye", "ani_Stand_Happy", 0)]
+    [InlineData("Main", "eye", "ani_Bed_Sleep", 180)]
+    [InlineData("Pet_Free_Dog", "yanl", "ani_Stand_Idle", 0)]
+    public void Photos_show_open_eyes_and_let_sleepers_sleep(string name, string eye, string motion, int asleep)
+    {
+        var figure = new StageObject(name, page).Add<SkeletonRenderer>();
+        figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
+        figure.Skeleton!.Animations.Play(motion, loops: true);
+        var (closed, closedInPhotos, slot) = (0, 0, figure.Skeleton.FindSlot(eye)!);
+        for (var frame = 0; frame < 180; frame++)
+        {
+            Stage.Step(1 / 60.0);
+            using (new OpenEyes())
+                closedInPhotos += IsClosed();
+            closed += IsClosed();
+        }
+        Assert.Equal((asleep, true), (closedInPhotos, closed > 0));
+
+        int IsClosed() => slot.Attachment!.Name == eye ? 0 : 1;
     }
 
     [Theory]

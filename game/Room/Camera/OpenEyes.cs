@@ -1,0 +1,38 @@
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>Until it ends, all in the world have their eyes open, but for those who sleep.</summary>
+sealed class OpenEyes : IDisposable
+{
+    const string Laughing = "Happy", Closed = "Closed";
+
+    readonly List<(Slot Eye, Attachment Lid)> opened = [];
+
+    public OpenEyes()
+    {
+        foreach (var figure in Engine.Pages.GetAll<SkeletonRenderer>())
+        {
+            // Else it might close its eyes only when it is drawn.
+            figure.Pose();
+            foreach (var slot in figure.Skeleton?.Slots ?? [])
+                if (slot.Attachment is { } lid && IsOnlyClosedForNow(slot, lid.Name, figure.Skeleton!))
+                {
+                    opened.Add((slot, lid));
+                    slot.Attachment = figure.Skeleton!.FindAttachment(slot.Index, slot.Data.AttachmentName);
+                }
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (eye, lid) in opened)
+            eye.Attachment = lid;
+    }
+
+    static bool IsOnlyClosedForNow(Slot eye, string shown, Skeleton figure)
+    {
+        var open = eye.Data.AttachmentName;
+        return shown == open + Laughing || shown == open + Closed && figure.Animations.Current()?.Animation.Shows(eye, open) == true;
+    }
+}
