@@ -28,12 +28,9 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
-        var (source, rooms) = (this.GetSystem<GameSystem>().EnterSceneSource, this.GetModel<DecorModel>());
-        if (source == EnterSceneSource.Community)
-            rooms.ReLoad();
-        var contest = source == EnterSceneSource.Vote ? GetInitRoomData(unlockRoomCount: 1) : null;
+        var contest = this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote ? GetInitRoomData(unlockRoomCount: 1) : null;
         if (contest != null)
-            rooms.SaveRoom([.. contest.Values]);
+            this.GetModel<DecorModel>().SaveRoom([.. contest.Values]);
         Decor.RefreshNowPage(contest);
         yield return base.SuperStart();
         if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
@@ -66,7 +63,12 @@ public sealed partial class P003Casolet : NeedListenerScene
         return Decor.NeedPopSureUI;
     }
 
-    protected override void SuperDestroy() => Decor.BvSource = 0;
+    protected override void SuperDestroy()
+    {
+        Decor.BvSource = 0;
+        // What was changed and not saved is forgotten, and so is a contest's room.
+        this.GetModel<DecorModel>().ReLoad();
+    }
 
     void Leave()
     {

@@ -75,6 +75,7 @@ public sealed class P004MatchTask : NeedListenerScene
     {
         base.SuperDestroy();
         Task.DestroyTaskData();
+        this.GetModel<DecorModel>().ReLoad();
     }
 
     // Until they have hopped in, nothing can be touched.

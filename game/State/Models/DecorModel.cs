@@ -69,11 +69,13 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
     }
 
-    /// <summary>The room isn't as it was written any more. Rooms that aren't among these are somebody else's, and never written.</summary>
-    public void Change(DecorRoomBinaryObject room)
+    /// <summary>The room isn't as it was written any more. False if it isn't among these: then it is somebody else's, and never written.</summary>
+    public bool Change(DecorRoomBinaryObject room)
     {
-        if (collectionSerializer.GetValueOrDefault(room.RoomKey!) == room)
-            changed.Add(room.RoomKey!);
+        if (collectionSerializer.GetValueOrDefault(room.RoomKey!) != room)
+            return false;
+        changed.Add(room.RoomKey!);
+        return true;
     }
 
     /// <summary>Writes what has changed.</summary>
