@@ -32,11 +32,12 @@ public sealed partial class DressUpSystem
     /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
     public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - FirstPetWearer);
 
-    /// <summary>Saves what the pets wear.</summary>
-    public void SetPetDressUpData()
+    /// <summary>Saves what one pet wears. The others keep what they had, until all is saved.</summary>
+    public void SetPetDressUpData(int pet, DressUpData outfit)
     {
-        SetPetDressUpData(dressUpPetDataClone);
-        this.GetModel<PetModel>().Save();
+        var pets = this.GetModel<PetModel>();
+        pets.PetsDressUpData[pet] = outfit;
+        pets.Save();
     }
 
     DressUpData? OutfitOfPet => dressUpPetDataClone?.GetValueOrDefault(currentPetId);

@@ -148,7 +148,10 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             yield break;
-        yield return DressUpSkinSaveController.SaveSkin(figure, this.GetSystem<DressUpSystem>().SetPetDressUpData);
+        var (dressing, pet) = (this.GetSystem<DressUpSystem>(), (int)figure.npcSaveType - DressUpSystem.FirstPetWearer);
+        // Chosen again, it may be changed before its skin is packed.
+        if (dressing.dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit)
+            yield return DressUpSkinSaveController.SaveSkin(figure, () => dressing.SetPetDressUpData(pet, outfit));
         this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
     }
 
