@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using Casolet.Base;
 using Casolet.Engine;
@@ -8,11 +9,17 @@ namespace Casolet.State;
 
 // A save is all or nothing, whatever happens in between: new contents are written beside the old files, a lock marks the time in
 // which they take their places, and a second mark says that all have. The next start finishes or takes back what was cut short.
-// The disk is slow, so this goes on beside the game, one save after the other.
+// The disk is slow, so this goes on beside the game, one save after the other. What can't be written waits, and is part of the next save.
 public sealed partial class ArchiveManager
 {
     const string Temporary = ".temp";
     const string Backup = ".bak";
+
+    /// <summary>Seconds until what couldn't be written is tried again.</summary>
+    const double Pause = 2;
+
+    /// <summary>For which the window's closing waits for files that can't be written: whoever holds them lets go soon.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
     // What the writer has to tell, for the game's own thread.
     readonly ConcurrentQueue<Action> news = new();
@@ -20,12 +27,19 @@ public sealed partial class ArchiveManager
     Task writing = Task.CompletedTask;
     bool isWaitingForNews;
 
+    // What was saved and isn't on the disk yet, by its file. The writer replaces all of it at once, so that others can look into it.
+    Dictionary<string, byte[]> waiting = [];
+    TimerTask? nextTry;
+
+    // What is tried again has been told of.
+    bool isQuiet;
+
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
     /// <summary>Called after each change on the disk: tests end the program there.</summary>
     internal static Action? Stepped { get; set; }
 
-    /// <summary>Something that was saved isn't on the disk yet.</summary>
+    /// <summary>Something that was saved is on its way to the disk.</summary>
     public bool IsWriting => !writing.IsCompleted;
 
     /// <summary>Ends what an interrupted save has left: forwards when all files were in place, else backwards.</summary>
@@ -45,20 +59,56 @@ public sealed partial class ArchiveManager
         }
     }
 
-    /// <summary>Returns when all that was saved is on the disk.</summary>
+    /// <summary>Returns when all that was saved is on the disk, but for what can't be written now: that is in <see cref="FindWaiting"/>.</summary>
     public void Finish()
     {
         writing.Wait();
         TellNews();
     }
 
-    void HandOver(List<(string Name, byte[] Bytes)> items)
+    /// <summary>What was saved last for a file, if it isn't there yet.</summary>
+    public byte[]? FindWaiting(string path)
+    {
+        Finish();
+        return waiting.GetValueOrDefault(Path.GetFileName(path));
+    }
+
+    void FinishForGood()
+    {
+        Finish();
+        for (var began = Stopwatch.GetTimestamp(); waiting.Count > 0 && Stopwatch.GetElapsedTime(began) < patience; Finish())
+        {
+            Thread.Sleep(100);
+            TryAgain();
+        }
+        if (waiting.Count > 0)
+            this.LogError($"Never written: {string.Join(' ', waiting.Keys)}");
+    }
+
+    void ForgetWaiting()
+    {
+        writing.Wait();
+        waiting = [];
+        nextTry?.Cancel();
+    }
+
+    void TryAgain() => HandOver([], isQuiet: true);
+
+    void HandOver(List<(string Name, byte[] Bytes)> items, bool isQuiet = false)
     {
         writing = writing.ContinueWith(_ =>
         {
+            this.isQuiet = isQuiet;
+            // The save before may have taken all of it along.
+            if (isQuiet && waiting.Count == 0)
+                return;
+            var all = new Dictionary<string, byte[]>(waiting);
+            foreach (var (name, bytes) in items)
+                all[name] = bytes;
+            waiting = all;
             try
             {
-                Write(items);
+                Write([.. all.Select(static item => (item.Key, item.Value))]);
             }
             catch (Exception problem)
             {
@@ -74,9 +124,14 @@ public sealed partial class ArchiveManager
     {
         isWaitingForNews = !writing.IsCompleted;
         if (isWaitingForNews)
+        {
             Engine.Timer.NextFrame(WaitForNews);
-        else
-            TellNews();
+            return;
+        }
+        nextTry?.Cancel();
+        if (waiting.Count > 0)
+            nextTry = Engine.Timer.After(Pause, TryAgain);
+        TellNews();
     }
 
     void TellNews()
@@ -90,7 +145,8 @@ public sealed partial class ArchiveManager
         // Even to ask for free space can take long while the disk is busy.
         if (!DiskUtility.IsDiskEnough())
         {
-            news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
+            if (!isQuiet)
+                news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
             return;
         }
@@ -101,6 +157,12 @@ public sealed partial class ArchiveManager
         {
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
+            // Else the halves of a save that couldn't be taken back would become this one's backups.
+            if (!File.Exists(saveArchiveSucceedFilePath) && !Try(TakeBack, out var half))
+            {
+                Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
+                return;
+            }
         }
         var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
 
@@ -117,7 +179,6 @@ public sealed partial class ArchiveManager
         {
             Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
             var isBack = Try(TakeBack, out var fault);
-            Try(() => Delete(saveArchiveLockFilePath), out _);
             Pass(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
             if (isBack)
                 Fail(SaveArchiveFailedType.MoveTempArchivesToRegularAndBackupFailed, "临时存档变为正式存档失败：", problem);
@@ -126,6 +187,7 @@ public sealed partial class ArchiveManager
             return;
         }
         Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.DeleteBackupArchives);
+        waiting = [];
 
         var isClean = Try(CleanUp, out problem);
         Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
@@ -166,6 +228,8 @@ public sealed partial class ArchiveManager
     // The lock names the files that the save has added: they have no backup to go back to.
     void TakeBack()
     {
+        // On a full disk it may have been begun.
+        Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
         foreach (var backup in Backups())
@@ -191,6 +255,8 @@ public sealed partial class ArchiveManager
 
     void Fail(SaveArchiveFailedType type, string message, Exception problem)
     {
+        if (isQuiet)
+            return;
         this.LogError(message + problem.Message);
         news.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
     }

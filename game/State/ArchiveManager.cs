@@ -27,12 +27,13 @@ public sealed partial class ArchiveManager : AbstractSystem
         Instance = this;
         lastSaveFrame = -(ArchiveDataSetting.Instance.saveIntervalFrameCount + 1);
         CheckAndHandleLastSave();
-        this.RegisterEvent<ApplicationQuitEvent>(_ => Finish());
+        this.RegisterEvent<ApplicationQuitEvent>(_ => FinishForGood());
     }
 
     protected override void OnReset()
     {
         Finish();
+        ForgetWaiting();
         var (single, collections) = GetAllModels();
         single.ForEach(static model => model.OnReset());
         collections.ForEach(static model => model.OnReset());
@@ -46,7 +47,7 @@ public sealed partial class ArchiveManager : AbstractSystem
 
     /// <summary>
     /// Writes the models and the ready items in one step; events tell how it went. The bytes are made now, the disk gets them while
-    /// the game goes on; whoever reads saves calls <see cref="Finish"/> before.
+    /// the game goes on; whoever reads saves asks <see cref="FindWaiting"/> first.
     /// </summary>
     /// <param name="immediately">Else a save soon after the last one is refused.</param>
     public void Save(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? collectionModelSaveInfos, bool immediately)

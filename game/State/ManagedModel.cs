@@ -113,7 +113,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         }
     }
 
-    public byte[]? ReadBinaryBytes(bool exists) => exists ? Spare.Read(GetSavePath()) : null;
+    public byte[]? ReadBinaryBytes(bool exists) => exists ? SavedFile.Read(GetSavePath()) : null;
 
     public virtual void InitSerializer() => Hold(new T());
 
@@ -133,13 +133,13 @@ static class SavedFile
 {
     public static string Folder => (ArchiveManager.Instance?.pathProvider ?? new ArchivePathProvider()).GetSavePath();
 
-    /// <summary>Whether the file is there, or its backup, which then takes its place.</summary>
+    /// <summary>Whether the file is there or will be, or its backup, which then takes its place.</summary>
     public static bool Find(string path)
     {
-        ArchiveManager.Instance?.Finish();
+        var isWaiting = ArchiveManager.Instance?.FindWaiting(path) != null;
         var backup = path + ".bak";
         Log.Information("#OnInit backPath:" + backup);
-        if (File.Exists(path))
+        if (isWaiting || File.Exists(path))
             return true;
         if (!File.Exists(backup))
             return false;
@@ -147,6 +147,9 @@ static class SavedFile
         Log.Error("Record:backPath -> binarySavePath");
         return true;
     }
+
+    /// <summary>What was saved there last.</summary>
+    public static byte[] Read(string path) => ArchiveManager.Instance?.FindWaiting(path) ?? Spare.Read(path);
 
     /// <summary>Writes down who has the record now; tells whether that is somebody else than before.</summary>
     public static bool Stamp(IVersionedRecord record, string path)

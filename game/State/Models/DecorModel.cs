@@ -17,12 +17,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     readonly HashSet<string> changed = [];
     bool _isSaveData;
 
-    protected override void OnInit()
-    {
-        // What didn't reach the disk is still to be written.
-        this.RegisterEvent<SaveArchiveFailedEvent>(_ => changed.UnionWith(collectionSerializer.Keys));
-        ReLoad();
-    }
+    protected override void OnInit() => ReLoad();
 
     /// <summary>Forgets what was changed and not saved.</summary>
     public void ReLoad()
@@ -134,7 +129,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    byte[]? LoadSave(string key) => SavedFile.Find(GetSavePath(key)) ? Spare.Read(GetSavePath(key)) : null;
+    byte[]? LoadSave(string key) => SavedFile.Find(GetSavePath(key)) ? SavedFile.Read(GetSavePath(key)) : null;
 
     void InitRoomData(string key)
     {

@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.State;
 /// <summary>Ends the program after every step that it takes on the disk, and looks at what the next start finds.</summary>
 static class CutSaves
 {
-    /// <summary>All of it is there, or nothing; and once it is there, it stays.</summary>
+    /// <summary>All of it is there, or nothing; once it is there, it stays, and nothing that has changed was left out.</summary>
     /// <param name="describe">What of the saves in a folder belongs together.</param>
     public static void AssertWhole(Action work, Func<string, string> describe)
     {
@@ -24,6 +24,9 @@ static class CutSaves
         ArchiveManager.Instance!.Finish();
         ArchiveManager.Stepped = IOSystem.Stepped = null;
         var after = describe(saves);
+        ArchiveManager.Instance.Save(null, null, immediately: true);
+        ArchiveManager.Instance.Finish();
+        Assert.Equal(describe(saves), after);
 
         var found = Enumerable.Range(0, count).Select(cut =>
         {

@@ -1,6 +1,8 @@
+using Casolet.Base;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Library.Tests;
+using Casolet.Platform;
 using Casolet.State;
 using Xunit;
 
@@ -50,6 +52,48 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
+    public void What_could_not_be_written_is_one_step_with_the_next_save()
+    {
+        var obstacle = Refuse();
+        game.Diamond.Value = 7;
+        obstacle.Delete();
+        CutSaves.AssertWhole(() => game.Save(), Describe);
+        Assert.Equal("7 diamonds, Room2 True", Describe(folder["game/"]));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_could_not_be_written_is_written_soon_and_at_the_latest_when_the_program_ends(bool ends)
+    {
+        var obstacle = Refuse();
+        // It isn't forgotten meanwhile.
+        rooms.ReLoad();
+        Assert.True(rooms.GetRoomData("Room2").HasUnlock);
+        obstacle.Delete();
+        if (ends)
+            Architecture.Current.SendEvent<ApplicationQuitEvent>();
+        for (var i = 0; i < 30 && !ends; i++)
+            Stage.Step(.1);
+        ArchiveManager.Instance!.Finish();
+        Assert.Equal("5 diamonds, Room2 True", Describe(folder["game/"]));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_a_save()
+    {
+        var told = 0;
+        using var listening = Architecture.Current.RegisterEvent<IOEvents.DiskFull>(_ => told++);
+        DiskUtility.SimulationAvailableSpace = 0;
+        game.Save();
+        for (var i = 0; i < 100; i++)
+            Stage.Step(.1);
+        ArchiveManager.Instance!.Finish();
+        DiskUtility.SimulationAvailableSpace = null;
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void Rooms_of_an_earlier_version_are_written_once()
     {
         rooms.Save();
@@ -63,6 +107,27 @@ public sealed class SaveTogetherTests : IDisposable
         ProgramAround.ResourceVersion = before;
         Assert.Equal(1, saves);
     }
+
+    /// <summary>A purchase of which one file can't be written.</summary>
+    DirectoryInfo Refuse()
+    {
+        game.Save();
+        rooms.Save();
+        ArchiveManager.Instance!.Finish();
+        var obstacle = Directory.CreateDirectory(folder["game/Room2.dat.temp"]);
+        using (ArchiveManager.SaveAsOne())
+        {
+            game.Diamond.Value = 5;
+            game.Save();
+            rooms.UnlockRoom("Room2");
+        }
+        ArchiveManager.Instance.Finish();
+        Assert.Equal("0 diamonds, Room2 False", Describe(folder["game/"]));
+        return obstacle;
+    }
+
+    static string Describe(string saves) =>
+        $"{File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().Diamond} diamonds, Room2 {File.ReadAllBytes(saves + "Room2.dat").DeserializeToDecorRoomBinaryObject().HasUnlock}";
 
     [Fact]
     public void Only_rooms_of_the_player_that_have_changed_are_written()
