@@ -27,6 +27,8 @@ public sealed partial class ArchiveManager : AbstractSystem
         Instance = this;
         lastSaveFrame = -(ArchiveDataSetting.Instance.saveIntervalFrameCount + 1);
         CheckAndHandleLastSave();
+        var folder = pathProvider.GetSavePath();
+        writing = Task.Run(() => Try(() => Spare.Complete(folder), out _));
         this.RegisterEvent<ApplicationQuitEvent>(_ => FinishForGood());
     }
 

@@ -52,6 +52,16 @@ static class Spare
         WholeFile.WriteSoon(spare, bytes);
     }
 
+    /// <summary>Copies what has no copy, because the player has deleted them.</summary>
+    public static void Complete(string folder)
+    {
+        var alone = Directory.GetFiles(folder, "*.dat").Where(static path => !File.Exists(PathOf(path))).Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
+        if (alone.Count == 0)
+            return;
+        Expect(folder, alone);
+        alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
+    }
+
     /// <summary>What lies in a save's file. Throws if that isn't what was saved there, while the spare copy is.</summary>
     public static byte[] Read(string path)
     {

@@ -81,6 +81,17 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_deleted_the_copies_has_them_again_after_a_start()
+    {
+        var before = Found;
+        Directory.Delete(folder["game/spare"], recursive: true);
+        Start();
+        File.WriteAllText(folder["game/game.dat"], "rubbish");
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
     public void Old_checksums_that_cannot_be_changed_stand_in_no_saves_way()
     {
         Directory.CreateDirectory(folder["game/spare/checksums.part"]);
