@@ -85,6 +85,20 @@ public sealed partial class ArchiveManager
             this.LogError($"Never written: {string.Join(' ', waiting.Keys)}");
     }
 
+    /// <summary>Saves these instead of all that still waits. If they can't be written now, all stays as it was.</summary>
+    void Replace(List<(string Name, byte[] Bytes)> items)
+    {
+        writing.Wait();
+        var before = waiting;
+        waiting = [];
+        HandOver(items);
+        writing.Wait();
+        if (waiting.Count == 0)
+            return;
+        waiting = before;
+        throw new IOException("The saves can't be written");
+    }
+
     void ForgetWaiting()
     {
         writing.Wait();

@@ -74,12 +74,13 @@ public sealed partial class ArchiveManager
         try
         {
             Finish();
-            if (folder != null)
-                Directory.CreateDirectory(folder);
-            if (archive.dataType == DataType.json)
-                JsonParser.HandleJsonString(this, archive.progress, folder);
+            if (folder != null && Path.GetFullPath(folder + "/") == Path.GetFullPath(pathProvider.GetSavePath()))
+                UnpackToSaves(archive);
             else
-                ZipParser.HandleZipBytes(this, Convert.FromBase64String(archive.progress), folder);
+                Unpack(archive, folder);
+            // The archive takes the place of what still waits, too.
+            if (folder == null)
+                ForgetWaiting();
             this.SendEvent<ManagedModelDataFromServerSetMemoryReadyEvent>();
             return true;
         }
@@ -88,6 +89,31 @@ public sealed partial class ArchiveManager
             this.LogError(problem.Message);
             this.SendEvent(new ManagedModelDataFromServerSetMemoryErrorEvent(problem));
             return false;
+        }
+    }
+
+    void Unpack(ArchiveData archive, string? folder)
+    {
+        if (folder != null)
+            Directory.CreateDirectory(folder);
+        if (archive.dataType == DataType.json)
+            JsonParser.HandleJsonString(this, archive.progress, folder);
+        else
+            ZipParser.HandleZipBytes(this, Convert.FromBase64String(archive.progress), folder);
+    }
+
+    // They are saved like any others: the next start finds them with their copies and checksums.
+    void UnpackToSaves(ArchiveData archive)
+    {
+        var unpacked = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            Unpack(archive, unpacked);
+            Replace([.. Directory.GetFiles(unpacked).Select(static path => (Path.GetFileName(path), File.ReadAllBytes(path)))]);
+        }
+        finally
+        {
+            Directory.Delete(unpacked, recursive: true);
         }
     }
 

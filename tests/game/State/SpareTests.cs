@@ -92,6 +92,25 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
+    public void An_archive_that_was_unpacked_into_the_saves_stays()
+    {
+        var (archive, before) = (new ArchiveData { progress = ArchiveManager.Instance!.ComposeData() }, Found);
+        Game.Diamond.Value = 5;
+        Save();
+        Game.Diamond.Value = 6;
+        // This one can't be written, and comes too late.
+        var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
+        Save();
+        obstacle.Delete();
+        Assert.True(ArchiveManager.Instance.DecomposeDataToFiles(archive, folder["game"]));
+        Start();
+        Assert.Equal(before, Found);
+        File.WriteAllText(folder["game/game.dat"], "rubbish");
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
     public void Old_checksums_that_cannot_be_changed_stand_in_no_saves_way()
     {
         Directory.CreateDirectory(folder["game/spare/checksums.part"]);
