@@ -35,7 +35,7 @@ try
 }
 catch (NoWindowException problem)
 {
-    Console.Error.WriteLine(problem.Message);
+    Log.Fault(problem.Message);
     Window.ShowSystemMessage(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Graphics"));
     Environment.ExitCode = 1;
 }
