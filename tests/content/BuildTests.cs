@@ -87,6 +87,14 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void An_outfit_that_nobody_wears_in_the_stores_window_is_told()
+    {
+        var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
+        tables.Add("DressUpStoreConfig.new.csv", "key, packBgName\nNew, Img_Pack_Sky");
+        Assert.EndsWith("content/people/Mannequins.cs has no line for this one", Assert.Single(Packs.FindFaults(tables)));
+    }
+
+    [Fact]
     public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()
     {
         Write("one");

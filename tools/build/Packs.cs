@@ -41,10 +41,15 @@ static class Packs
     }
 
     public static IEnumerable<string> FindFaults(TableBuild build) =>
-        from table in new[] { "DecorStoreConfig", "DressUpStoreConfig" }
-        from pack in build.Rows(table)
-        where !colors.Contains(pack["packBgName"].Split('_')[^1])
-        select TableRules.Tell(pack, table, $"packBgName is one of Img_Pack_{string.Join(", Img_Pack_", colors)}");
+    [
+        .. from table in new[] { "DecorStoreConfig", "DressUpStoreConfig" }
+           from pack in build.Rows(table)
+           where !colors.Contains(pack["packBgName"].Split('_')[^1])
+           select TableRules.Tell(pack, table, $"packBgName is one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
+        .. from outfit in build.Rows("DressUpStoreConfig")
+           where !Mannequins.All.Any(one => one.Outfit == outfit.Key)
+           select TableRules.Tell(outfit, "DressUpStoreConfig", "the store shows an outfit on somebody who wears it, and content/people/Mannequins.cs has no line for this one"),
+    ];
 
     /// <summary>Pieces lie on fields of their pack's color, but on white where the pack itself is behind them.</summary>
     static Dictionary<string, string> Pictures(TableRow row)
