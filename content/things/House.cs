@@ -19,22 +19,26 @@ public static class House
     /// <summary>How far the lawn lies below the floor.</summary>
     public const int Foundation = 8;
 
+    // The number of the edge at whose foot it lies follows.
+    const string AtFoot = "garden";
+
     static readonly Surface trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
     static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
 
     /// <summary>
     /// The frame in parts, since neighbouring rooms share walls: what faces another room is left out. The names are those
-    /// of the room template's borders. Later parts lie behind earlier ones.
+    /// of the room template's borders. Later parts lie behind earlier ones, but the garden lies before the house: night and weather
+    /// reach it, and a room that is shown alone has none.
     /// </summary>
     public static IReadOnlyList<(string Name, Thing Part)> Frame { get; } =
     [
-        // The edge of the floor towards the lower left, with the garden at its foot; then the same to the lower right.
-        ("floorBorder2", Thing.Part()
-            .Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))
+        // The edge of the floor towards the lower left, and what lies at its foot; then the same to the lower right.
+        ("floorBorder2", Thing.Part().Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))),
+        ($"{AtFoot}2", Thing.Part()
             .Add(stone, Block(V(-.4, Size - 3, -Foundation - 1), V(Size - .3, Size - .3, -2.6), .3))
             .Hedge(i => V(i * 8.4 - 9, Size + .6 + Dice(i, 2), -Foundation), 12, 0)),
-        ("floorBorder3", Thing.Part()
-            .Add(trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))
+        ("floorBorder3", Thing.Part().Add(trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))),
+        ($"{AtFoot}3", Thing.Part()
             .Add(stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(Garden.Steps(), V(Size + .4, 54, -Foundation), turn: -90)
             .Hedge(i => V(Size + .6 + Dice(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -Foundation), 8, 20)),
@@ -46,6 +50,8 @@ public static class House
         // The foot of both walls stays when they are hidden, so that one sees where a room ends.
         ("floorBorder1", Thing.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
     ];
+
+    public static bool IsGarden(string part) => part.StartsWith(AtFoot, StringComparison.Ordinal);
 
     static Thing Hedge(this Thing on, Func<int, Vector3> place, int count, int seed)
     {

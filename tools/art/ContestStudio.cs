@@ -27,7 +27,7 @@ public sealed class ContestStudio(PictureStore store)
 
     public static string DigestOfHome(string name) => $"{Version} {Surroundings.Digest} {SiteStudio.Digest} {RoomPicture.DigestOf(RoomOf(name))}";
 
-    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} " + (card.Room == null ? EntriesDigest : RoomPicture.DigestOf(RoomOf(card.Room)));
+    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} " + (card.Room == null ? EntriesDigest : RoomPicture.DigestOfAlone(RoomOf(card.Room)));
 
     /// <summary>Whoever keeps pictures keeps these.</summary>
     public void DrawGuests() => _ = guests.Value;

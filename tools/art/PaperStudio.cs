@@ -11,6 +11,10 @@ namespace Casolet.Art;
 public static class PaperStudio
 {
     const int Version = 1;
+
+    /// <summary>Goes up whenever the same frame is cut into other parts.</summary>
+    const int FrameVersion = 1;
+
     const int Rays = 8;
     const float Size = House.Size;
 
@@ -38,7 +42,11 @@ public static class PaperStudio
 
     public static string DigestOf(Paper paper) => digests.GetValue(paper, Describe);
 
+    /// <summary>Changes with how the frame looks as a whole.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
+
+    /// <summary>Changes with the pictures of its parts, too.</summary>
+    public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string Describe(Paper paper)
     {
@@ -52,7 +60,7 @@ public static class PaperStudio
 
     /// <summary>The parts of the house's frame by name, from back to front; the model's zero point is the room's back corner.</summary>
     public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
-        store.Get(DigestOfFrame, () => House.Frame.Index().Reverse().ToDictionary(p => p.Item.Name, p => TakeFrame(p.Index)), "the frame of rooms");
+        store.Get(DigestOfFrameParts, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name)).ToDictionary(static p => p.Item.Name, static p => TakeFrame(p.Index)), "the frame of rooms");
 
     static string DescribeFrame()
     {
@@ -60,10 +68,13 @@ public static class PaperStudio
         return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>What stands before a part of the frame is left out of its picture.</summary>
-    static Picture TakeFrame(int index) => new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays,
-        hiding: [.. House.Frame.Take(index).SelectMany(other => other.Part.Solids)],
-        shading: [floorInside, rightWall, leftWall]).Draw();
+    /// <summary>What stands before a part of the frame is left out of its picture, but for the garden: that can be missing.</summary>
+    static Picture TakeFrame(int index)
+    {
+        var isGarden = House.IsGarden(House.Frame[index].Name);
+        var before = House.Frame.Where((other, i) => House.IsGarden(other.Name) ? isGarden && i < index : isGarden || i < index);
+        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays, hiding: [.. before.SelectMany(static other => other.Part.Solids)], shading: [floorInside, rightWall, leftWall]).Draw();
+    }
 
     static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [rightWall, leftWall]);
 

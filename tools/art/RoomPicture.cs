@@ -11,6 +11,9 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     /// <summary>Goes up whenever the same rooms come out looking different.</summary>
     const int Version = 1;
 
+    /// <summary>The same for rooms that are shown alone.</summary>
+    const int VersionAlone = 1;
+
     const int Margin = 90;
     const float Finest = 2;
 
@@ -31,16 +34,19 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {Rendered.DigestOf(placed.Thing)}"),
     ]);
 
+    /// <summary>Stands for all that the picture of a room without its garden shows.</summary>
+    public static string DigestOfAlone(RoomPlan room) => $"{VersionAlone} {DigestOf(room)}";
+
     public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
 
-    /// <param name="ground">What lies around the room; nothing if it is see-through.</param>
+    /// <param name="ground">What lies around the room; nothing, and no garden, if it is see-through.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
         var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * fine) + Margin + 100);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(ground);
         canvas.Translate(Corner);
-        DrawRoom(canvas, room, _ => true);
+        DrawRoom(canvas, room, border => ground.Alpha > 0 || !House.IsGarden(border));
         return picture;
     }
 
@@ -60,7 +66,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         builder.AddPoly(Array.ConvertAll(outline, corner => new SKPoint(corner.X * fine, corner.Y * fine)), close: true);
         using var around = builder.Detach();
         canvas.ClipPath(around, antialias: true);
-        DrawRoom(canvas, room, _ => true);
+        DrawRoom(canvas, room, static border => !House.IsGarden(border));
         return new Picture(picture, default).Trimmed();
     }
 
@@ -128,8 +134,8 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
                 else
                     DrawRoom(canvas, rooms[i], border => border switch
                     {
-                        "leftBorder2" or "floorBorder2" => left,
-                        "rightBorder2" or "floorBorder3" => right,
+                        "leftBorder2" or "floorBorder2" or "garden2" => left,
+                        "rightBorder2" or "floorBorder3" or "garden3" => right,
                         _ => true,
                     });
             }

@@ -116,7 +116,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             path => Atlas.Pack("house", path, from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
         return
         [
-            .. Pack("Atlas/Casolet/House", static name => !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
+            .. PackFrom(sprites, recipe + PaperStudio.DigestOfFrameParts, "Atlas/Casolet/House", static name => !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/NextRoom", static name => name == SiteStudio.Next),
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == Surroundings.Lawn),

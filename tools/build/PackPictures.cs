@@ -27,7 +27,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
     IEnumerable<Product> Make()
     {
         var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: RoomOf(pack))).ToList();
-        var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOf(pack.Room)));
+        var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOfAlone(pack.Room)));
         var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() => plans.ConvertAll(pack => (pack.Key, new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).DrawAlone(pack.Room).Bitmap)));
         var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
         return

@@ -75,7 +75,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> MakeAwards()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
-        var recipe = RoomPicture.DigestOf(room);
+        var recipe = RoomPicture.DigestOfAlone(room);
         return
         [
             .. workshop.Keep("awards", SceneStudio.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", path => Atlas.Pack("interface", path,

@@ -26,6 +26,9 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>Edges: those with 1 lie on what the walls and the floor belong to, those with 2 and 3 face the garden.</summary>
     public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
 
+    /// <summary>Hedges and steps at the foot of the edges with the same number.</summary>
+    public SpriteRenderer? garden2, garden3;
+
     /// <summary>Lie over the papers of a room that isn't selected. Its things step back by themselves.</summary>
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
@@ -121,8 +124,10 @@ public sealed class Room : Stagehand, IArchitectureMember
         // While one decorates, light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
         // Edges face the garden only where no room follows.
-        Switch(floorBorder2, PreRoom == null);
-        Switch(floorBorder3, LeftRoom == null);
+        foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
+            Switch(part, PreRoom == null);
+        foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
+            Switch(part, LeftRoom == null);
         ShowMovingBoxes();
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
@@ -248,7 +253,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
             // Around the floor: shadows end under them.
-            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
+            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())
