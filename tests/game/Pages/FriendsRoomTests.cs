@@ -42,6 +42,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
                 OpenPage.Wait(.7);
+                Assert.All(Engine.Pages.GetAll<ItemButtons>(), StandBelowTheProgress);
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
@@ -101,6 +102,14 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         Assert.NotEmpty(gains);
         Assert.All(gains, static task => Assert.Equal("1", task));
+    }
+
+    static void StandBelowTheProgress(ItemButtons buttons)
+    {
+        var bar = Engine.Pages.GetAll<MatchTaskUIController>().Single().progressGo;
+        var end = bar.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(bar.ToWorld(new(0, bar.Rect.Y, 0))).Y;
+        foreach (var button in (StageObject[])[buttons.deleteBtn, buttons.rotateBtn])
+            Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(0, button.Get<CircleCollider2D>()!.Radius, 0)).Y, 0, end);
     }
 
     static void Look(BubbleBtn bubble)
