@@ -8,6 +8,9 @@ public sealed class LayoutElement : Component
     /// <summary>Below 0 leaves the question to what the object shows.</summary>
     public Vector2 Preferred { get; set; } = new(-1);
 
+    /// <summary>Whatever it would like, it takes no more.</summary>
+    public Vector2 Most { get; set; } = new(float.PositiveInfinity);
+
     /// <summary>Its share of the room that is left.</summary>
     public Vector2 Flexible { get; set; }
 

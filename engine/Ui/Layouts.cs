@@ -63,19 +63,23 @@ public static class Layouts
     /// <summary>What an object would like to be along an axis: told by hand, by its layout, or by what it shows.</summary>
     internal static float Preferred(StageObject thing, int axis)
     {
-        var best = 0f;
+        var (best, most) = (0f, float.PositiveInfinity);
         foreach (var component in thing.Components)
         {
             if (!component.IsEnabled)
                 continue;
-            if (component is LayoutElement element && element.Preferred[axis] >= 0)
-                return element.Preferred[axis];
-            if (component is LayoutGroup group)
+            if (component is LayoutElement element)
+            {
+                if (element.Preferred[axis] >= 0)
+                    return element.Preferred[axis];
+                most = element.Most[axis];
+            }
+            else if (component is LayoutGroup group)
                 best = Math.Max(best, group.Preferred(axis));
             else if (component is Graphic graphic)
                 best = Math.Max(best, graphic.PreferredSize(axis == 0 ? float.PositiveInfinity : thing.Size.X)[axis]);
         }
-        return best;
+        return Math.Min(best, most);
     }
 
     static bool IsArranged(StageObject thing)

@@ -37,6 +37,22 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_would_like_too_much_gets_the_most_that_it_may_have()
+    {
+        var line = Rect(canvas, 10, 100);
+        (line.Add<HorizontalLayout>().ControlsWidth, line.Add<SizeFitter>().FitsWidth) = (true, true);
+        var words = Rect(line, 10, 10);
+        words.Add<LayoutElement>().Most = new(120, 50);
+        var inner = words.Add<HorizontalLayout>();
+        inner.Padding = new(100);
+        Layouts.Force(line);
+        Assert.Equal((120, 120), (line.Rect.Width, words.Rect.Width));
+        inner.Padding = new(30);
+        Layouts.Force(line);
+        Assert.Equal((60, 60), (line.Rect.Width, words.Rect.Width));
+    }
+
+    [Fact]
     public void A_grid_wraps_and_a_fitted_column_grows_with_what_it_holds()
     {
         var column = Rect(canvas, 300, 10);
