@@ -70,10 +70,17 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         ShowItemList();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle(Burst, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
-        continueBtn?.OnUpOnceClick((_, _) => OnCloseClick());
+        continueBtn?.OnUpOnceClick((_, _) => OnTap());
         if (mask.Exists())
-            EventTriggerListener.Get(mask).OnClick = (_, _) => OnCloseClick();
+            EventTriggerListener.Get(mask).OnClick = (_, _) => OnTap();
         return null;
+    }
+
+    // While the window grows, it is the second tap of a double click.
+    void OnTap()
+    {
+        if (mPopupWindowState == PopupWindowState.Opened)
+            OnCloseClick();
     }
 
     protected override void OnShowComplete() { }

@@ -36,11 +36,12 @@ public sealed class PopupSystem : AbstractSystem
 
     public void RemoveFromStack(BasePopup targetPopup)
     {
+        var top = Top;
         mPopupStack.RemoveAll(popup => popup == targetPopup);
-        if (mPopupStack.Count > 0)
-            mPopupStack[^1].OnResume();
-        else
+        if (mPopupStack.Count == 0)
             this.SendEvent<UIMoveInPopupCloseEvent>();
+        else if (Top != top)
+            Top!.OnResume();
     }
 
     /// <summary>Closes the top popup if it may; with none open the page is asked to end.</summary>

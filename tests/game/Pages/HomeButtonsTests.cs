@@ -5,6 +5,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Store;
 using Casolet.Ui;
 using Xunit;
 
@@ -48,6 +49,26 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
         Assert.Equal((true, false, false), Shown());
+    }
+
+    [Fact]
+    public void A_double_click_buys_a_pack_and_one_still_sees_what_it_has_brought()
+    {
+        const int tent = 301;
+        Architecture.Current.GetModel<GameModel>().Diamond.Value = 10000;
+        using var home = new OpenPage(PageNumber.P001Main);
+        var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
+        question.SetPopTypeAndPackId(tent, "", move: false);
+        OpenPage.Wait(1);
+        var button = question.buyBtn!.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
+        OpenPage.Tap(button);
+        OpenPage.Wait(.05);
+        OpenPage.Tap(button);
+        OpenPage.Wait(1);
+        Assert.IsType<PopupGetListRewards>(Architecture.Current.GetSystem<PopupSystem>().Top);
+        OpenPage.Tap(new Vector2(20, 20));
+        OpenPage.Wait(1);
+        Assert.False(Architecture.Current.GetSystem<PopupSystem>().HasPopups);
     }
 
     [Fact]
