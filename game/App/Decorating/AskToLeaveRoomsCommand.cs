@@ -6,12 +6,12 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>Leaves the rooms without saving them, once the player is sure.</summary>
-public sealed class AskToLeaveRoomsCommand(Action leave) : Command
+public sealed class AskToLeaveRoomsCommand(string question, Action leave) : Command
 {
     protected override void OnExecute()
     {
         var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Leave, texts.GetLocaleContent("Fashion_Back_Tips001"), texts.GetLocaleContent("House_Back_Tips"));
+        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Leave, texts.GetLocaleContent("Fashion_Back_Tips001"), texts.GetLocaleContent(question));
     }
 
     void Leave()

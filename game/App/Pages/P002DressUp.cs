@@ -67,21 +67,17 @@ public sealed class P002DressUp : PBase
         // Nobody comes home for the first time without having saved what to wear there.
         if (this.GetModel<GameModel>().BackMainSceneCount == 0 && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpSave))
             return;
-        if (!AskAboutChanges(Leave))
+        if (Unsaved is { } question)
+        {
+            var dialog = PopupFactory.CreateAndPopup<PopupCommonDialog>();
+            dialog.SetDescriptionLocale(question);
+            dialog.SetCallBack(Leave);
+        }
+        else
             Leave();
     }
 
-    protected override bool AskBeforeQuitting() => AskAboutChanges(Stage.Quit);
-
-    /// <summary>False when everything is saved.</summary>
-    bool AskAboutChanges(Action leave)
-    {
-        if (!this.GetSystem<DressUpSystem>().dressUpChange)
-            return false;
-        if (!this.GetSystem<PopupSystem>().HasPopup<PopupCommonDialog>())
-            PopupFactory.CreateAndPopup<PopupCommonDialog>().SetCallBack(leave);
-        return true;
-    }
+    protected override string? Unsaved => this.GetSystem<DressUpSystem>().dressUpChange ? "Fashion_Back_Tips001" : null;
 
     void RefreshDress()
     {

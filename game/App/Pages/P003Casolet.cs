@@ -50,18 +50,13 @@ public sealed partial class P003Casolet : NeedListenerScene
     {
         if (IsPlainVisit && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
             return;
-        if (Decor.NeedPopSureUI)
-            this.SendCommand(new AskToLeaveRoomsCommand(Leave));
+        if (Unsaved is { } question)
+            this.SendCommand(new AskToLeaveRoomsCommand(question, Leave));
         else
             Leave();
     }
 
-    protected override bool AskBeforeQuitting()
-    {
-        if (Decor.NeedPopSureUI && !this.GetSystem<PopupSystem>().HasPopup<PopupCommonSure>())
-            this.SendCommand(new AskToLeaveRoomsCommand(Stage.Quit));
-        return Decor.NeedPopSureUI;
-    }
+    protected override string? Unsaved => Decor.NeedPopSureUI ? "House_Back_Tips" : null;
 
     protected override void SuperDestroy()
     {

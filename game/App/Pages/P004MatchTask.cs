@@ -71,6 +71,8 @@ public sealed class P004MatchTask : NeedListenerScene
         this.SendCommand(new AskToLeaveFriendCommand());
     }
 
+    protected override string? Unsaved => Task.IsCompletedTask ? null : "Match_Back_Tips";
+
     protected override void SuperDestroy()
     {
         base.SuperDestroy();

@@ -43,6 +43,7 @@ public abstract class PBase : BaseController
     StageObject? mCoverMask;
     float mGameTime;
     bool hasEntered;
+    bool isAskingToQuit;
 
     /// <summary>What the page is, said in one place.</summary>
     public abstract PageDescription Page { get; }
@@ -169,8 +170,8 @@ public abstract class PBase : BaseController
 
     protected virtual void OnRewardedVideoClose(string source, bool isFullyPlayed) { }
 
-    /// <summary>Before the program ends: asks about what isn't saved. False when there is nothing to ask.</summary>
-    protected virtual bool AskBeforeQuitting() => false;
+    /// <summary>The key of the question for whoever leaves now; null when nothing would be lost. Home button and window ask the same.</summary>
+    protected virtual string? Unsaved => null;
 
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
 
@@ -197,8 +198,24 @@ public abstract class PBase : BaseController
             SoundManager.ExecuteEvent(tune);
     }
 
-    // On the way to another page all has been answered, but it may not have been written yet.
-    bool HoldsClosing() => LoadingScene.IsLoading ? DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit) : AskBeforeQuitting();
+    // The question comes in the program's own box: nothing of the page lies over that, nor an advert.
+    bool HoldsClosing()
+    {
+        if (isAskingToQuit)
+            return true;
+        // On the way to another page all has been answered, but it may not have been written yet.
+        if (LoadingScene.IsLoading || Unsaved is not { } question)
+            return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
+        isAskingToQuit = true;
+        var texts = this.GetSystem<LocaleSystem>();
+        VTNative.Instance.ShowMessageBoxYesNo(texts.GetLocaleContent("Common_Tips_Title"), texts.GetLocaleContent(question), 0, (_, answer) =>
+        {
+            isAskingToQuit = false;
+            if (answer == VTNativeAction.ACTION_RESULT_YES)
+                Stage.Quit();
+        });
+        return true;
+    }
 
     void Finish()
     {

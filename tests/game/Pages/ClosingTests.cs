@@ -1,0 +1,76 @@
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>The player closes the program's window.</summary>
+public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
+{
+    readonly Program program = new();
+
+    public ClosingTests(PackedHome home)
+    {
+        _ = home;
+        VTNative.Host = program;
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+
+    public void Dispose() => VTNative.Host = null;
+
+    [Theory]
+    [InlineData(PageNumber.P002DressUp)]
+    [InlineData(PageNumber.P003Casolet)]
+    [InlineData(PageNumber.P004MatchTask)]
+    public void It_asks_what_the_home_button_asks_whatever_is_open_and_only_once(PageNumber number)
+    {
+        VisitFriend();
+        using var page = new OpenPage(number);
+        if (Window != null)
+            Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Wait(1);
+        PackedHome.Decor.NeedPopSureUI = true;
+        Game.GetSystem<DressUpSystem>().dressUpChange.Value = true;
+        Game.SendEvent<HomeBtnClickEvent>();
+        var question = Window!;
+        Assert.True(Stage.HoldsClosing!());
+        Assert.True(Stage.HoldsClosing());
+        var words = Assert.Single(program.Questions).Split('|')[1];
+        Assert.Contains(TextsOf(question.Object), text => text == words);
+        program.SayNo();
+        Assert.Same(question, Window);
+        Assert.True(Stage.HoldsClosing());
+        Assert.Equal(2, program.Questions.Count);
+        program.SayNo();
+    }
+
+    static void VisitFriend()
+    {
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+    }
+
+    static IEnumerable<string> TextsOf(StageObject thing) => thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);
+
+    sealed class Program : INativeHost
+    {
+        public List<string> Questions { get; } = [];
+
+        public void Send(int action, string parameter) { }
+
+        public string Ask(int action, string parameter) => "";
+
+        public void AskLater(int action, int tag, string parameter) => Questions.Add(parameter);
+
+        public void SayNo() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO}");
+    }
+}
