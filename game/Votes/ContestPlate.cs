@@ -17,7 +17,6 @@ public static class ContestPlate
     {
         Show(plate, name, contestId, Banner);
         plate?.Object.SetActive(true);
-        plate?.SetNativeSize();
     }
 
     /// <param name="kind">What the ribbon's picture is called after the contest's own.</param>
