@@ -28,7 +28,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     public float baseScale = .6f;
     public List<PetScaleData> petScaleDataList = [];
 
-    readonly Queue<StageObject> _petQueue = [];
+    readonly Queue<(StageObject Pet, IEnumerator? Saving)> _petQueue = [];
     StageObject? currentPet;
     int currentPetId;
     float xFilp = 1;
@@ -87,7 +87,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         if (!currentPet.Exists())
             return;
         currentPet.SetActive(false);
-        _petQueue.Enqueue(currentPet);
+        _petQueue.Enqueue((currentPet, currentPet.Get<DressUpPetItemController>()?.SaveDyn()));
         currentPet = null;
         if (_currentStepwork is not { IsDone: false })
             _currentStepwork = Run(ProcessQueueStepwork());
@@ -99,13 +99,12 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         IsSaving = true;
         try
         {
-            while (_petQueue.TryDequeue(out var pet))
+            while (_petQueue.TryDequeue(out var next))
             {
-                if (!pet.Exists())
+                if (!next.Pet.Exists())
                     continue;
-                if (pet.Get<DressUpPetItemController>() is { } figure)
-                    yield return figure.SaveDyn();
-                pet.Destroy();
+                yield return next.Saving;
+                next.Pet.Destroy();
             }
         }
         finally
@@ -143,15 +142,18 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 
     protected override void Destroyed() => motion?.Stop();
 
-    /// <summary>Packs what the pet wears now and writes it down, if that has changed.</summary>
-    public IEnumerator SaveDyn()
+    /// <summary>Packs what the pet wears now and writes it down: null if that hasn't changed. Chosen again, it may soon wear something else.</summary>
+    public IEnumerator? SaveDyn()
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
-            yield break;
-        var (dressing, pet) = (this.GetSystem<DressUpSystem>(), (int)figure.npcSaveType - DressUpSystem.FirstPetWearer);
-        // Chosen again, it may be changed before its skin is packed.
-        if (dressing.dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit)
-            yield return DressUpSkinSaveController.SaveSkin(figure, () => dressing.SetPetDressUpData(pet, outfit));
+            return null;
+        var pet = (int)figure.npcSaveType - DressUpSystem.FirstPetWearer;
+        return this.GetSystem<DressUpSystem>().dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit ? SaveDyn(figure, pet, outfit) : null;
+    }
+
+    IEnumerator SaveDyn(DressUpSwitchController figure, int pet, DressUpData outfit)
+    {
+        yield return DressUpSkinSaveController.SaveSkin(figure, () => this.GetSystem<DressUpSystem>().SetPetDressUpData(pet, outfit));
         this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
     }
 
