@@ -1,0 +1,305 @@
+using Casolet.App;
+using Casolet.Catalogue;
+using Casolet.Community;
+using Casolet.Config;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Game.Tests.Community;
+using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>
+/// Somebody who goes, dresses and furnishes as the dice fall, and now saves it and now doesn't. On every page all rooms and outfits are as
+/// they were saved last, on the disk and before one's eyes.
+/// </summary>
+public sealed class RandomWalkTests : IDisposable
+{
+    const int Ways = 30;
+    const string Save = "save";
+
+    static readonly WallType[] surfaces = [WallType.Floor, WallType.Carpet, WallType.LeftWall, WallType.RightWall];
+
+    readonly PackedHome home = new();
+    readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type != PutItemType.Creature)];
+    readonly FickleTown town = new();
+    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly List<string> story = [];
+    Random dice = new(0);
+
+    /// <summary>What was saved last, by room and by wearer.</summary>
+    Dictionary<string, string> saved = [];
+
+    /// <summary>One walk that has led past much, or as many as are asked for: SEEDS=20.</summary>
+    public static TheoryData<int> Seeds => int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
+
+    static Architecture Game => Architecture.Current;
+
+    static GameSystem Run => Game.GetSystem<GameSystem>();
+
+    static DressUpSystem Dressing => Game.GetSystem<DressUpSystem>();
+
+    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+
+    public void Dispose()
+    {
+        NetworkSettings.Instance.communityUrl = townBefore;
+        town.Dispose();
+        home.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Only_what_was_saved_is_kept(int seed)
+    {
+        dice = new(seed);
+        PackedHome.SettleRooms();
+        town.Answer = CommunityContract.Write(new ResponseOnlyOnePlayerData
+        {
+            data = new() { postId = 1, deviceId = "somebody", decorationData = Pack(PackedHome.Saves.Pack()), dressingData = Pack(Game.SendQuery(new DressUpBytesDataQuery())) },
+        });
+        NetworkSettings.Instance.communityUrl = town.Address;
+        using var page = new OpenPage(PageNumber.P001Main);
+        saved = ReadDisk();
+        for (var way = 0; way < Ways; way++)
+        {
+            while (Window != null)
+                Answer();
+            GoOn();
+            Check("on the disk", ReadDisk());
+            // Whoever is saved next takes everybody along.
+            Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
+            Check("on the disk after the next save", ReadDisk());
+            if (Run is { CurRunGameNumber: PageNumber.P001Main } or { CurRunGameNumber: PageNumber.P003Casolet, EnterSceneSource: not EnterSceneSource.Vote })
+                Check("in the rooms", Rooms());
+            if (Run is { CurRunGameNumber: PageNumber.P002DressUp, EnterSceneSource: not EnterSceneSource.Vote })
+                Check("in the wardrobe", Outfits());
+        }
+    }
+
+    void GoOn()
+    {
+        switch (Run.CurRunGameNumber)
+        {
+            case PageNumber.P001Main:
+                SwitchLamps();
+                Go(
+                    ("decorate", static () => LoadingScene.GotoScene(nameof(PageNumber.P003Casolet))),
+                    ("dress", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp))),
+                    ("fair", static () => Game.SendCommand(new GoToContestsCommand(enterSource: 1))),
+                    ("town", GoToTown),
+                    ("town", GoToTown),
+                    ("phone", UsePhone));
+                break;
+            case PageNumber.P005TownMap:
+                Go(("order", TakeOrder), ("next door", Visit), ("next door", Visit), ("phone", UsePhone), ("home", GoHome));
+                break;
+            case PageNumber.P006LikesVote:
+                Go(("enter", EnterContest), ("enter", EnterContest), ("home", GoHome));
+                break;
+            case PageNumber.P007OtherHome:
+                SwitchLamps();
+                Go(("next home", Visit), ("back", GoHome), ("back", GoHome));
+                break;
+            case PageNumber.P003Casolet:
+                Furnish();
+                var rooms = Engine.Pages.GetAll<DecorsUIController>().Single();
+                Go((Save, () => TapVisible(rooms.saveBtn, rooms.pushBtn, rooms.joinBtn, rooms.joinGaryBtn)), ("leave", GoHome));
+                break;
+            case PageNumber.P002DressUp:
+                Dress();
+                var wardrobe = Engine.Pages.GetAll<DressUpChangeNpcController>().Single();
+                Go((Save, () => TapVisible(wardrobe.saveBtnObj, wardrobe.postObj, wardrobe.entryBtnObj, wardrobe.entryGrayBtnObj)), ("leave", GoHome));
+                break;
+            case PageNumber.P004MatchTask:
+                HelpFriend();
+                Go(("done", BeRewarded), ("leave", GoHome));
+                break;
+        }
+    }
+
+    /// <summary>Takes one of the ways, and answers whatever is asked before the next page comes. What leads nowhere is given up.</summary>
+    void Go(params (string Name, Action Begin)[] ways)
+    {
+        var (name, begin) = ways[dice.Next(ways.Length)];
+        var from = Run.CurRunGameNumber;
+        story.Add($"{from} {Run.EnterSceneSource}: {name}");
+        begin();
+        for (var patience = 5; !LoadingScene.IsLoading; Pause())
+        {
+            if (Window != null)
+                Answer();
+            else if (--patience == 0)
+            {
+                story.Add("it leads nowhere");
+                if (from is PageNumber.P002DressUp or PageNumber.P003Casolet)
+                    Go(("leave", GoHome));
+                return;
+            }
+        }
+        if (name == Save && Run.LastEnterSceneSource != EnterSceneSource.Vote)
+            foreach (var (what, look) in from == PageNumber.P003Casolet ? Rooms() : Outfits())
+                saved[what] = look;
+        OpenPage.Arrive();
+    }
+
+    static void Answer()
+    {
+        var button = Window switch
+        {
+            PopupCommonSure question => question.sureBtn,
+            PopupCommonDialog question => question.sureBtn,
+            PopupExitTask question => question.YesButton,
+            PopupTakePhoto camera => camera.mSaveButton,
+            _ => null,
+        };
+        if (button != null)
+            OpenPage.Tap(button);
+        else
+            Game.SendCommand(new PopupBackKeyCommand());
+        Pause();
+    }
+
+    /// <summary>As long as it takes to look, or until the page goes.</summary>
+    static void Pause()
+    {
+        for (var frame = 0; frame < 30 && !LoadingScene.IsLoading; frame++)
+            OpenPage.Frame();
+    }
+
+    // What a page is for decides which of them is there.
+    static void TapVisible(params StageObject?[] buttons) => OpenPage.Tap(Array.Find(buttons, static button => button!.IsActive)!);
+
+    static void GoToTown() => LoadingScene.GotoScene(nameof(PageNumber.P005TownMap));
+
+    static void GoHome() => Game.SendEvent<HomeBtnClickEvent>();
+
+    static void Visit() => Game.SendCommand(new VisitPostPlayerCommand(new() { postId = 1, deviceId = "somebody" }));
+
+    void UsePhone()
+    {
+        CommunityView.Open(source: 1);
+        OpenPage.Wait(1);
+        var phone = Engine.Pages.GetAll<CommunityView>().Single();
+        switch (dice.Next(3))
+        {
+            case 0:
+                OpenPage.Tap(phone.addHomePostBtn!);
+                break;
+            case 1:
+                OpenPage.Tap(phone.addDressPostBtn!);
+                break;
+            default:
+                Visit();
+                break;
+        }
+    }
+
+    void TakeOrder()
+    {
+        Game.SendCommand(new SetMatchTaskDataCommand(false, $"{dice.Next(1, 41)}"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendEvent<EnterFriendsRoomEvent>();
+    }
+
+    void EnterContest()
+    {
+        var open = Engine.Pages.GetAll<ContestItem>().Select(static contest => contest.joinBtn!).Where(static button => button.IsActiveInTree && IsInSight(button)).ToList();
+        if (open.Count > 0)
+            OpenPage.Tap(open[dice.Next(open.Count)]);
+
+        static bool IsInSight(StageObject button) => button.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height && height > GameScreen.Height * .3f && height < GameScreen.Height * .8f;
+    }
+
+    static void HelpFriend()
+    {
+        OpenPage.Wait(3);
+        foreach (var wish in Game.GetSystem<MatchTaskSystem>().GetTaskData()!.BubbleItemData)
+        {
+            OpenPage.Tap(Camera.Main!.WorldToScreen(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()).guidePos!.Position));
+            Game.SendCommand(new ClickDecorsUICommand(Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(wish.BelongTab)!.id))[0].baseTabSystemItemInfo.id));
+            OpenPage.Wait(.7);
+        }
+    }
+
+    static void BeRewarded()
+    {
+        Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
+        Game.SendEvent<LeaveFriendsRoomEvent>();
+    }
+
+    static void SwitchLamps()
+    {
+        foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
+            thing.ShowNextState();
+    }
+
+    void Furnish()
+    {
+        for (var i = dice.Next(15); i >= 0; i--)
+        {
+            var there = PackedHome.Decor.GetSelectRoomAllItem();
+            if (there.Count > 0 && dice.Next(4) == 0)
+                Game.SendCommand(new DeletePutItemCommand(there[dice.Next(there.Count)].Item));
+            else
+                Game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
+            OpenPage.Wait(.1);
+        }
+    }
+
+    void Dress()
+    {
+        var catalogue = Game.GetSystem<DressUpTabSystem>().assetsDic;
+        for (var i = dice.Next(15); i >= 0; i--)
+        {
+            var (tabs, before) = (dice.Next(5) switch { 0 => [DressUpTabs.Pets], < 3 => [DressUpTabs.PetOutfits], _ => catalogue.Keys.Order().ToArray() }, Dressing.currentPetId.Value);
+            var pieces = catalogue[tabs[dice.Next(tabs.Length)]].Values.ToArray();
+            var outfits = Outfits();
+            Game.SendCommand(new DressUpSystemClickGetItemCommand(pieces[dice.Next(pieces.Length)], randomColor: true, addChange: true));
+            // A pet that is sent away keeps what it wears.
+            if (before != 0 && before != Dressing.currentPetId && Run.EnterSceneSource != EnterSceneSource.Vote)
+                saved[$"pet {before}"] = outfits[$"pet {before}"];
+            if (dice.Next(8) == 0)
+                Game.SendCommand(new DressUpChangeDressSelect(!Dressing.playerDressDataChange));
+            OpenPage.Wait(dice.Next(2) == 0 ? .05 : .3);
+        }
+    }
+
+    void Check(string where, Dictionary<string, string> found)
+    {
+        foreach (var (what, look) in found)
+            Assert.True(look == saved[what], $"{what} {where} isn't as it was saved last, but\n{look}\ninstead of\n{saved[what]}\nafter\n{string.Join('\n', story)}");
+    }
+
+    static Dictionary<string, string> ReadDisk()
+    {
+        ArchiveManager.Instance!.Finish();
+        var people = File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject();
+        var pets = File.ReadAllBytes(Game.GetModel<PetModel>().GetSavePath()).DeserializeToPetModelBinaryObject();
+        return new(Rooms(static key => File.ReadAllBytes(PackedHome.Saves.GetSavePath(key)).DeserializeToDecorRoomBinaryObject())
+            .Concat(Outfits(people.playerDressUpData!, people.partnerDressUpData!, pets.petsDressUpData!)));
+    }
+
+    static Dictionary<string, string> Rooms() => Rooms(PackedHome.Saves.GetRoomData);
+
+    static Dictionary<string, string> Rooms(Func<string, DecorRoomBinaryObject> find) => GameConst.DecorModelFileName.ToDictionary(static key => key, key => string.Join(", ",
+        from surface in surfaces
+        let room = find(key)
+        from thing in room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing)).Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperOn(surface)}")
+        select thing));
+
+    static Dictionary<string, string> Outfits() => Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);
+
+    static Dictionary<string, string> Outfits(DressUpData player, DressUpData partner, Dictionary<int, DressUpData> pets) =>
+        pets.Select(static pet => ($"pet {pet.Key}", pet.Value)).Append(("player", player)).Append(("partner", partner))
+            .ToDictionary(static wearer => wearer.Item1, static wearer => string.Join(", ", wearer.Item2.dressAsset.Select(static worn => $"{worn.assetId} {worn.color}")));
+
+    static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
+}
