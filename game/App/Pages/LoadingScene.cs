@@ -51,6 +51,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
+    /// <summary>It lies over the new page for a moment after that has begun.</summary>
+    public static bool IsInSight => Engine.Pages.GetAll<LoadingScene>().Count > 0;
+
     /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 

@@ -126,7 +126,7 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !LoadingScene.IsLoading && !Overlay.IsCovering && !LetGo())
+        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !LoadingScene.IsLoading && !LoadingScene.IsInSight && !Overlay.IsCovering && !LetGo())
             this.SendCommand(new PopupBackKeyCommand());
     }
 

@@ -1,3 +1,4 @@
+using Casolet.App;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -53,6 +54,22 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         program.SayNo();
     }
 
+    [Fact]
+    public void Escape_asks_nothing_while_one_still_sees_the_loading_page()
+    {
+        using var page = new OpenPage(PageNumber.P005TownMap);
+        Game.SendCommand(new GoBackCommand());
+        OpenPage.Until(static () => !LoadingScene.IsLoading);
+        Assert.NotEmpty(Engine.Pages.GetAll<LoadingScene>());
+        Escape();
+        Assert.Equal(0, program.Farewells);
+        OpenPage.Until(static () => Engine.Pages.GetAll<LoadingScene>().Count == 0);
+        Escape();
+        Assert.Equal(1, program.Farewells);
+
+        static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+    }
+
     static void VisitFriend()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
@@ -65,7 +82,9 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         public List<string> Questions { get; } = [];
 
-        public void Send(int action, string parameter) { }
+        public int Farewells { get; private set; }
+
+        public void Send(int action, string parameter) => Farewells += action == VTNativeAction.ACTION_VOID_CONFIRM_QUIT ? 1 : 0;
 
         public string Ask(int action, string parameter) => "";
 
