@@ -143,6 +143,7 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
 }
 
 /// <summary>Pays, all in one step: whatever happens, the awards are the player's and the friend has what was promised, or neither.</summary>
+/// <param name="isAdGet">Later, for a video: the diamonds once more, and nothing else.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const string Source = "LevelRewards";
@@ -152,10 +153,9 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
         var (key, progress) = (MatchTaskSystem.GetTaskKey(), this.GetModel<GameModel>());
         using (ArchiveManager.SaveAsOne())
         {
-            if (MatchTaskSystem.GetIsMainEnter())
-                this.SendCommand(new MainSceneMatchTaskRandomEventRemoveCommand(key));
-            this.SendCommand(new CompletedNpcTaskCommand(int.TryParse(key, out var id) ? id : 0));
-            foreach (var award in MatchTaskSystem.GetAward(isAdGet))
+            if (!isAdGet)
+                Complete(key);
+            foreach (var award in MatchTaskSystem.GetAward(isAdGet: false).Where(award => !isAdGet || award.GetItemType() == "Diamond"))
                 switch (award.GetItemType())
                 {
                     case "Experience":
@@ -182,6 +182,13 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
             gain.SourceGetEx = key;
             this.SendEvent<IClBvEvent>(gain);
         }
+    }
+
+    void Complete(string key)
+    {
+        if (MatchTaskSystem.GetIsMainEnter())
+            this.SendCommand(new MainSceneMatchTaskRandomEventRemoveCommand(key));
+        this.SendCommand(new CompletedNpcTaskCommand(int.TryParse(key, out var id) ? id : 0));
     }
 }
 

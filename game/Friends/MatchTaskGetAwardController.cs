@@ -7,7 +7,7 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>What the friend gives in return. A video doubles the diamonds. Afterwards one is back where one came from.</summary>
+/// <summary>What the friend has given in return. A video doubles the diamonds. Afterwards one is back where one came from.</summary>
 public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulationGet
 {
     public AwardLayoutController? awardLayoutController;
@@ -91,7 +91,8 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
         var awards = this.GetSystem<MatchTaskSystem>().GetAward(isADGet);
         foreach (var award in awards.Where(static award => award.GetItemType() is "Experience" or "Diamond"))
             this.GetSystem<UnshownRewards>().Add(award.GetItemType(), award.Count);
-        this.SendCommand(new GetMatchTaskAwardCommand(isADGet));
+        if (isADGet)
+            this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: true));
         awardLayoutController?.CreatAwardItem(awards);
         SetItemList([.. awards.Select(static award => award.ToItem())]);
         foreach (var (type, cell) in awardLayoutController?.GetCoinItems() ?? new Dictionary<string, PopupAwardItem>())

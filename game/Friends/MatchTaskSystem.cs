@@ -35,7 +35,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     /// <summary>Seconds of the server's clock at which it began.</summary>
     public long TaskStartTimestamp { get; private set; }
 
-    /// <summary>The player has said that the room is ready, and the show has begun.</summary>
+    /// <summary>The player has said that the room is ready: the friend has paid, and the show begins.</summary>
     public bool IsCompletedTask { get; set; }
 
     /// <summary>The player furnishes for a friend for the first time.</summary>

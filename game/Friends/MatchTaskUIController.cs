@@ -159,9 +159,13 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void Complete()
     {
+        if (Task.IsCompletedTask)
+            return;
+        Task.IsCompletedTask = true;
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickConfirm));
         this.SendCommand(new SendMatchTaskBvCommand(3));
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
+        this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));
         this.SendCommand(new SetCameraSizeInControllerCommand(10));
         this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
@@ -171,7 +175,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         if (moveType != CameraMoveType.CompleteMarchTask)
             return;
-        Task.IsCompletedTask = true;
         ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_Show.blueprint", effectPos2, sortingLayerName: "GameUI");
         SoundManager.ExecuteEvent("SFX_P007MatchTasks_Ribbon");
         _isOver = true;

@@ -6,6 +6,8 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
@@ -54,6 +56,42 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         }
         Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 5, int.MaxValue);
         Assert.Equal(rooms, PackedHome.ReadRooms());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void She_has_paid_once_the_room_is_ready_and_a_video_doubles_the_diamonds(bool watchesVideo)
+    {
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        using var page = new OpenPage(PageNumber.P004MatchTask);
+        Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Wait(3);
+        foreach (var wish in Task.GetTaskData()!.BubbleItemData)
+        {
+            Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()));
+            Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
+            OpenPage.Wait(.7);
+        }
+        var (before, award) = (Saved(), Task.GetAward(isAdGet: false).Single(static award => award.GetItemType() == "Diamond").Count);
+        OpenPage.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().completeBtn);
+        OpenPage.Wait(.2);
+        Assert.False(Stage.HoldsClosing!());
+        var paid = Saved();
+        Assert.InRange(paid, before + award, int.MaxValue);
+        OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
+        if (watchesVideo)
+            Game.SendEvent(new RewardedVideoCloseEvent($"{(int)RewardedVideoSource.MarchTaskGetAward}", true, default));
+        else
+            Game.SendCommand(new PopupBackKeyCommand());
+        Assert.Equal(paid + (watchesVideo ? award : 0), Saved());
+
+        static int Saved()
+        {
+            ArchiveManager.Instance!.Finish();
+            return File.ReadAllBytes(Game.GetModel<GameModel>().GetSavePath()).DeserializeToGameModelBinaryObject().Diamond;
+        }
     }
 
     [Fact]
