@@ -108,7 +108,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         Report(visit, Accepted);
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
-            Give(gift, "NPCgift", null);
+            Give(gift, "NPCgift");
         Visits.EndStoriesWithoutGift();
     }
 
@@ -152,7 +152,11 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             return;
         // The grant unlocks the character: both catalogues show it from then on.
         var gift = new GetItemData(config.key, config.useKey, this.SendQuery(new DecorGetTabIntIdQuery(config.belongTab)), "Decor", 0, 0);
-        Give(gift, pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift", () => MoveIn(pet, config));
+        using (ArchiveManager.SaveAsOne())
+        {
+            Give(gift, pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift");
+            MoveIn(pet, config);
+        }
     }
 
     void MoveIn(GameCharacterName pet, PutItemTemplate config)
@@ -163,10 +167,10 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         this.GetModel<DecorModel>().Save();
     }
 
-    void Give(GetItemData gift, string source, Action? whenSeen)
+    void Give(GetItemData gift, string source)
     {
         this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, source, gift.BelongTab == PetTab));
-        this.SendCommand(new PopupShowGetItemListCommand([gift], whenSeen));
+        this.SendCommand(new PopupShowGetItemListCommand([gift]));
     }
 
     void CreateBalloon(MainSceneAd kind)

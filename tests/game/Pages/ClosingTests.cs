@@ -1,10 +1,13 @@
 using Casolet.App;
+using Casolet.Characters;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
+using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Xunit;
@@ -52,6 +55,19 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         Assert.True(Stage.HoldsClosing());
         Assert.Equal(2, program.Questions.Count);
         program.SayNo();
+    }
+
+    [Fact]
+    public void A_pet_lives_here_as_soon_as_one_reads_it()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        var pet = Game.GetModel<MainRunTimeModel>().MainSceneGetPetList[0];
+        Game.GetSystem<MainRandomEventSystem>().CurrentSelectedEvent = new(1, "1", new() { CharacterName = $"{pet}" }, new() { Type = (int)RandomEventType.Pet });
+        Game.SendEvent(new RandomEventFinishedEvent("random_event_getpet"));
+        Assert.IsType<PopupGetListRewards>(Window);
+        ArchiveManager.Instance!.Finish();
+        PackedHome.Saves.ReLoad();
+        Assert.Contains(PackedHome.Saves.GetItemList("Room1", WallType.Floor)!, item => item.ConfigKey == (int)pet);
     }
 
     [Fact]
