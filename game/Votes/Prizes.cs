@@ -13,9 +13,9 @@ static class Prizes
 
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
-    /// <summary>Gives what of it is new, and opens the window that shows it. False when there is nothing to give.</summary>
+    /// <summary>Gives what of it is new. What comes back opens the window that shows it; null when there is nothing to give.</summary>
     /// <param name="source">What analytics calls the reason.</param>
-    public static bool Give(IEnumerable<int> things, int diamonds, int experience, string source, Action? closed, string title = "")
+    public static Action? Give(IEnumerable<int> things, int diamonds, int experience, string source, Action? closed, string title = "")
     {
         var game = Architecture.Current;
         var owned = game.GetModel<UnlockedItemModel>();
@@ -27,14 +27,14 @@ static class Prizes
         if (diamonds > 0)
             items.Add(new("", 0, 0, "Diamond", diamonds, 0));
         if (items.Count == 0)
-            return false;
-        game.SendCommand(new PopupShowGetItemListCommand(items, closed, title));
+            return null;
+        game.SendCommand(new GiveItemsCommand(items));
         var progress = game.GetModel<GameModel>();
         if (diamonds > 0)
             game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
         if (experience > 0)
             game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
-        return true;
+        return () => game.SendCommand(new PopupGivenItemListCommand(items, closed, title));
     }
 
     static IEnumerable<int> Real(params int[] ids) => ids.Where(static id => id != 0);

@@ -150,18 +150,18 @@ public sealed class VoteSystem : AbstractSystem
         using (ArchiveManager.SaveAsOne())
         {
             isLast = _model.ClaimVoteReward(awardData.AwardId);
-            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, "VotingRewards", isLast ? () => this.SendEvent<ClaimAllAwardEvent>() : null);
+            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, "VotingRewards", isLast ? () => this.SendEvent<ClaimAllAwardEvent>() : null)?.Invoke();
         }
         this.SendEvent(new ClaimVoteAwardEvent(awardData.AwardId, isLast));
     }
 
-    /// <summary>What everybody gets who enters. False when that is nothing, or the contest isn't known.</summary>
-    public bool GiveJoinRewards(int contestId, Action closed)
+    /// <summary>Gives what everybody gets who enters. What comes back shows it; null when that is nothing, or the contest isn't known.</summary>
+    public Action? GiveJoinRewards(int contestId, Action closed)
     {
-        if (GetConfig(contestId) is not { } config || !Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp, "JoinCompetition", closed, "Common_Vote003"))
-            return false;
+        if (GetConfig(contestId) is not { } config || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp, "JoinCompetition", closed, "Common_Vote003") is not { } show)
+            return null;
         Tell(4, contestId);
-        return true;
+        return show;
     }
 
     /// <summary>Tells analytics what the player does in a contest that there is.</summary>

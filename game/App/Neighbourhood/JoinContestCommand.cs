@@ -1,3 +1,5 @@
+using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -5,22 +7,27 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>The picture has been taken: the player takes part, and gets what everybody does who enters.</summary>
-public sealed class JoinContestCommand : Command
+/// <summary>
+/// The picture has been taken: the player takes part, and has what everybody gets who enters. What comes back shows that, and then the
+/// fair.
+/// </summary>
+public sealed class JoinContestCommand : Command<Action>
 {
-    protected override void OnExecute()
+    protected override Action OnExecute()
     {
         var contests = this.GetSystem<VoteSystem>();
         var id = contests.JoinContestId;
-        var hasPrizes = false;
+        Action? showPrizes;
         using (ArchiveManager.SaveAsOne())
         {
             this.GetModel<VoteModel>().JoinContest(id);
             this.SendCommand(new DailyTaskCommand(TaskType.Competition));
-            hasPrizes = contests.GiveJoinRewards(id, BackToVote);
+            showPrizes = contests.GiveJoinRewards(id, BackToVote);
         }
-        if (!hasPrizes)
-            BackToVote();
+        // Nothing is unsaved any more: what was made for the contest stays there.
+        this.GetSystem<DecorSystem>().NeedPopSureUI = false;
+        this.GetSystem<DressUpSystem>().dressUpChange.Value = false;
+        return showPrizes ?? BackToVote;
     }
 
     static void BackToVote()

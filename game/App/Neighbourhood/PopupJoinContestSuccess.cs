@@ -36,6 +36,12 @@ public sealed class PopupJoinContestSuccess : BasePopup
         OnCloseCallBack = closeFun;
     }
 
+    public override void Conclude()
+    {
+        OnCloseCallBack?.Invoke();
+        OnCloseCallBack = null;
+    }
+
     /// <summary>What the entry is made of.</summary>
     public void SendVoteBv()
     {

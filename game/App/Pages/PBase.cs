@@ -203,6 +203,8 @@ public abstract class PBase : BaseController
     {
         if (isAskingToQuit)
             return true;
+        if (!LoadingScene.IsLoading)
+            this.GetSystem<PopupSystem>().Top?.Conclude();
         // On the way to another page all has been answered, but it may not have been written yet.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);

@@ -61,12 +61,13 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     void ShowEntry(List<Texture> pictures)
     {
         var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
+        popup.SendVoteBv();
+        var goOn = this.SendCommand(new JoinContestCommand());
         popup.RefreshCaptureImage(pictures[0], "Common_Vote002", () =>
         {
             Destroy(pictures);
-            this.SendCommand(new JoinContestCommand());
+            goOn();
         });
-        popup.SendVoteBv();
     }
 
     // What is posted is saved as well, and so the phone opens again with it.
@@ -75,6 +76,8 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         var isHome = Page.Catalogue == PageCatalogue.Furniture;
         TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
         AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
+        if (isHome)
+            this.GetModel<DecorModel>().SaveChanged();
         PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>
         {
             Destroy(pictures);

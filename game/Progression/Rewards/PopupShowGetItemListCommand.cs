@@ -17,6 +17,15 @@ public sealed class PopupShowGetItemListCommand(List<GetItemData> itemList, Acti
     protected override void OnExecute()
     {
         this.SendCommand(new GiveItemsCommand(itemList));
+        this.SendCommand(new PopupGivenItemListCommand(itemList, callBack, titleText, onShowCompleteCallBack));
+    }
+}
+
+/// <summary>The second half of it: shows what has been given.</summary>
+public sealed class PopupGivenItemListCommand(List<GetItemData> itemList, Action? callBack, string titleText, Action? onShowCompleteCallBack = null) : Command
+{
+    protected override void OnExecute()
+    {
         var popup = PopupFactory.CreateAndPopup<PopupGetListRewards>();
         popup.SetItemList(itemList);
         popup.OnCloseCallBack = callBack;

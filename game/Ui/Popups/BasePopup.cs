@@ -114,6 +114,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Opened;
     }
 
+    /// <summary>The player ends the program: what still follows from what the window has told is done at once.</summary>
+    public virtual void Conclude() { }
+
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;
 
     protected virtual IEnumerator ShowWindowByAnimation()

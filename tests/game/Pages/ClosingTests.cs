@@ -1,6 +1,7 @@
 using Casolet.App;
 using Casolet.Characters;
 using Casolet.Core;
+using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Friends;
@@ -17,6 +18,8 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>The player closes the program's window.</summary>
 public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
 {
+    const int Armchair = 103036;
+
     readonly Program program = new();
 
     public ClosingTests(PackedHome home)
@@ -71,6 +74,56 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void An_entry_is_in_as_soon_as_one_reads_it()
+    {
+        using var fair = new OpenPage(PageNumber.P006LikesVote);
+        var votes = Game.GetModel<VoteModel>();
+        var contest = votes.GetContests().First(static contest => contest.ContestsType == 1);
+        OpenPage.Tap(Engine.Pages.GetAll<ContestItem>()[votes.GetContests().IndexOf(contest)].joinBtn!);
+        OpenPage.Arrive();
+        Furnish();
+        Assert.True(Stage.HoldsClosing!());
+        program.SayNo();
+        var before = Saved().Diamond;
+        TakePicture();
+        Assert.False(Stage.HoldsClosing());
+        Assert.True(Saved().Diamond > before);
+        Assert.True(File.ReadAllBytes(votes.GetSavePath()).DeserializeToVoteModelSaveData().Contests!.Find(one => one.ContestsId == contest.ContestsId)!.IsJoin);
+        OpenPage.Arrive();
+    }
+
+    [Theory]
+    [InlineData(PageNumber.P002DressUp)]
+    [InlineData(PageNumber.P003Casolet)]
+    public void What_has_been_posted_is_saved_first(PageNumber number)
+    {
+        var rooms = PackedHome.SettleRooms();
+        using var page = new OpenPage(number);
+        (Game.GetSystem<GameSystem>().EnterSceneSource, Game.GetSystem<GameSystem>().LastGameNumber) = (EnterSceneSource.Community, PageNumber.P001Main);
+        if (number == PageNumber.P003Casolet)
+            Furnish();
+        else
+            Game.GetSystem<DressUpSystem>().dressUpChange.Value = true;
+        TakePicture();
+        Assert.IsType<PopupJoinContestSuccess>(Window);
+        if (number == PageNumber.P003Casolet)
+        {
+            Assert.False(Stage.HoldsClosing!());
+            ArchiveManager.Instance!.Finish();
+            Assert.NotEqual(rooms, PackedHome.ReadRooms());
+        }
+        else
+        {
+            Window.Conclude();
+            var hasLeft = false;
+            Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
+            OpenPage.Until(() => hasLeft);
+        }
+        Assert.Empty(program.Questions);
+        OpenPage.Until(static () => LoadingScene.IsLoading);
+    }
+
+    [Fact]
     public void Escape_asks_nothing_while_one_still_sees_the_loading_page()
     {
         using var page = new OpenPage(PageNumber.P005TownMap);
@@ -90,6 +143,20 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+    }
+
+    static void Furnish()
+    {
+        Game.SendCommand(new CreatePutItemCommand(PackedHome.Decor.GetPutItemConfig(Armchair)!));
+        OpenPage.Wait(.5);
+    }
+
+    static void TakePicture() => Game.SendEvent(new CameraCaptureDataEvent(Game.GetSystem<GameSystem>().Page.Capture!.Source, [new Texture(1, 1, [200, 10, 20, 255])]));
+
+    static GameModelBinaryObject Saved()
+    {
+        ArchiveManager.Instance!.Finish();
+        return File.ReadAllBytes(Game.GetModel<GameModel>().GetSavePath()).DeserializeToGameModelBinaryObject();
     }
 
     static IEnumerable<string> TextsOf(StageObject thing) => thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);

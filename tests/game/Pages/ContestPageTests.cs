@@ -100,7 +100,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
             }
             if (enters)
             {
-                Game.SendCommand(new JoinContestCommand());
+                Game.SendCommand(new JoinContestCommand())();
                 OpenPage.Wait(1);
                 Game.SendCommand(new PopupBackKeyCommand());
                 OpenPage.Wait(6);

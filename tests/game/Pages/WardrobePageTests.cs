@@ -45,7 +45,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Click(Pieces(DressUpTabs.Pets).First());
         Assert.Equal(before, Read(pets));
         if (enters)
-            Game.SendCommand(new JoinContestCommand());
+            Game.SendCommand(new JoinContestCommand())();
         else
             Game.SendCommand(new GoBackCommand());
         OpenPage.Wait(3);

@@ -150,7 +150,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
 
         int Enter()
         {
-            Contests.GiveJoinRewards(id, static () => { });
+            Contests.GiveJoinRewards(id, static () => { })!();
             Stage.Step(.1);
             var shown = page.GetAllBelow<PopupGetListRewards>().Single();
             var gifts = shown.Object.GetAllBelow<PopupAwardItem>().Count;
