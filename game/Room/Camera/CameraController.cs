@@ -19,6 +19,9 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public float mSceneWidth = 10;
     public float mSceneHeight = 20;
 
+    /// <summary>How much farther down one may look: the interface lies over what isn't there.</summary>
+    public float mSceneBelow;
+
     /// <summary>Goes wherever this one goes.</summary>
     public Camera? mCaptureCamera;
     public Camera? mUICamera;
@@ -58,7 +61,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public Rect GetScreenRect()
     {
         var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
-        return Rect.Between(-reach, reach);
+        return Rect.Between(-reach - new Vector2(0, mSceneBelow), reach);
     }
 
     /// <summary>The nearest place to the point that is so far inside the rectangle, or its middle where it is too narrow.</summary>

@@ -139,6 +139,23 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     }
 
     [Theory]
+    [InlineData(PageNumber.P001Main)]
+    [InlineData(PageNumber.P003Casolet)]
+    public void Above_and_beside_the_house_the_garden_never_ends(PageNumber number)
+    {
+        const float fromAfar = 12.6f;
+        using var page = new OpenPage(number);
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(fromAfar));
+        var garden = Engine.Pages.Find("Garden")!.Get<SpriteRenderer>()!.WorldBounds;
+        foreach (var far in (int[])[-100, 100])
+        {
+            Architecture.Current.SendCommand(new CameraMoveCommand(new(far, 100, 0), isImmediately: true));
+            var (low, high) = (Camera.Main!.ScreenToWorld(Vector2.Zero), Camera.Main.ScreenToWorld(GameScreen.Size));
+            Assert.True(garden.X <= low.X + .01f && garden.Right >= high.X - .01f && garden.Top >= high.Y - .01f, $"{low} to {high}, and the garden is {garden}");
+        }
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Leaving_asks_only_when_something_would_be_lost(bool hasChanged)
