@@ -12,6 +12,7 @@ using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Wearers;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -36,6 +37,9 @@ public sealed class RandomWalkTests : IDisposable
 
     /// <summary>What was saved last, by room and by wearer.</summary>
     Dictionary<string, string> saved = [];
+
+    /// <summary>What the pets wore in each skin that was seen: they never keep an old one.</summary>
+    readonly Dictionary<string, string> skins = [];
 
     /// <summary>One walk that has led past much, or as many as are asked for: SEEDS=20.</summary>
     public static TheoryData<int> Seeds => int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
@@ -77,6 +81,7 @@ public sealed class RandomWalkTests : IDisposable
             // Whoever is saved next takes everybody along.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
             Check("on the disk after the next save", ReadDisk());
+            CheckSkins();
             if (Run is { CurRunGameNumber: PageNumber.P001Main } or { CurRunGameNumber: PageNumber.P003Casolet, EnterSceneSource: not EnterSceneSource.Vote })
                 Check("in the rooms", Rooms());
             if (Run is { CurRunGameNumber: PageNumber.P002DressUp, EnterSceneSource: not EnterSceneSource.Vote })
@@ -276,6 +281,16 @@ public sealed class RandomWalkTests : IDisposable
     {
         foreach (var (what, look) in found)
             Assert.True(look == saved[what], $"{what} {where} isn't as it was saved last, but\n{look}\ninstead of\n{saved[what]}\nafter\n{string.Join('\n', story)}");
+    }
+
+    void CheckSkins()
+    {
+        foreach (var pet in Dressing.dressUpCacheDataModel.dressUpPetBaseData.Keys)
+        {
+            var wearer = (NpcSaveType)(pet + DressUpSystem.FirstPetWearer);
+            if (Spare.SumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes")) is var skin && skin != "none" && !skins.TryAdd(skin, saved[$"pet {pet}"]))
+                Assert.True(skins[skin] == saved[$"pet {pet}"], $"{wearer} wears {saved[$"pet {pet}"]}, but its skin shows {skins[skin]} after\n{string.Join('\n', story)}");
+        }
     }
 
     static Dictionary<string, string> ReadDisk()
