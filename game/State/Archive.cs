@@ -32,6 +32,9 @@ public readonly record struct SaveArchiveSucceedEvent(bool isSaveEnable);
 
 public readonly record struct SaveArchiveFailedEvent(SaveArchiveFailedType type, Exception exception);
 
+/// <summary>For a while now the disk has taken nothing.</summary>
+public readonly record struct NothingIsSavedEvent;
+
 public readonly record struct InvalidArchiveEvent(InvalidArchiveType type, Exception exception);
 
 /// <summary>Marks the borders between the steps of a save.</summary>

@@ -18,6 +18,9 @@ public sealed partial class ArchiveManager
     /// <summary>Seconds until what couldn't be written is tried again.</summary>
     const double Pause = 2;
 
+    /// <summary>So many tries in vain are no accident: the player must know.</summary>
+    const int MostTries = 5;
+
     /// <summary>For which the window's closing waits for files that can't be written: whoever holds them lets go soon.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
@@ -30,6 +33,7 @@ public sealed partial class ArchiveManager
     // What was saved and isn't on the disk yet, by its file. The writer replaces all of it at once, so that others can look into it.
     Dictionary<string, byte[]> waiting = [];
     TimerTask? nextTry;
+    int triesInVain;
 
     // What is tried again has been told of.
     bool isQuiet;
@@ -143,8 +147,11 @@ public sealed partial class ArchiveManager
             return;
         }
         nextTry?.Cancel();
+        triesInVain = waiting.Count > 0 ? triesInVain + 1 : 0;
         if (waiting.Count > 0)
             nextTry = Engine.Timer.After(Pause, TryAgain);
+        if (triesInVain == MostTries)
+            this.SendEvent<NothingIsSavedEvent>();
         TellNews();
     }
 

@@ -80,6 +80,20 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_on_though_nothing_can_be_saved_is_told_once()
+    {
+        var told = 0;
+        using var listening = Architecture.Current.RegisterEvent<NothingIsSavedEvent>(_ => told++);
+        Refuse();
+        for (var i = 0; i < 200; i++)
+        {
+            Stage.Step(.1);
+            ArchiveManager.Instance!.Finish();
+        }
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void A_full_disk_is_told_once_a_save()
     {
         var told = 0;
