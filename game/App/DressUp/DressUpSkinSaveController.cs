@@ -40,8 +40,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     bool canSave;
     Routine? saveRoutine;
 
-    // From the tap on the save button on.
-    static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage;
+    // From the tap on the save button on; and pets that were sent away.
+    static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
     /// <summary>Whoever wants to go while something is being saved does so once it is written, or after a minute. False if nothing is.</summary>
     public static bool LeaveWhenSaved(Action leave)

@@ -214,7 +214,7 @@ public abstract class PBase : BaseController
         VTNative.Instance.ShowMessageBoxYesNo(texts.GetLocaleContent("Common_Tips_Title"), texts.GetLocaleContent(question), 0, (_, answer) =>
         {
             isAskingToQuit = false;
-            if (answer == VTNativeAction.ACTION_RESULT_YES)
+            if (answer == VTNativeAction.ACTION_RESULT_YES && !DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit))
                 Stage.Quit();
         });
         return true;

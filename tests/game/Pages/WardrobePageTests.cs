@@ -99,6 +99,20 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
+    public void Whoever_closes_the_window_after_another_pet_has_come_leaves_with_the_first_ones_outfit_written()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var (pets, outfit) = (Pieces(DressUpTabs.Pets).Take(2).ToArray(), Pieces(DressUpTabs.PetOutfits).Last());
+        Click(pets[0]);
+        Click(outfit);
+        Game.SendCommand(new DressUpSystemClickGetItemCommand(pets[1], randomColor: false, addChange: true));
+        var hasLeft = false;
+        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
+        OpenPage.Until(() => hasLeft);
+        Assert.Contains(outfit.id, Read(Game.GetModel<PetModel>()).DeserializeToPetModelBinaryObject().petsDressUpData![pets[0].id].dressAsset.Select(static worn => worn.assetId));
+    }
+
+    [Fact]
     public void A_chosen_tab_is_seen_with_its_neighbours()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
