@@ -11,7 +11,7 @@ public sealed partial class FolderTests
         // The ground: words and helpers, tables, saves, windows and texts.
         "Core", "Config", "State", "Ui",
         // What there is: the town's posts, what catalogues list, rooms with their things, what the player has earned.
-        "Community", "Tabs", "Room", "Progression",
+        "Community", "Tabs", "Rooms", "Progression",
         // What one does with it: furnish, dress, choose.
         "Decor", "DressUp", "Wearers", "Catalogue",
         // Who else is there, and the pages.
@@ -33,7 +33,7 @@ public sealed partial class FolderTests
 
         IEnumerable<string> Known(string text) =>
             from found in Using().Matches(text).Concat(Qualified().Matches(text))
-            let folder = found.Groups[1].Value is "Rooms" ? "Room" : found.Groups[1].Value
+            let folder = found.Groups[1].Value
             // A property may be called like a folder.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
             select folder;
