@@ -55,7 +55,7 @@ static class MatchTask
             var at = SKRect.Create(24, 24, 160, 400);
             using (var soft = Fill(Hex(0xA0604E, 64), 12))
                 canvas.DrawRoundRect(at, 56, 56, soft);
-            using (var paper = Fill(Hex(0xFFF9F1)))
+            using (var paper = Fill(SKColors.White))
                 canvas.DrawRoundRect(at, 56, 56, paper);
         }, new(80, 16, 80, 96)),
     ];
