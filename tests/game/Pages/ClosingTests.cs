@@ -126,6 +126,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Escape_asks_nothing_while_one_still_sees_the_loading_page()
     {
+        // Later ones find windows at home.
+        Game.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P005TownMap);
         Game.SendCommand(new GoBackCommand());
         OpenPage.Until(static () => !LoadingScene.IsLoading);

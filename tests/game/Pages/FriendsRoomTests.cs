@@ -118,7 +118,8 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
-            else if (told is GetResourceBvEvent gain)
+            // What she gives may bring a level and its own gifts.
+            else if (told is GetResourceBvEvent { SourceGet: "LevelRewards" } gain)
                 gains.Add(gain.SourceGetEx);
         });
         Game.GetModel<GameModel>().GuideTypes = [];
