@@ -44,6 +44,27 @@ public sealed class DrawingTests : IDisposable
         return new Color32(target.Pixels[at], target.Pixels[at + 1], target.Pixels[at + 2], target.Pixels[at + 3]);
     }
 
+    [Theory]
+    [InlineData(270, 200, 2, 100)]
+    [InlineData(270, 200, 267, 100)]
+    [InlineData(100, 480, 50, 2)]
+    [InlineData(100, 480, 50, 477)]
+    public void Cloth_fills_what_a_window_has_around_the_screen(int width, int height, int x, int y)
+    {
+        (Surround.Cloth, camera.Background) = (Plain(1, 1, green), Color.Black);
+        GameScreen.Resize(width, height);
+        try
+        {
+            Camera.DrawScreen(null);
+            Assert.True(Gpu.ReadScreen(new Rect(x, y, 1, 1))[1] > 150);
+        }
+        finally
+        {
+            Surround.Cloth = null;
+            GameScreen.Resize(270, 480);
+        }
+    }
+
     [Fact]
     public void Only_what_one_sees_moving_is_drawn_again()
     {
