@@ -38,6 +38,9 @@ public sealed partial class ArchiveManager
     // What is tried again has been told of.
     bool isQuiet;
 
+    // Then nothing is left for which others need the space that is kept free.
+    bool isLast;
+
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
     /// <summary>Called after each change on the disk: tests end the program there.</summary>
@@ -80,6 +83,7 @@ public sealed partial class ArchiveManager
     void FinishForGood()
     {
         Finish();
+        isLast = true;
         for (var began = Stopwatch.GetTimestamp(); waiting.Count > 0 && Stopwatch.GetElapsedTime(began) < patience; Finish())
         {
             Thread.Sleep(100);
@@ -164,7 +168,7 @@ public sealed partial class ArchiveManager
     void Write(List<(string Name, byte[] Bytes)> items)
     {
         // Even to ask for free space can take long while the disk is busy.
-        if (!DiskUtility.IsDiskEnough())
+        if (!isLast && !DiskUtility.IsDiskEnough())
         {
             if (!isQuiet)
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());

@@ -108,6 +108,18 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
+    public void When_the_program_ends_on_a_nearly_full_disk_what_still_fits_is_written()
+    {
+        rooms.Save();
+        DiskUtility.SimulationAvailableSpace = 1;
+        game.Diamond.Value = 5;
+        game.Save();
+        Architecture.Current.SendEvent<ApplicationQuitEvent>();
+        DiskUtility.SimulationAvailableSpace = null;
+        Assert.Equal("5 diamonds, Room2 False", Describe(folder["game/"]));
+    }
+
+    [Fact]
     public void Rooms_of_an_earlier_version_are_written_once()
     {
         rooms.Save();
