@@ -89,6 +89,14 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
+    /// <summary>Whoever needs them next bakes them from the outfits that are worn by then.</summary>
+    public void Forget(IEnumerable<string> ids)
+    {
+        foreach (var id in ids)
+            foreach (var ending in endings)
+                SafeDelete(PathOf(id, ending));
+    }
+
     void PutInPlace(IEnumerable<string> ids)
     {
         Begin();

@@ -83,11 +83,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 
     IEnumerator SaveAllSkins()
     {
-        if (!this.GetSystem<IOSystem>().IsDiskEnough())
-            yield break;
         this.SendEvent<CheckSetPetController>();
         var files = SkinFiles.Own;
         string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
+        if (!this.GetSystem<IOSystem>().IsDiskEnough())
+        {
+            SaveOnlyOutfits(ids);
+            yield break;
+        }
         this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
         var written = 0;
@@ -114,19 +117,32 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             // First of all, so that nobody waits for ever if something throws here. They look in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
+            var areNew = false;
             try
             {
-                if (files.End(ids) && written == ids.Length)
+                areNew = files.End(ids);
+                if (areNew && written == ids.Length)
                     this.SendCommand(new DressUpDynIsCpuCommand());
             }
             finally
             {
-                if (canSave)
+                if (areNew && canSave)
                     SaveOutfits();
+                else
+                    SaveOnlyOutfits(ids);
             }
             if (this.SendQuery(new DressCanUpDataQuery()))
                 MoveToTownCommand.SendOutfit(showTips: false);
         }
+    }
+
+    // They are small and wait for room on the disk. Skins that are missing are made anew from them; the old ones would show something else.
+    void SaveOnlyOutfits(string[] ids)
+    {
+        if (!canSave)
+            return;
+        SkinFiles.Own.Forget(ids);
+        SaveOutfits();
     }
 
     void SaveOutfits()

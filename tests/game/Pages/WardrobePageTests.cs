@@ -1,4 +1,5 @@
 using Casolet.App;
+using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.DressUp;
@@ -71,6 +72,33 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Contains(dress.id, File.ReadAllBytes(people.GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
         Assert.Contains(Skins, static path => path.EndsWith("PlayerHead_skin.bytes"));
         OpenPage.Arrive();
+    }
+
+    [Fact]
+    public void An_outfit_that_was_saved_on_a_full_disk_is_there_when_it_has_room_again()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        Save();
+        var skin = File.ReadAllBytes(Skin);
+        LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
+        OpenPage.Arrive();
+        DiskUtility.SimulationAvailableSpace = 0;
+        var dress = Save();
+        DiskUtility.SimulationAvailableSpace = null;
+        OpenPage.Wait(3);
+        ArchiveManager.Instance!.Finish();
+        Assert.Contains(dress.id, File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
+        // It is made anew for whoever looks at the player next.
+        Assert.False(File.Exists(Skin) && skin.SequenceEqual(File.ReadAllBytes(Skin)));
+
+        static BaseTabSystemItemInfo Save()
+        {
+            var dress = PutOn(DressUpTabs.Dresses);
+            Run.LastGameNumber = PageNumber.P001Main;
+            OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+            OpenPage.Arrive();
+            return dress;
+        }
     }
 
     [Theory]
