@@ -40,7 +40,7 @@ sealed class StyleStoreWindow : IBenchmark
     static void Open(int frame, bool isDressUp)
     {
         if (frame == 0)
-            PopUpStyleStorePacksController.Open(() => new(isDressUp, 0));
+            PopUpStyleStorePacksController.Open(new(isDressUp, 0));
     }
 
     /// <summary>The packs of today again and again.</summary>

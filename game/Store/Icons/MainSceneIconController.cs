@@ -19,5 +19,5 @@ public sealed class MainSceneIconController() : PackIconController(mostAtRest: 2
     }
 
     public void OnClickHandler(ClickMainSceneIcon click) =>
-        PopUpStyleStorePacksController.Open(() => new(this.SendQuery(new PackIsDressUpStylePackBoolQuery(currentPackId)), currentPackId));
+        PopUpStyleStorePacksController.Open(new(this.SendQuery(new PackIsDressUpStylePackBoolQuery(currentPackId)), currentPackId));
 }

@@ -46,6 +46,6 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
     void Open()
     {
         ClickEvent();
-        PopUpStyleStorePacksController.Open(() => new(IsDressUp, currentPackId));
+        PopUpStyleStorePacksController.Open(new(IsDressUp, currentPackId));
     }
 }

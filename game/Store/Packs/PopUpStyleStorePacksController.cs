@@ -39,11 +39,11 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     /// <summary>Seconds until the next price button pops up.</summary>
     public static float animDealValue { get; set; } = FirstDelay;
 
-    /// <summary>Opens the store with a list and a pack, which are asked for once it is open.</summary>
-    public static void Open(Func<SelectionPack> wanted)
+    /// <summary>Opens the store with a list and a pack.</summary>
+    public static void Open(SelectionPack wanted)
     {
         var popup = PopupFactory.CreateAndPopup<PopUpStyleStorePacksController>();
-        popup.onBeginShowAction = () => popup.SendEvent(wanted());
+        popup.onBeginShowAction = () => popup.SendEvent(wanted);
     }
 
     protected override void Enabled()
