@@ -129,7 +129,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         // Later ones find windows at home.
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P005TownMap);
-        Game.SendCommand(new GoBackCommand());
+        LoadingScene.GotoScene(nameof(PageNumber.P001Main));
         OpenPage.Until(static () => !LoadingScene.IsLoading);
         Assert.NotEmpty(Engine.Pages.GetAll<LoadingScene>());
         Escape();
