@@ -220,8 +220,14 @@ public sealed class DecorSystem : BaseUpTabSystem
         PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide, Degree.TwoSeventy);
         PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length, Degree.Zero);
 
-        PutItemData Better(PutItemData first, Func<PutItemData> findOther) =>
-            CostOf(first) <= Whim || findOther() is var other && CostOf(other) >= CostOf(first) ? first : other;
+        PutItemData Better(PutItemData first, Func<PutItemData> findOther)
+        {
+            if (CostOf(first) <= Whim)
+                return first;
+            var other = findOther();
+            return CostOf(other) < CostOf(first) ? other : first;
+        }
+
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : _isNearCreat ? 0 : costOf(place);
     }
 
