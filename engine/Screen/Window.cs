@@ -63,11 +63,11 @@ public static unsafe class Window
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
         if (window == null)
             throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
-        context = SDL_GL_CreateContext(window);
+        context = CreateContext();
         if (context == null)
         {
             Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_ES, 0);
-            context = SDL_GL_CreateContext(window);
+            context = CreateContext();
         }
         if (context == null)
         {
@@ -102,6 +102,16 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minorVersion);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
+    }
+
+    // Where the card's maker has left no driver, Windows hands over OpenGL 1.1, whatever was asked for.
+    static SDL_GLContextState* CreateContext()
+    {
+        var made = SDL_GL_CreateContext(window);
+        if (made == null || (nint)SDL_GL_GetProcAddress("glGenVertexArrays") != 0)
+            return made;
+        SDL_GL_DestroyContext(made);
+        return null;
     }
 
     internal static void Close()
