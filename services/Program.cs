@@ -33,10 +33,12 @@ app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
 var events = app.Configuration.GetSection("events");
+Collector? collector = null;
 if (secret != null && events.Value is { } file)
-    new Collector(file, secret.Text, days: 30, isBeside).Map(app);
+    collector = new(file, secret.Text, days: 30, isBeside);
 else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
-    new Collector(shared, key, events.GetValue("days", 365), isBeside).Map(app);
+    collector = new(shared, key, events.GetValue("days", 365), isBeside);
+collector?.Map(app);
 var community = app.Configuration.GetSection("community");
 if ((community.Value ?? community["database"]) is { Length: > 0 } town)
 {
@@ -47,6 +49,11 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
         return 1;
     }
     new CommunityServer(town, neighbours, isBeside).Map(app);
+}
+else if (collector == null && app.Configuration["content"] == null)
+{
+    Journal.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names a town (\"Community\": \"Database\"), a collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
+    return 1;
 }
 new Updates(content).Map(app);
 

@@ -103,10 +103,10 @@ sealed class TownServers : IDisposable
         return said.Trim();
     }
 
-    /// <returns>Whether a server goes on with this content.</returns>
-    public bool CanServe(string content)
+    /// <returns>Whether a server goes on with these settings.</returns>
+    public bool CanServe(params string[] settings)
     {
-        var process = Start("--urls", "http://127.0.0.1:0", "--content", content);
+        var process = Start(["--urls", "http://127.0.0.1:0", .. settings]);
         var address = process.StandardOutput.ReadLine();
         End(process);
         return address != null;

@@ -179,6 +179,13 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     public void Without_neighbours_a_town_doesnt_open()
     {
         using var town = new TownServers(databases.New("file"));
-        Assert.False(town.CanServe("GAME/artifacts/content/server"));
+        Assert.False(town.CanServe("--content", "GAME/artifacts/content/server"));
+    }
+
+    [Fact]
+    public void A_server_without_a_town_needs_something_else_to_serve()
+    {
+        using var updates = new TownServers("");
+        Assert.False(updates.CanServe());
     }
 }
