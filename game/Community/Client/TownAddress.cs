@@ -28,7 +28,8 @@ public static class TownAddress
     public static void SettleDown() => KeyValueSettings.Set("CommunityHome", Server);
 
     /// <summary>Whether it's the address of this town, however it is spelled.</summary>
-    public static bool IsHere(string address) => address == Server || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here) && there == here;
+    public static bool IsHere(string address) => address == Server || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
+        && (there.Scheme, there.IdnHost, there.Port, there.PathAndQuery) == (here.Scheme, here.IdnHost, here.Port, here.PathAndQuery);
 
     /// <summary>A request that goes to the town's server and nowhere else, however it answers. Null for the address of anybody else.</summary>
     /// <param name="path">As the server writes addresses: without scheme and host.</param>

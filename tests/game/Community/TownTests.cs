@@ -180,9 +180,10 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("https://town.example.org:444", false)]
     [InlineData("https://town.example.org/north", false)]
     [InlineData("http://town.example.org", false)]
-    public void A_town_is_the_same_however_its_address_is_spelled(string address, bool isSame)
+    [InlineData("https://xn--bcherstadt-9db.example", true, "https://Bücherstadt.example")]
+    public void A_town_is_the_same_however_its_address_is_spelled(string address, bool isSame, string before = "https://Town.example.org")
     {
-        NetworkSettings.Instance.communityUrl = "https://Town.example.org";
+        NetworkSettings.Instance.communityUrl = before;
         var (name, key) = (TownAddress.Name, TownAddress.Key);
         TownAddress.SettleDown();
         NetworkSettings.Instance.communityUrl = address;
