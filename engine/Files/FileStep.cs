@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A change of one file that waits for others who look into it. Windows neither moves, deletes nor overwrites what somebody has open,
-/// and virus scanners open whatever is new: there a refused step is tried again, for up to a second.
+/// A change of a file or folder that waits for others who look into it. Windows neither moves, deletes nor overwrites what somebody has open,
+/// and virus scanners open whatever is new: there a refused step is tried again, for as long as <see cref="Patience"/> says.
 /// </summary>
 public static class FileStep
 {
@@ -13,7 +13,8 @@ public static class FileStep
     // As Windows counts them: access denied, in use, partly in use.
     static readonly int[] refusals = [5, 32, 33];
 
-    internal static TimeSpan Patience { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
+    /// <summary>Players wait meanwhile: only tools have more of it.</summary>
+    public static TimeSpan Patience { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
 
     public static void Do(Action step) => Do(() =>
     {

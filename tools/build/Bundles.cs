@@ -103,6 +103,6 @@ sealed class Bundles(string folder)
             File.Copy(Path.Combine(Packed, file), Path.Combine(unfinished, file));
         using (var archive = ZipFile.Open(Path.Combine(unfinished, "groups.zip"), ZipArchiveMode.Create))
             archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
-        Directory.Move(unfinished, here);
+        FileStep.Do(() => Directory.Move(unfinished, here));
     }
 }

@@ -13,6 +13,8 @@ const string awaited = "content/awaited.txt";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
+// Nobody plays meanwhile: virus scanners may take their time.
+Casolet.Engine.FileStep.Patience *= 10;
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
 var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
