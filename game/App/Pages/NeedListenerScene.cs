@@ -60,8 +60,13 @@ public abstract class NeedListenerScene : PBase
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
     }
 
+    /// <summary>The same, gliding, unless the player takes hold of the view on the way.</summary>
+    protected void GlideTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, SizeAt(distance)));
+
     /// <summary>The camera stays where it is, as far as the scene reaches.</summary>
-    protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
+    protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(SizeAt(distance)));
+
+    float SizeAt(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
 
     /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Engine;
@@ -57,7 +58,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        LookAtHome();
+        LookAtHome(LookAt);
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).EndWith(this);
@@ -121,13 +122,13 @@ public sealed partial class P001Main : NeedListenerScene
     }
 
     // The middle of the house in the middle, two rooms side by side in full.
-    void LookAtHome()
+    void LookAtHome(Action<Vector3, float> look)
     {
         var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
         var distance = open.Length == 1 ? OneRoom : Several;
-        LookAt(new((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance, 0), distance);
+        look(new((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance, 0), distance);
     }
 
     /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life. Open windows come first.</summary>
@@ -183,7 +184,10 @@ public sealed partial class P001Main : NeedListenerScene
     {
         isShowingRoom = false;
         this.SendCommand(new SetTriggerStateCommand(true));
-        if (!CheckUnlockRoom() && asksForStars)
+        if (CheckUnlockRoom())
+            return;
+        LookAtHome(GlideTo);
+        if (asksForStars)
             AskForStars();
     }
 

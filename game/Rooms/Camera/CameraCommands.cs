@@ -15,6 +15,12 @@ public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, Came
     protected override void OnExecute() => this.SendEvent(new CameraMoveEvent(position, isImmediately, cameraMoveType));
 }
 
+/// <summary>Lets the room camera glide to a place and a size. Whoever takes hold of the view on the way keeps it.</summary>
+public sealed class CameraGlideCommand(Vector3 position, float size) : Command
+{
+    protected override void OnExecute() => this.SendEvent(new CameraGlideEvent(position, size));
+}
+
 public sealed class CameraMoveEndCommand(CameraMoveType cameraMoveType) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraMoveEndEvent(cameraMoveType));

@@ -76,6 +76,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     protected override void Enabled()
     {
         this.RegisterEvent<CameraMoveEvent>(OnCameraMoveEvent).EndWhenDisabled(this);
+        this.RegisterEvent<CameraGlideEvent>(OnCameraGlideEvent).EndWhenDisabled(this);
         this.RegisterEvent<CameraSizeEvent>(e => SetSize(e.Size)).EndWhenDisabled(this);
         this.RegisterEvent<SetCameraEnableEvent>(e => Allow(e.Enable)).EndWhenDisabled(this);
     }
@@ -153,11 +154,13 @@ public class CameraController : AbstractDataStagehandBehaviourController
         mCaptureCamera.Size = mCamera.Size;
     }
 
-    public void ApplyZoom(float increment)
+    public void ApplyZoom(float increment) => ZoomTo(Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize), ZoomTime);
+
+    void ZoomTo(float target, double time)
     {
-        zoomTarget = Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize);
+        zoomTarget = target;
         Motions.Kill(ZoomId);
-        Tween.To(() => mCamera.Size, Zoom, zoomTarget, ZoomTime).Of(mCamera).Named(ZoomId);
+        Tween.To(() => mCamera.Size, Zoom, target, time).Of(mCamera).Named(ZoomId);
 
         void Zoom(float size)
         {
@@ -270,6 +273,12 @@ public class CameraController : AbstractDataStagehandBehaviourController
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
             mCanZoom = mCanMove = true;
         });
+    }
+
+    void OnCameraGlideEvent(CameraGlideEvent e)
+    {
+        Glide(new(e.Position.X, e.Position.Y), GlideTime);
+        ZoomTo(e.Size, GlideTime);
     }
 
     // A pan that goes on ends here: it must not pull the camera back from where it was sent.

@@ -5,6 +5,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -28,9 +29,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     public void No_button_lies_over_a_visitor_the_gift_box_or_a_balloon_that_comes(int height, int rooms)
     {
         GameScreen.Resize(1080, height);
-        foreach (var (number, key) in GameConst.DecorModelFileName.Index())
-            PackedHome.Saves.GetRoomData(key).HasUnlock = number < rooms;
-        PackedHome.Saves.Save();
+        Open(rooms);
         // By then all buttons are there.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 5;
         using var home = new OpenPage(PageNumber.P001Main);
@@ -51,6 +50,35 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
             foreach (var (name, area) in buttons)
                 Assert.False(area.Overlaps(seen), $"{name} at {area} lies over {what} at {seen}");
         }
+    }
+
+    [Theory]
+    [InlineData("Room2")]
+    [InlineData("Room2", "Room3")]
+    public void Once_new_rooms_were_shown_the_view_glides_to_where_it_will_begin_next_time(params string[] opened)
+    {
+        const float leap = 1;
+        Open(rooms: 1);
+        Vector3 shown;
+        using (new OpenPage(PageNumber.P001Main))
+        {
+            foreach (var key in opened)
+                Architecture.Current.SendCommand(new WillShowUnlockRoomKeyAddCommand(key));
+            Architecture.Current.SendEvent<MainSceneUnlockRoomCheckEvent>();
+            shown = View();
+            for (var (frame, still) = (0, 0); still < 60; frame++)
+            {
+                Assert.True(frame < 1000, "the view never rests");
+                OpenPage.Frame();
+                Assert.InRange(Vector3.Distance(shown, View()), 0, leap);
+                still = Pointer.IsOn && shown == View() ? still + 1 : 0;
+                shown = View();
+            }
+        }
+        using var later = new OpenPage(PageNumber.P001Main);
+        Assert.InRange(Vector3.Distance(View(), shown), 0, .001f);
+
+        static Vector3 View() => OpenPage.CameraPosition with { Z = Camera.Main!.Size };
     }
 
     [Fact]
@@ -76,6 +104,13 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         foreach (var (number, (who, area)) in seen.Index())
             foreach (var (other, otherArea) in seen.Skip(number + 1))
                 Assert.False(area.Overlaps(otherArea), $"{who} at {area} and {other} at {otherArea}");
+    }
+
+    static void Open(int rooms)
+    {
+        foreach (var (number, key) in GameConst.DecorModelFileName.Index())
+            PackedHome.Saves.GetRoomData(key).HasUnlock = number < rooms;
+        PackedHome.Saves.Save();
     }
 
     static Rect At(Rect size, StageObject thing, Vector2 beside = default) =>

@@ -186,13 +186,13 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     }
 }
 
-/// <summary>Two fingers on the room's camera.</summary>
-public sealed class PinchTests : IDisposable
+/// <summary>Fingers on the room's camera.</summary>
+public sealed class FingerTests : IDisposable
 {
     readonly StageObject camera = new("camera");
     readonly Camera view;
 
-    public PinchTests()
+    public FingerTests()
     {
         view = camera.Add<Camera>();
         view.Size = 4;
@@ -210,7 +210,24 @@ public sealed class PinchTests : IDisposable
     }
 
     [Fact]
-    public void They_hold_what_lies_below_them_and_the_one_that_stays_goes_on()
+    public void Whoever_takes_hold_of_a_gliding_view_keeps_it()
+    {
+        Architecture.Current.SendCommand(new CameraGlideCommand(new(10, -10, 0), 6));
+        OpenPage.Wait(.2);
+        var finger = new Vector2(400, 900);
+        OpenPage.Frame(() => Input.Press(finger));
+        var held = view.ScreenToWorld(finger);
+        for (var i = 0; i < 60; i++)
+            OpenPage.Frame(() => Input.Move(finger += new Vector2(3, 2)));
+        Assert.InRange(Vector3.Distance(held, view.ScreenToWorld(finger)), 0, .05f);
+        OpenPage.Frame(() => Input.Release(finger));
+        var at = camera.Position;
+        OpenPage.Wait(.5);
+        Assert.Equal(at, camera.Position);
+    }
+
+    [Fact]
+    public void Two_hold_what_lies_below_them_and_the_one_that_stays_goes_on()
     {
         var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
         OpenPage.Frame(() =>
