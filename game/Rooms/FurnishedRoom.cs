@@ -23,7 +23,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <summary>Cells from the room's middle to where the corners at its sides begin: pages have their buttons there.</summary>
     const int Corner = 52;
 
-    static readonly Vector2 hips = new(0, .45f);
+    // What one brings to a seat, from the feet on. People hang from the hand: some hold their legs there, others their hips.
+    static readonly Vector2[] petsBody = [new(0, .45f)], legsAndHips = [new(0, .45f), new(0, .75f)];
 
     readonly List<PutItem> items = [];
 
@@ -100,16 +101,19 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => default,
     };
 
-    /// <summary>The same for a character, who may also sit or lie down: on the seat nearest to the hips.</summary>
+    /// <summary>The same for a character, who may also sit or lie down: on the nearest seat.</summary>
     /// <param name="over">The thing with that seat, free or not.</param>
     public PutItemData PlaceAt(PutItem character, Vector2 feet, out PutItem? over)
     {
         over = null;
         NpcInteractionData? seat = null;
         var reach = SeatReach;
+        var (kind, parts) = character.IsPet ? (NpcType.Pet, petsBody) : (NpcType.Player, legsAndHips);
         foreach (var item in items)
-            if (item is { CanPutNpc: true, Stands: true } && item.FindSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + hips, ref reach, out var free))
-                (over, seat) = (item, free);
+            if (item is { CanPutNpc: true, Stands: true })
+                foreach (var part in parts)
+                    if (item.FindSeat(kind, feet + part, ref reach, out var free))
+                        (over, seat) = (item, free);
         if (seat != null)
             return over!.PlaceOnSeat(seat, FloorCellManager.GetCell(new(over.Place.IndexX, over.Place.IndexY)));
         var place = FloorCellManager.TryPutDownItem(character, feet);

@@ -19,10 +19,13 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
 
     static SkeletonPutItemController Girl => PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
 
+    /// <param name="finger">So high above the seat: it holds people by the head, and has their feet or their hips there.</param>
     [Theory]
-    [InlineData("/Sofa.asset")]
-    [InlineData("/LeafBed.asset")]
-    public void Who_is_carried_to_a_seat_rests_on_it_and_answers_a_tap_on_the_face(string path)
+    [InlineData("/Sofa.asset", 2f)]
+    [InlineData("/Sofa.asset", 1f)]
+    [InlineData("/LeafBed.asset", 2f)]
+    [InlineData("/LeafBed.asset", 1f)]
+    public void Who_is_carried_to_a_seat_rests_on_it_and_answers_a_tap_on_the_face(string path, float finger)
     {
         using var page = new OpenPage(PageNumber.P001Main);
         var place = Furnish(path).Turned.boneweavePoints[0];
@@ -35,7 +38,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         Girl.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(Girl.Item.Place.Length, Girl.Item.Place.Wide, 100, 100), Cause.Walking);
         OpenPage.Wait(.1);
         var head = Camera.Main!.WorldToScreen(Girl.Object.Position + new Vector3(0, 1.6f, 0));
-        OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips, 0)) + new Vector2(0, 190) - head, steps: 20);
+        OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);
         OpenPage.Wait(1);
         Assert.Equal(seat, Girl.Parent);
         Assert.True(Vector2.Distance(hips, new(Girl.scaleRoot.Position.X, Girl.scaleRoot.Position.Y)) < .01f, $"{Girl.scaleRoot.Position} instead of {hips}");
