@@ -57,14 +57,15 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
+    // The outermost pixels stay empty: on the card another page may lie right beside them.
     static (Texture, int X, int Y) Place(int width, int height)
     {
-        if (x + width > PageSize)
-            (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
-        if (pages.Count == 0 || y + height > PageSize)
+        if (x + width >= PageSize)
+            (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        if (pages.Count == 0 || y + height >= PageSize)
         {
             pages.Add(new Texture(PageSize, PageSize) { Name = $"Glyphs {pages.Count + 1}" });
-            (x, y, rowHeight) = (0, 0, 0);
+            (x, y, rowHeight) = (1, 1, 0);
         }
         var at = (pages[^1], x, y);
         x += width + 1;

@@ -124,6 +124,16 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void No_letter_lies_at_the_edge_of_its_page_where_the_next_page_shines_in()
+    {
+        var font = Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!;
+        var letters = string.Concat(Enumerable.Range('A', 600).Where(font.Has).Select(static code => (char)code).Where(char.IsLetter));
+        var layout = new TextLayout();
+        layout.Build(letters, new(new FontChain(font), 20, TextAlignment.Left), Vector2.Zero, default, null);
+        Assert.All(layout.Vertices.ToArray(), static corner => Assert.True(corner.Uv is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{corner.Uv}"));
+    }
+
+    [Fact]
     public void A_text_that_changes_alone_is_drawn_in_its_place()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
