@@ -53,15 +53,15 @@ fetch_fonts() {
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
-# The game, and all that program and tools share with it.
-libraries=(engine game launcher library Directory.Build.props Directory.Build.targets Directory.Packages.props)
+# The game, and all that program and tools share with it. What the program says in trouble is built into it.
+libraries=(engine game launcher library content/tables/Locale.trouble.txt Directory.Build.props Directory.Build.targets Directory.Packages.props)
 
 # What the content build reads while it runs: a word changed there needs no compiler.
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
 
 # The program, and the one that makes its content, as far as their own sources have changed.
 compile() {
-    is_current compiled -v "$written" "${libraries[@]}" services content tools && return
+    is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
     dotnet build tools/build -v q --nologo -clp:NoSummary && stamp compiled
 }
 
