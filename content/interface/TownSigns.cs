@@ -11,17 +11,19 @@ static class TownSigns
     /// <summary>Air around a frame, for its shadow and for hats.</summary>
     const int Air = 36;
 
-    /// <summary>The neighbours in the order of their heads.</summary>
-    static readonly string[] heads = ["Cocoa", "Theo", "Eleanor", "Daisy", "Lain", "Claire", "Vivia", "Naomi", "Skyler", "Thalia", "DarkMoon", "Tinker"];
-
-    static readonly uint[] skies = [0xFCD9D2, 0xCDEADF, 0xE3DAF8, 0xD5EFC8, 0xFBDCE2, 0xCBE6F7, 0xFBE9BD, 0xD3EDF5, 0xFBE3B4, 0xD9D2F7, 0xD5E6F8, 0xCFEBDD];
+    /// <summary>The neighbours in the order of their heads, each with the sky behind it.</summary>
+    static readonly (string Name, uint Sky)[] heads =
+    [
+        ("Cocoa", 0xFCD9D2), ("Theo", 0xCDEADF), ("Eleanor", 0xE3DAF8), ("Daisy", 0xD5EFC8), ("Lain", 0xFBDCE2), ("Claire", 0xCBE6F7),
+        ("Vivia", 0xFBE9BD), ("Naomi", 0xD3EDF5), ("Skyler", 0xFBE3B4), ("Thalia", 0xD9D2F7), ("DarkMoon", 0xD5E6F8), ("Tinker", 0xCFEBDD),
+    ];
 
     public static IEnumerable<KitSprite> All =>
     [
         Frame("Img_TownMap_Bg002", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xFBE9DB),
         Frame("Img_TownMap_Bg003", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xD3EDF5),
         Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
-        .. heads.Select(static (name, i) => Head($"Img_TownMap_Bg004_{i + 1}", Neighbours.All.Single(one => one.Name == name).Outfit, skies[i])),
+        .. heads.Select(static (head, i) => Head($"Img_TownMap_Bg004_{i + 1}", OutfitOf(head.Name), head.Sky)),
         new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
         // What cuts a player's picture, and the rim that hides the cut.
         new("Img_TownMap_Round", 100, 100, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(50, 50, 47, face); }),
@@ -32,6 +34,9 @@ static class TownSigns
             canvas.DrawCircle(54, 54, 48.5f, rim);
         }),
     ];
+
+    static Outfit OutfitOf(string neighbour) => Neighbours.All.FirstOrDefault(one => one.Name == neighbour).Outfit
+        ?? throw new InvalidDataException($"content/interface/TownSigns.cs: no neighbour is called {neighbour}");
 
     /// <summary>Its tail points at a roof. The ring's middle is that of the picture.</summary>
     static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)

@@ -39,6 +39,10 @@ public static class GameConst
     public static readonly IReadOnlyList<GameCharacterName> PetList =
         [.. Enumerable.Range((int)GameCharacterName.Pet_Coffee_Capybara, 13).Select(static pet => (GameCharacterName)pet)];
 
+    /// <summary>All who come by: the neighbours, and the volunteer who brings pets.</summary>
+    public static readonly IReadOnlyList<GameCharacterName> NpcList =
+        [.. Enum.GetValues<GameCharacterName>().Where(static one => $"{one}".StartsWith("Npc_", StringComparison.Ordinal))];
+
     public static readonly IReadOnlySet<int> DressUpNeedBigEffectTab = new HashSet<int> { 111004, 111005, 111006 };
     public static readonly IReadOnlySet<int> DressUpNeedBottomEffectTab = new HashSet<int> { 112004, 112005 };
     public static readonly IReadOnlySet<int> FaceAccessoriesSubTabIntId = new HashSet<int> { 112008, 112009 };

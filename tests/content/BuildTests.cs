@@ -95,6 +95,15 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void A_neighbour_who_is_written_down_in_one_place_alone_is_told()
+    {
+        var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
+        Assert.Empty(NeighbourRules.FindFaults(tables));
+        tables.Add("EventCharacterConfig.new.csv", "key, CharacterName\nNew, Npc_Iris");
+        Assert.StartsWith("content/people/Talks.cs: Npc_Iris also belongs into content/people/Neighbours.cs, game/", Assert.Single(NeighbourRules.FindFaults(tables)));
+    }
+
+    [Fact]
     public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()
     {
         Write("one");

@@ -22,7 +22,7 @@ static class People
         foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
             foreach (var product in Pet(pet))
                 yield return product;
-        for (var npc = GameCharacterName.Npc_Naomi; npc <= GameCharacterName.Npc_PetVolunteer; npc++)
+        foreach (var npc in GameConst.NpcList)
         {
             yield return Speaker($"{npc}", $"{npc}");
             if (npc != GameCharacterName.Npc_PetVolunteer)

@@ -40,7 +40,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
             MainSceneCharacterTimeStampDic[name] = new();
         }
         mRandomEventCharacterStatesDic.Clear();
-        for (var name = GameCharacterName.Npc_Naomi; name <= GameCharacterName.Npc_Tinker; name++)
+        foreach (var name in GameConst.NpcList)
             mRandomEventCharacterStatesDic[name] = new RandomEventCharacterState();
         mRandomEventCharacterStatesDic[GameCharacterName.Npc_PetVolunteer] = new PetVolunteerCharacterState();
         foreach (var pet in this.GetModel<MainRunTimeModel>().MainSceneGetPetList)

@@ -59,12 +59,10 @@ public sealed class TalkTests : IClassFixture<PackedHome>, IDisposable
     public void Every_talk_comes_to_all_its_ends()
     {
         using var log = new LogWatch();
-        var gifts = 0;
         foreach (var group in DialogueGroupsConfigTemplateByte.Instance!.Lis())
             foreach (var end in Ends(new DialogueData(group, isImmediatelyShow: false).RootNode))
-                gifts += end is RandomEventDialogueNode { SelectedTask: "random_event_gift" } ? 1 : 0;
+                Assert.Equal(group.key.EndsWith("_Story"), end is RandomEventDialogueNode { SelectedTask: "random_event_gift" });
         Assert.Empty(log.Lines);
-        Assert.Equal(24, gifts);
     }
 
     static IEnumerable<BaseDialogueNode> Ends(BaseDialogueNode node) => node switch

@@ -1,0 +1,40 @@
+using Casolet.Characters;
+using Casolet.Content.Interface;
+using Casolet.Content.People;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>A neighbour is written down in several files. Whom one of them lacks never comes, or has no face when asking for help.</summary>
+static class NeighbourRules
+{
+    const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas";
+
+    public static IEnumerable<string> FindFaults(TableBuild tables)
+    {
+        var signs = Kit.Atlases.Single(static atlas => atlas.Path == Signs).Sprites().Select(static sign => sign.Name).ToHashSet();
+        (string File, IEnumerable<string> Names)[] places =
+        [
+            ("content/people/Neighbours.cs", FigureList.All.Select(static figure => figure.Name)),
+            ("game/Core/Vocabulary/GameCharacterName.cs", GameConst.NpcList.Select(static npc => $"{npc}")),
+            ("content/people/Talks.cs", tables.Rows("EventCharacterConfig").Select(static row => row["CharacterName"])),
+            ("game/Characters/NpcHeadIconNameQuery.cs", GameConst.NpcList.Where(static npc => HeadOf(npc) != "").Select(static npc => $"{npc}")),
+            ("content/interface/TownSigns.cs", GameConst.NpcList.Where(npc => HeadOf(npc) is "" || signs.Contains(HeadOf(npc))).Select(static npc => $"{npc}")),
+        ];
+        return from place in places
+               from name in place.Names
+               where IsNeighbour(name)
+               group place.File by name into files
+               let others = places.Select(static place => place.File).Except(files).ToArray()
+               where others.Length > 0
+               select $"{files.First()}: {files.Key} also belongs into {string.Join(", ", others)}";
+    }
+
+    static string HeadOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));
+
+    // Figures have a second one that is seen from behind. The volunteer only comes with pets.
+    static bool IsNeighbour(string name) =>
+        name.StartsWith("Npc_", StringComparison.Ordinal) && !name.EndsWith("_B", StringComparison.Ordinal) && name != nameof(GameCharacterName.Npc_PetVolunteer);
+}
