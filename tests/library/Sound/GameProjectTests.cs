@@ -17,14 +17,17 @@ public sealed partial class GameProjectTests
         ["BGM_P003Social"] = .4,
         ["BGM_StyleStore"] = .4,
         ["BGM_Votes"] = .4,
+        ["BGM_Garden"] = .3,
     };
 
-    static SoundStage Open()
+    /// <param name="music">Further lines below the mixer of all music.</param>
+    static SoundStage Open(string music = "", string events = "")
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
             folder = folder.Parent!;
         var texts = ((string[])["Containers", "Events"]).Select(name => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"))).ToArray();
+        texts = [texts[0].Replace("  Home  blend", music + "  Home  blend"), texts[1] + events];
         var names = Recording().Matches(texts[0]).Select(static clip => clip.Groups[1].Value).Distinct();
         return new(texts[0], texts[1], names.ToDictionary(static name => name, static name => tunes.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
     }
@@ -72,6 +75,14 @@ public sealed partial class GameProjectTests
         Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
         Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
         Assert.True(alone < whole - .004 && alone > tunes["BGM_P001Home"] * Music - .002, $"{whole} with the harp, then {alone}");
+    }
+
+    [Fact]
+    public void The_tune_of_a_page_that_the_others_don_t_know_gives_way_to_them_and_goes_on_after_the_store()
+    {
+        using var stage = Open("  Garden  music  clip=BGM_Garden limit=1 newest\n", "BGM_Garden  stop Social over .6, resume Garden over .8, play Garden after .6\n");
+        foreach (var name in (string[])["BGM_P001Home", "SFX_Stop_All", "BGM_Garden", "BGM_P003Social", "BGM_Garden", "SFX_Stop_All", "BGM_P001Home"])
+            Assert.Equal(tunes.GetValueOrDefault(name) * Music, stage.Listen(name, 5)[^1], .002);
     }
 
     [Fact]
