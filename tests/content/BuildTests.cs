@@ -1,5 +1,6 @@
 using System.Text;
 using Casolet.Assets;
+using Casolet.Sounds.Music;
 using Casolet.Tables;
 using Xunit;
 
@@ -102,6 +103,16 @@ public sealed class BuildTests : IDisposable
         tables.Add("EventCharacterConfig.new.csv", "key, CharacterName\nNew, Npc_Iris");
         Assert.StartsWith("content/people/Talks.cs: Npc_Iris also belongs into content/people/Neighbours.cs, game/", Assert.Single(NeighbourRules.FindFaults(tables)));
     }
+
+    [Theory]
+    [InlineData("plays lead banjo 0 0 0", "(1): There is no instrument called banjo;")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5 . | e zz\nform A", "(4): What does zz mean?")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C H7\nlead c5\nform A", "(3): There is no tone H.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5", "(4): A tune needs notes")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead - .\nform A", "(5): A tune needs notes")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead c5\nform A", "(4): A tune needs notes, chords")]
+    public void What_cannot_be_played_is_told_with_its_line(string tune, string fault) =>
+        Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
 
     [Fact]
     public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()

@@ -10,14 +10,24 @@ using Casolet.Sounds.Check;
 if (args is ["hear", var path])
 {
     Mix.Report(path);
-    return;
+    return 0;
 }
 var check = args.Contains("check");
 var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
 var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);
 var tapes = new ConcurrentDictionary<string, Tape>();
+List<Recording> recordings;
+try
+{
+    recordings = [.. Recordings.All.Where(recording => recording.Name.Contains(only))];
+}
+catch (InvalidDataException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 1;
+}
 Directory.CreateDirectory("artifacts/sounds");
-Parallel.ForEach(Recordings.All.Where(recording => recording.Name.Contains(only)), recording =>
+Parallel.ForEach(recordings, recording =>
 {
     var tape = tapes[recording.Name] = recording.Record();
     File.WriteAllBytes($"artifacts/sounds/{recording.Name}.wav", tape.ToWave());
@@ -33,3 +43,4 @@ if (check)
     Console.WriteLine(Meter.Heading + "\n" + string.Join("\n", reports.Values));
 if (check && only == "")
     new Events(tapes).Report();
+return 0;

@@ -67,6 +67,7 @@ sealed class Chord
     public static int Root(string name)
     {
         var root = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
+        if (root < 0) throw new FormatException($"There is no tone {name}.");
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }
 

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
+using Casolet.Sounds.Instruments;
 
 namespace Casolet.Sounds.Music;
 
@@ -13,6 +15,8 @@ sealed class Section
 
     public int Bars => Lines.Values.Max(bars => bars.Count);
 
+    public bool HasNotes => Lines.Any(line => line.Key != Chords && line.Value.Any(words => words.Any(word => word is not ("-" or "."))));
+
     /// <summary>The words of a part in a bar; a short line starts again until the section ends.</summary>
     public string[] Words(string line, int bar) => Lines.TryGetValue(line, out var bars) ? bars[bar % bars.Count] : ["-"];
 
@@ -25,7 +29,7 @@ sealed class Section
 }
 
 /// <summary>A tune as written down in one of the text files; their README explains the writing.</summary>
-sealed class Tune
+sealed partial class Tune
 {
     public Key Key { get; private set; } = new("C");
     public int Beats { get; private set; } = 4;
@@ -45,8 +49,10 @@ sealed class Tune
     public List<Part> Parts { get; } = [];
     public List<Section> Form { get; } = [];
 
+    /// <exception cref="InvalidDataException">With the place of whatever can't be played.</exception>
     public static Tune Read(string name, string text)
     {
+        var file = $"content/sounds/{name}.txt";
         var tune = new Tune();
         var sections = new Dictionary<string, Section>();
         Section? section = null;
@@ -68,11 +74,13 @@ sealed class Tune
                 else if (section is null) tune.ReadHeading(line);
                 else tune.ReadLine(section, line);
             }
-            catch (Exception error) when (error is FormatException or KeyNotFoundException or IndexOutOfRangeException)
+            catch (Exception error)
             {
-                throw new FormatException($"{name}, line {number}: {error.Message}");
+                throw new InvalidDataException($"{file}({number}): {error.Message}");
             }
         }
+        if (!tune.Form.Exists(static section => section.HasNotes) || !tune.Form.TrueForAll(static section => section.Lines.ContainsKey(Section.Chords)))
+            throw new InvalidDataException($"{file}({number}): A tune needs notes, chords in each section, and a form that names its sections.");
         return tune;
     }
 
@@ -81,6 +89,7 @@ sealed class Tune
         var words = Split(line);
         if (words[0] is "sings" or "plays")
         {
+            Shelf.Take(words[2]);
             Parts.Add(new(words[0] == "sings", words[1], words[2], Value(words[3]), Value(words[4]) / 100, Value(words[5]) / 100));
             return;
         }
@@ -111,13 +120,25 @@ sealed class Tune
         while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
         foreach (var text in halves[1].Split('|'))
         {
-            if (bar < bars.Count) bars[bar] = Split(text);
-            else bars.Add(Split(text));
+            var words = Split(text);
+            foreach (var word in words) Check(word, isChord: name == Section.Chords);
+            if (bar < bars.Count) bars[bar] = words;
+            else bars.Add(words);
             bar++;
         }
+    }
+
+    static void Check(string word, bool isChord)
+    {
+        if (isChord && word != ".") _ = new Chord(word);
+        else if (!isChord && !Touch().IsMatch(word)) throw new FormatException($"What does {word} mean?");
     }
 
     static string[] Split(string text) => text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
     static double Value(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+
+    /// <summary>All that a part can be asked for; the README explains it.</summary>
+    [GeneratedRegex(@"^([-.]|~?([a-g]\d?(\+[a-g]\d?)*|[1-4](\+[1-4])*|[*^xoRTFN])[!?]?)$")]
+    private static partial Regex Touch();
 }
