@@ -41,6 +41,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("Say(\"Common_Lost\")", "", "a.cs(1): there is no text or row Common_Lost.")]
     [InlineData("Say(\"Common_Lost\")", "Common_Lost", null)]
     [InlineData("Put(103002)", "", "a.cs(1): there is no row of PutItem 103002.")]
+    [InlineData("enum PageNumber\n{\n    None = -1, P009Lost = 9,\n}", "", "a.cs(3): there is no file Pages/P009Lost.page.")]
     [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing by the name of Common_Hello;")]
     public void What_code_names_must_be_there_or_awaited(string code, string awaited, string? fault)
     {
@@ -71,6 +72,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161", "the id 301 is also that of Divination")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901", "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, , 1, 103000", "has no price: it would cost nothing")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, -5, 1, 103000", "has the price -5: it would pay whoever takes it")]
     [InlineData("DecorStoreConfig", "key, id, price, discount, rewards\nNew, 501, 3, 1, 103000", "needs a getType: 7 for videos, 8 for diamonds")]
     [InlineData("PutItem", "key, useKey, belongTab\nStool, 1, Chair", "PutItem Stool, is for a pack, and no row of DecorStoreConfig has it among its rewards")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 99, 1, 1", "the code has no TaskType 99: nobody could do it")]

@@ -35,6 +35,8 @@ static class CodeNames
         InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part => part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
         // Sounds are called by the names of a list.
         EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member => member.Identifier.ValueText,
+        // Every page has its template.
+        EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(PageNumber) }, Identifier.ValueText: not nameof(PageNumber.None) and var page } => $"Pages/{page}.page",
         _ => null,
     };
 }

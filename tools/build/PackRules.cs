@@ -25,8 +25,11 @@ static class PackRules
                 if (pack["getType"] is not ("7" or "8"))
                     yield return TableRules.Tell(pack, packs, "needs a getType: 7 for videos, 8 for diamonds");
                 foreach (var column in new[] { "price", "discount" })
-                    if (pack[column] is "" or "0")
-                        yield return TableRules.Tell(pack, packs, $"has no {column}: it would cost nothing");
+                {
+                    _ = float.TryParse(pack[column], out var value);
+                    if (value <= 0)
+                        yield return TableRules.Tell(pack, packs, value < 0 ? $"has the {column} {pack[column]}: it would pay whoever takes it" : $"has no {column}: it would cost nothing");
+                }
                 if (pack.Names("rewards").Length == 0)
                     yield return TableRules.Tell(pack, packs, "holds nothing");
                 foreach (var piece in pack.Names("rewards"))
