@@ -8,6 +8,7 @@ static class Reader
     public static string Read(Tune tune, Score score)
     {
         var melody = score.Melody;
+        if (melody.Length < 2) return "no part sings a melody";
         var bass = score.Notes.Where(line => line.Key.Instrument == "bass").SelectMany(line => line.Value).ToArray();
 
         var tones = score.Notes.Where(line => line.Key.Instrument is not ("woodblock" or "shaker" or "brush" or "drum" or "waves" or "dust"))
