@@ -29,7 +29,7 @@ static class HomeSigns
         new("Img_Main_Window", 2 * Air + 132, 2 * Air + 140, static canvas => RoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
         new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
-        new("Img_Main_Countdown", 2 * Air + 132, 2 * Air + 48, static canvas => Countdown(canvas, SKRect.Create(Air, Air, 132, 48))),
+        new("Img_Main_Countdown", 2 * Air + 164, 2 * Air + 48, static canvas => Countdown(canvas, SKRect.Create(Air, Air, 164, 48))),
         new("Img_Main_Hand", 190, 230, static canvas =>
         {
             canvas.Translate(95, 34);
