@@ -3,6 +3,7 @@ using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Launcher;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
@@ -48,6 +49,32 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
         Press(popup.playerVoteBtn1);
         Assert.True(Game.GetSystem<PopupSystem>().HasPopup<PopupVoteTicket>());
         Assert.Equal((4, 4), (votes, Model.GetVoteNum()));
+    }
+
+    [Fact]
+    public void Heart_and_word_stand_in_the_middle_of_their_buttons_in_every_language()
+    {
+        using var page = new OpenPage(PageNumber.P006LikesVote);
+        Press(Cards[0].voteBtn);
+        OpenPage.Wait(1);
+        StageObject[] buttons = [Cards[0].voteBtn!, Engine.Pages.GetAll<PopupVote>().Single().playerVoteBtn1!];
+        var gaps = new List<string>();
+        // English, in which other tests read, comes last.
+        foreach (var (_, language) in LaunchLocaleUtil.ValidLanguageList.Reverse())
+        {
+            Game.SendCommand(new LanguageChangedCommand(language));
+            OpenPage.Frame();
+            foreach (var button in buttons)
+            {
+                var (heart, word) = (button.FindBelow("Heart")!, button.FindBelow("Label")!.Get<Text>()!);
+                _ = word.Layout;
+                var left = button.ToLocal(heart.ToWorld(new(heart.Rect.X, 0, 0))).X - button.Rect.X;
+                var right = button.Rect.Right - button.ToLocal(new(word.Ink.Right, 0, 0)).X;
+                if (Math.Abs(left - right) > 6 || Math.Min(left, right) < 16)
+                    gaps.Add($"{language} {button.Name}: {left} {right}");
+            }
+        }
+        Assert.Empty(gaps);
     }
 
     [Fact]
