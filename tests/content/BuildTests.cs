@@ -2,6 +2,7 @@ using System.Text;
 using Casolet.Assets;
 using Casolet.Sounds.Music;
 using Casolet.Tables;
+using SkiaSharp;
 using Xunit;
 
 namespace Casolet.Build.Tests;
@@ -115,6 +116,15 @@ public sealed class BuildTests : IDisposable
     [InlineData("plays lead harp 0 0 0\n[A]\nlead c5\nform A", "(4): A tune needs notes, chords")]
     public void What_cannot_be_played_is_told_with_its_line(string tune, string fault) =>
         Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
+
+    [Fact]
+    public void Pictures_that_are_laid_side_by_side_have_no_seams()
+    {
+        using var tile = new SKBitmap(8, 8);
+        tile.Erase(SKColors.Pink);
+        using var sheet = SKBitmap.Decode(Atlas.Pack("", "Walls", [new("Left", tile), new("Right", tile)], isExact: true)[0].Bytes);
+        Assert.All(sheet.Pixels, static pixel => Assert.Equal(SKColors.Pink, pixel));
+    }
 
     [Fact]
     public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()

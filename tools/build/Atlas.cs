@@ -33,7 +33,13 @@ static class Atlas
         using var sheet = new SKBitmap(width, height);
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < all.Count; i++)
-                canvas.DrawBitmap(all[i].Bitmap, places[i].X, places[i].Y, SKSamplingOptions.Default);
+            {
+                // With a rim that repeats its edge: where pictures are laid side by side, pixels between two texels mix both.
+                var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
+                using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(at.Left, at.Top));
+                using var picture = new SKPaint { Shader = shader };
+                canvas.DrawRect(SKRect.Inflate(at, 1, 1), picture);
+            }
         var text = new StringBuilder($"DynamicTexture {{ texture={path}.webp width={width} height={height} spriteInfos=[\n");
         for (var i = 0; i < all.Count; i++)
             text.Append(Describe(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
