@@ -20,7 +20,9 @@ static class StyleStore
     [
         .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
-        new("Img_Store_Wall", Stripe, 8, static canvas => { canvas.Clear(Hex(0xFFF1DF)); using var stripe = Fill(Hex(0xFFE7CB)); canvas.DrawRect(0, 0, Stripe / 2, 8, stripe); }),
+        new("Img_Store_Wall", Stripe, 8, Wall),
+        // The wall again, for where cards fade into it.
+        new("Img_Store_Edge", Stripe, 32, static canvas => { Wall(canvas); using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32); end.BlendMode = SKBlendMode.DstIn; canvas.DrawPaint(end); }),
         new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas, 0x8FDCC6)),
         Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
         Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
@@ -41,6 +43,13 @@ static class StyleStore
         EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true), EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
         Disc("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), Disc("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
     ];
+
+    static void Wall(SKCanvas canvas)
+    {
+        canvas.Clear(Hex(0xFFF1DF));
+        using var stripe = Fill(Hex(0xFFE7CB));
+        canvas.DrawRect(0, 0, Stripe / 2, 32, stripe);
+    }
 
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
     {
