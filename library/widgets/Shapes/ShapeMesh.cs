@@ -57,14 +57,5 @@ public sealed class ShapeMesh
         Triangle(Count - 2, Count - 1, Count - 4);
     }
 
-    public void Quad(Rect part, Rect area, Rect uv, Color32 color)
-    {
-        Add(part.Min, area, uv, color);
-        Add(new Vector2(part.X, part.Top), area, uv, color);
-        Add(part.Max, area, uv, color);
-        Add(new Vector2(part.Right, part.Y), area, uv, color);
-        Quad();
-    }
-
     public void Draw(DrawList list, Texture? texture, in Matrix3x2 place) => list.Triangles(texture, Vertices, Triangles, place);
 }

@@ -55,6 +55,19 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_is_smooth_where_it_is_round_and_sharp_at_its_sides()
+    {
+        var photo = Add<RoundCornerRawImage>(0, 80);
+        (photo.Color, photo.Radius) = (Color.Black, 20);
+        IsDark();
+        var picture = Window.Capture();
+        var mixed = Enumerable.Range(0, picture.Width * picture.Height).Where(at => picture.Pixels[at * 4] is > 20 and < 235)
+            .Select(at => new Vector2(at % picture.Width + .5f - picture.Width / 2f, at / picture.Width + .5f - picture.Height / 2f)).ToList();
+        Assert.NotEmpty(mixed);
+        Assert.All(mixed, static at => Assert.True(Math.Abs(at.X) > 20 && Math.Abs(at.Y) > 20, $"{at}"));
+    }
+
+    [Fact]
     public void Each_corner_can_be_round_on_its_own()
     {
         var image = Add<Image>(0, 60);
