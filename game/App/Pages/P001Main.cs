@@ -100,7 +100,7 @@ public sealed partial class P001Main : NeedListenerScene
         if (CommunityView.OpenAgain())
             yield break;
         // Rooms that have opened are shown first.
-        asksForStars = visits >= FirstRatingVisit && run.HasShowFirstTimeRating;
+        asksForStars = visits >= FirstRatingVisit && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
         if (asksForStars)
@@ -194,7 +194,12 @@ public sealed partial class P001Main : NeedListenerScene
     void AskForStars()
     {
         asksForStars = false;
-        Object.DelayAction(RatingDelay, () => this.SendCommand(new FirstTimeRatingCommand()));
+        Object.DelayAction(RatingDelay, () =>
+        {
+            // Whoever is on the way to another page is asked when they come back.
+            if (!LoadingScene.IsLoading)
+                this.SendCommand(new FirstTimeRatingCommand());
+        });
     }
 
     bool HasSignIn(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward

@@ -1,19 +1,27 @@
+using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>What waits for the player at home.</summary>
-public sealed class HomecomingTests : IClassFixture<PackedHome>
+public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
 {
+    public HomecomingTests() => NetworkSettings.Instance.storeUrl = "https://store.example.org/casolet";
+
     static GameModel Progress => Architecture.Current.GetModel<GameModel>();
 
     static GameSystem Run => Architecture.Current.GetSystem<GameSystem>();
+
+    public void Dispose() => NetworkSettings.Instance.storeUrl = "";
 
     [Fact]
     public void Stars_are_asked_for_once_the_phone_stays_shut()
@@ -24,6 +32,29 @@ public sealed class HomecomingTests : IClassFixture<PackedHome>
         Run.ForgetLastSource();
         Progress.BackMainSceneCount = 8;
         Assert.Equal(1, AskedAfterComingHome());
+    }
+
+    [Fact]
+    public void Where_no_stars_can_be_given_the_gift_of_the_day_comes_instead()
+    {
+        NetworkSettings.Instance.storeUrl = "";
+        (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
+        Run.ForgetLastSource();
+        using var page = new OpenPage(PageNumber.P001Main);
+        OpenPage.Wait(2);
+        Assert.Equal(0, Progress.ShowFirstTimeRating);
+        Assert.True(Architecture.Current.GetSystem<PopupSystem>().HasPopup<PopupDailySignRewardController>());
+    }
+
+    [Fact]
+    public void Whoever_has_tapped_a_way_out_is_not_asked_for_stars()
+    {
+        (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
+        Run.ForgetLastSource();
+        using var page = new OpenPage(PageNumber.P001Main);
+        Assert.True(LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)));
+        OpenPage.Arrive();
+        Assert.Equal(0, Progress.ShowFirstTimeRating);
     }
 
     [Fact]
