@@ -1,5 +1,4 @@
 using Casolet.Engine;
-using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
 
@@ -24,10 +23,8 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void InitAllListItem() => mDataArray.AddRange(Packs);
 
-    // First the list's height, for it says how far one can scroll.
     protected override void OnStart()
     {
-        this.SendEvent(new RefreshViewportHeight());
         InitDone();
         this.SendCommand(new DressUpStyleStoreSetComponentCommand(mScrollView));
     }

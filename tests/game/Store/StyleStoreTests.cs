@@ -23,7 +23,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         _ = home;
         page.Size = new(1080, 1920);
         page.Add<Canvas>();
-        _ = new StageObject("PopupUI", page).MakeRect();
+        new StageObject("PopupUI", page).MakeRect().Fill();
         Forget();
         Progress.Diamond.Value = Diamonds;
         Progress.Save();
@@ -54,6 +54,20 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         Rooms.storeData.storeDataInfos[999] = new() { getType = PackKind.Diamonds, discount = discount, price = price, currentCostCount = spent };
         var shown = Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(999));
         Assert.Equal(expected, $"{shown.diamondText} {shown.currentDiamondText} {shown.discountText}");
+    }
+
+    [Fact]
+    public void Packs_reach_the_bottom_of_a_window_that_grows_while_the_store_is_open()
+    {
+        PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
+        Step(120);
+        var packs = Engine.Pages.GetAll<DressUpStyleStoreScrollAdaptor>().Single().Object;
+        foreach (var height in (int[])[2300, 1920])
+        {
+            GameScreen.Resize(1080, height);
+            Step(2);
+            Assert.Equal(page.Rect.Y, page.ToLocal(packs.ToWorld(new(packs.Rect.Min, 0))).Y, 1f);
+        }
     }
 
     [Fact]
