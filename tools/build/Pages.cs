@@ -44,7 +44,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", "rimmed" + SceneStudio.KitDigest + path, "interface", path,
+    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
         path => Atlas.Pack("interface", path, sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border)), isExact: path == GuideShapes.Path));
 
     IEnumerable<Product> MakeClothes() => [.. MakeClothes("Clothes", inPacks: false), .. MakeClothes("Packs", inPacks: true)];
