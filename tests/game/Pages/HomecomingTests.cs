@@ -39,6 +39,7 @@ public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
     {
         NetworkSettings.Instance.storeUrl = "";
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
+        (Progress.SignDays.Value, Progress.LastSignTime.Value, Run.HasShowSignReward) = (0, "", false);
         Run.ForgetLastSource();
         using var page = new OpenPage(PageNumber.P001Main);
         OpenPage.Wait(2);
