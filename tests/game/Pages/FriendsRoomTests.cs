@@ -148,7 +148,18 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         var bar = Engine.Pages.GetAll<MatchTaskUIController>().Single().progressGo;
         var end = bar.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(bar.ToWorld(new(0, bar.Rect.Y, 0))).Y;
         foreach (var button in (StageObject[])[buttons.deleteBtn, buttons.rotateBtn])
+        {
             Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(0, button.Get<CircleCollider2D>()!.Radius, 0)).Y, 0, end);
+            for (var x = -.4f; button.IsActive && x < .5f; x += .4f)
+                Assert.Equal(button, HitsAt(new(button.Position.X + x, button.Position.Y))[0].Object);
+        }
+    }
+
+    static List<Collider2D> HitsAt(Vector2 point)
+    {
+        var hits = new List<Collider2D>();
+        Colliders.At(point, hits);
+        return hits;
     }
 
     static void Look(BubbleBtn bubble)
