@@ -178,7 +178,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        var awards = GetHasCompleteSpecialRequire() ? all : all.Take(2).ToList();
+        // What is special about diamonds is told before they are earned; then only their number counts.
+        var awards = GetHasCompleteSpecialRequire() ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award) : all.Take(2).ToList();
         _resultData = new(awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count), GetHasCompleteSpecialRequire(), awards);
         var (need, done) = (0, 0);
         foreach (var wish in _requireData.NeedCreatItemsDic.Values)

@@ -95,6 +95,22 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
     }
 
     [Fact]
+    public void Who_owns_all_gifts_reads_how_many_diamonds_come_instead()
+    {
+        var owned = Game.GetModel<UnlockedItemModel>().SerializerData;
+        var before = owned.UnlockedHomeDecorItem;
+        owned.UnlockedHomeDecorItem = [.. before, .. Game.GetModel<MainRunTimeModel>().MarchTaskAwardItems.Select(static gift => gift.useKey)];
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        owned.UnlockedHomeDecorItem = before;
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        using var page = new OpenPage(PageNumber.P004MatchTask);
+        Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
+        var thanks = PopupFactory.CreateAndPopup<MatchTaskGetAwardController>();
+        OpenPage.Wait(.5);
+        Assert.Equal(Task.GetTaskData()!.AwardData[1..].Select(static award => $"+{award.Count}"), thanks.Object.GetAllBelow<PopupAwardItem>()[1..].Select(static cell => cell.awardNum!.Get<Text>()!.Value));
+    }
+
+    [Fact]
     public void On_the_first_visit_only_the_button_leads_away()
     {
         Game.GetModel<GameModel>().GuideTypes = [];
