@@ -41,7 +41,8 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         var floor = item.Room.FloorCellManager;
         if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItem(item, floor.GetCell(cell)) is { CanPut: true } place)
             return place;
-        return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place) + (IsInSight(place) ? 0 : 1));
+        IsoBox[] bubbles = [.. this.GetModel<WishModel>().Bubbles];
+        return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place, bubbles) + (IsInSight(place) ? 0 : 1));
     }
 
     /// <summary>The page shows that place, and the catalogue doesn't lie over it.</summary>

@@ -195,30 +195,31 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => useInts.Contains(key);
 
-    /// <summary>A free spot for something new: near the wish that the page follows, else any of those that cost least.</summary>
+    /// <summary>A free spot for something new: near the wish that the page follows, if that is on the same surface, else any of those that cost least.</summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<WishModel>());
         var (length, wide) = (item.Place.Length, item.Place.Wide);
         return item.Type switch
         {
-            PutItemType.Carpet => Seek(room.CarpetCellManager, length, wide, item.Place.Degree),
-            PutItemType.Furniture or PutItemType.Creature => Seek(room.FloorCellManager, length, wide, item.Place.Degree),
+            PutItemType.Carpet => Seek(NowState.OnCarpet, length, wide, item.Place.Degree),
+            PutItemType.Furniture or PutItemType.Creature => Seek(NowState.OnFloor, length, wide, item.Place.Degree),
             PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => Better(OnRight(), OnLeft),
             PutItemType.WallFurniture => Better(OnLeft(), OnRight),
             _ => default,
         };
 
-        PutItemData Seek(CellManagerBase cells, int length, int wide, Degree degree)
+        PutItemData Seek(NowState surface, int length, int wide, Degree degree)
         {
-            var place = _isNearCreat
+            var cells = room.GridOf(surface);
+            var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
                 : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * Whim);
             return place with { Degree = degree };
         }
 
-        PutItemData OnLeft() => Seek(room.LeftWallCellManager, length, wide, Degree.TwoSeventy);
-        PutItemData OnRight() => Seek(room.RightWallCellManager, wide, length, Degree.Zero);
+        PutItemData OnLeft() => Seek(NowState.OnLeftWall, length, wide, Degree.TwoSeventy);
+        PutItemData OnRight() => Seek(NowState.OnRightWall, wide, length, Degree.Zero);
 
         PutItemData Better(PutItemData first, Func<PutItemData> findOther)
         {
@@ -228,7 +229,12 @@ public sealed class DecorSystem : BaseUpTabSystem
             return CostOf(other) < CostOf(first) ? other : first;
         }
 
-        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : _isNearCreat ? 0 : costOf(place);
+        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);
+
+        // Floor and carpets share their cells, each wall has its own: a wish elsewhere says nothing about them.
+        bool HasWish(NowState surface) => _isNearCreat && WallOf(ItemHelper.GetWallType(surface)) == WallOf(wish.BubbleType);
+
+        static WallType? WallOf(WallType surface) => surface is WallType.LeftWall or WallType.RightWall ? surface : null;
     }
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);

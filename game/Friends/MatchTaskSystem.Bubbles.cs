@@ -12,6 +12,9 @@ public sealed partial class MatchTaskSystem
 {
     const int FewBubbles = 8, OpenFloor = 88;
 
+    /// <summary>In cells: a thing of that size would hide as much as a bubble does.</summary>
+    const int Wide = 11, High = 21;
+
     readonly List<StageObject> _bubbleGos = [];
     readonly List<BubbleBtn> _bubbleList = [];
     readonly Dictionary<string, BubbleBtn> _bubbleDictionary = [];
@@ -53,6 +56,8 @@ public sealed partial class MatchTaskSystem
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
+        // Asked again for each new thing.
+        Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid)).Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => BeginWith(initial));
     }
 
@@ -83,7 +88,7 @@ public sealed partial class MatchTaskSystem
             return;
         this.SendEvent(new OpenTabUIEvent(e.Item.Record.BelongTab!));
         SetSelectBubble(uid, isClickBubble: false);
-        (Wish.BubbleX, Wish.BubbleY, Wish.TabCreatItem) = (bubble.GetX(), bubble.GetY(), e.Item);
+        (Wish.BubbleType, Wish.BubbleX, Wish.BubbleY, Wish.TabCreatItem) = (bubble.wallType, bubble.GetX(), bubble.GetY(), e.Item);
     }
 
     void SetBubbleItem(PutItem item)
@@ -123,6 +128,13 @@ public sealed partial class MatchTaskSystem
                 this.SendEvent<StartMatchTaskGuideOneStepEvent>();
                 OpenEventSystem();
             });
+    }
+
+    // Also one on a wall lies over some cells of the floor.
+    static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
+    {
+        var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y)) - new Vector2Int(OpenGround.First + Wide / 2, OpenGround.First + Wide / 2);
+        return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
     // The floor's cells that can be seen begin further on.

@@ -149,12 +149,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
     /// <summary>How much of a new thing others would hide there, about: 0 if one sees all of it.</summary>
-    public float HiddenAt(PutItem item, in PutItemData place)
+    /// <param name="floating">What lies over the whole room.</param>
+    public float HiddenAt(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> floating)
     {
-        var (box, hidden) = (item.Fill(place), 0f);
+        var (box, surface, hidden) = (item.Fill(place), ContainerOf(place.NowState), 0f);
         foreach (var other in items)
-            if (other != item && other.Type != PutItemType.Carpet && box.Meets(other.Box) && other.Box.IsBefore(box))
+            if (other != item && other.Type != PutItemType.Carpet && box.Meets(other.Box)
+                && (ContainerOf(other.Place.NowState).IsDrawnBefore(surface) ?? other.Box.IsBefore(box)))
                 hidden += box.ShareBehind(other.Box);
+        foreach (var other in floating)
+            hidden += box.ShareBehind(other);
         return hidden;
     }
 

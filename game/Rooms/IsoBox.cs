@@ -8,6 +8,8 @@ public readonly record struct MinMax(float min, float max)
     /// <summary>Ranges that only touch don't.</summary>
     public bool Overlaps(MinMax other) => max > other.min && other.max > min;
 
+    public MinMax Common(MinMax other) => new(Math.Max(min, other.min), Math.Min(max, other.max));
+
     public static MinMax operator +(MinMax a, MinMax b) => new(a.min + b.min, a.max + b.max);
 
     public static MinMax operator -(MinMax a, MinMax b) => new(a.min - b.max, a.max - b.min);
@@ -20,18 +22,21 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up)
     public bool Meets(in IsoBox other) =>
         (X + Up).Overlaps(other.X + other.Up) && (Y + Up).Overlaps(other.Y + other.Up) && (X - Y).Overlaps(other.X - other.Y);
 
-    /// <summary>How much of it the other covers on the screen, about.</summary>
-    public float ShareBehind(in IsoBox other)
+    /// <summary>How much of it the other covers on the screen.</summary>
+    public float ShareBehind(in IsoBox other) =>
+        Area((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y)) / Area(X + Up, Y + Up, X - Y);
+
+    // An outline has six sides: it is a rectangle that lacks two corners, and so is what two outlines share.
+    static float Area(MinMax x, MinMax y, MinMax across)
     {
-        var (mine, theirs) = (Outline, other.Outline);
-        var common = (Common(mine.Across, theirs.Across), Common(mine.Along, theirs.Along));
-        return common.Item1 * common.Item2 / ((mine.Across.max - mine.Across.min) * (mine.Along.max - mine.Along.min));
+        var (wide, high) = (x.max - x.min, y.max - y.min);
+        return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
 
-        static float Common(MinMax a, MinMax b) => Math.Max(0, Math.Min(a.max, b.max) - Math.Max(a.min, b.min));
+        // A triangle, as far as it lies in the rectangle.
+        float Corner(float side) => side >= wide + high ? wide * high : (Square(side) - Square(side - wide) - Square(side - high)) / 2;
+
+        static float Square(float side) => side > 0 ? side * side : 0;
     }
-
-    // On the screen: from left to right, and upwards.
-    (MinMax Across, MinMax Along) Outline => (X - Y, new((X.min + Y.min) / 2 + Up.min, (X.max + Y.max) / 2 + Up.max));
 
     /// <summary>For two that meet.</summary>
     public bool IsBefore(in IsoBox other) =>

@@ -313,11 +313,7 @@ public sealed class PutItem
     /// <summary>It looks different from behind, and one sees it from there.</summary>
     public bool ShowsBack => Asset.IsBackSpriteDiffWithFrontSprite && place.Degree is Degree.Ninety or Degree.OneEighty;
 
-    /// <summary>What is on the floor is drawn over what is on walls, and the right wall over the left one.</summary>
-    internal bool IsDrawnBefore(PutItem other) =>
-        container == other.container ? Depth < other.Depth : Nearness(container!.PlaneType) > Nearness(other.container!.PlaneType);
-
-    static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
+    internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
         ? !seat.IsUsed

@@ -16,7 +16,10 @@ public sealed class WishModel : AbstractModel
     /// <summary>What was last taken from the catalogue for it. The next one takes its place.</summary>
     public PutItem? TabCreatItem { get; set; }
 
-    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem) = (default, 0, 0, null);
+    /// <summary>The bubbles of all other wishes that are open now, each as a thing that would hide as much.</summary>
+    public IEnumerable<IsoBox> Bubbles { get; set; } = [];
+
+    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, Bubbles) = (default, 0, 0, null, []);
 
     protected override void OnReset() => Forget();
 }

@@ -68,6 +68,42 @@ public sealed class FurnishedRoomTests
         Assert.True(flowers.Depth < picture.Depth && flowers.Depth < shelf.Depth);
     }
 
+    [Fact]
+    public void What_stands_on_the_floor_hides_what_hangs_behind_it_and_never_the_other_way_round()
+    {
+        const int back = OpenGround.First + OpenGround.Count;
+        var (floor, wall) = (room.FloorCellManager, room.RightWallCellManager);
+        Put(Thing(PutItemType.Furniture, 25, 9, 39), NowState.OnFloor, back - 9, 120);
+        Put(Thing(PutItemType.WallFurniture, 20, 12, 2), NowState.OnRightWall, 5, 30);
+        var (lamp, plant) = (Thing(PutItemType.WallFurniture, 8, 6, 10), Thing(PutItemType.Furniture, 8, 8, 26));
+        Assert.InRange(room.HiddenAt(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
+        Assert.Equal(0, room.HiddenAt(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 8, 100)))));
+    }
+
+    [Fact]
+    public void A_box_hides_as_much_of_another_as_one_sees_missing()
+    {
+        var dice = new Random(5);
+        for (var i = 0; i < 300; i++)
+        {
+            var (one, other) = (Throw(), Throw());
+            var (seen, hidden) = (0, 0);
+            for (var x = .25f; x < 90; x += .5f)
+                for (var y = .25f; y < 90; y += .5f)
+                    if (IsWithin(one, x, y))
+                        (seen, hidden) = (seen + 1, hidden + (IsWithin(other, x, y) ? 1 : 0));
+            Assert.Equal((float)hidden / seen, one.ShareBehind(other), .05f);
+        }
+
+        IsoBox Throw() => new(Range(), Range(), Range());
+
+        MinMax Range() => MinMax.From(dice.Next(20), 3 + dice.Next(20));
+
+        // Somewhere on the line of sight that meets the floor there.
+        static bool IsWithin(IsoBox box, float x, float y) =>
+            Math.Max(Math.Max(x - box.X.max, y - box.Y.max), box.Up.min) < Math.Min(Math.Min(x - box.X.min, y - box.Y.min), box.Up.max);
+    }
+
     Vector2 PointOf(PutItemData place) => place.PutPos + room.FloorCellManager.ToMiddle;
 
     PutItem Put(PutItem item, NowState state, int x, int y)

@@ -42,9 +42,11 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
+                // A wish on the floor doesn't say where on a wall.
+                Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), StandBelowTheProgress);
+                BeInSight(Task.GetAllItem()[^1]);
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
@@ -52,6 +54,9 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             OpenPage.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
+            // So it is for whatever is taken up again.
+            PackedHome.Decor.Select(Task.GetAllItem()[0]);
+            BeLookedAt(bubbles.Single(static bubble => bubble.Uid == Task.GetTaskData()!.BubbleItemData[0].GetUid()));
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         }
         Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 5, int.MaxValue);
@@ -171,6 +176,22 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         }
     }
 
+    // Neither furniture nor another wish lies before it. Where many wish for something large, they crowd.
+    static void BeInSight(PutItem item)
+    {
+        var outline = PackedHome.Decor.Find(item)!.polygonCollider2D;
+        var (area, seen, all) = (outline.WorldBounds, 0, 0);
+        for (var i = 0; i < 400; i++)
+        {
+            var point = area.Min + area.Size * new Vector2(i % 20 + .5f, i / 20 + .5f) / 20;
+            if (!outline.Contains(point))
+                continue;
+            all++;
+            seen += HitsAt(point).Find(static hit => hit.Object.GetAbove<ItemButtons>() == null) == outline ? 1 : 0;
+        }
+        Assert.True(seen > all * (item.IsOnWall ? .9f : .4f), $"{item.Record.ScriptObjectPath}: {seen} of {all} points are seen");
+    }
+
     static List<Collider2D> HitsAt(Vector2 point)
     {
         var hits = new List<Collider2D>();
@@ -181,9 +202,16 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
     static void Look(BubbleBtn bubble)
     {
         OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
-        var wish = Game.GetModel<WishModel>();
-        Assert.Equal((bubble.GetX(), bubble.GetY()), (wish.BubbleX, wish.BubbleY));
+        BeLookedAt(bubble);
     }
+
+    static void BeLookedAt(BubbleBtn bubble)
+    {
+        var wish = Game.GetModel<WishModel>();
+        Assert.Equal((bubble.wallType, bubble.GetX(), bubble.GetY()), (wish.BubbleType, wish.BubbleX, wish.BubbleY));
+    }
+
+    static bool IsForWalls(int thing) => (PutItemType)PackedHome.Decor.GetPutItemConfig(thing)!.type == PutItemType.WallFurniture;
 
     static int[] Offered(string kind) =>
         [.. Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(kind)!.id)).Select(static row => row.baseTabSystemItemInfo.id)];
