@@ -122,10 +122,10 @@ public sealed class PostCacheSystem : AbstractSystem
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
 
         var front = new Dictionary<EPostType, int> { [EPostType.DressPost] = 0, [EPostType.DecorPost] = 0 };
-        foreach (var (place, player) in players.Index())
+        foreach (var player in players)
         {
-            // An outfit shows a new hat, and who wears it may live in the town.
-            var post = PostOf(player, place * 2 < people.Count ? EPostType.DressPost : NextKind());
+            // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
+            var post = PostOf(player, neighbours.Count > 0 && players.Count < LowStock ? EPostType.DressPost : NextKind());
             var stock = Posts.StockOf(post.postType);
             stock.Remove(post);
             stock.Insert(front[post.postType]++, post);
