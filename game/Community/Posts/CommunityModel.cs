@@ -7,7 +7,7 @@ namespace Casolet.Community;
 /// <summary>The player's posts, and those of others. The player's own never leave this computer; the likes that they get are drawn by chance.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
-    const int FirstPostId = 40000;
+    const int FirstPostId = 40000, MostLikedPlayers = 20;
 
     // What the phone shows now. A like that is given there travels with the stock, which holds the same posts.
     readonly List<PostInfo> otherPosts = [];
@@ -19,6 +19,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 
     /// <summary>Posts that wait to be shown, in their order.</summary>
     public List<PostInfo> StockOf(EPostType type) => type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
+
+    public IEnumerable<PostInfo> Stock => StockOf(EPostType.DressPost).Concat(StockOf(EPostType.DecorPost));
 
     /// <summary>Never given again, also when its post is deleted.</summary>
     public int CreatePostId()
@@ -87,6 +89,9 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>The player has given one, to the post or to the home behind it.</summary>
     public static bool HasHeart(PostInfo post) => post.isLike || post.isLikeHome;
 
+    /// <summary>A heart goes with its post. Only players' posts stay for one, and only while they are few.</summary>
+    public bool StaysForHeart(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MostLikedPlayers;
+
     public void DeletePost(int postId)
     {
         if (GetPostInfo(postId, EPostPlayerType.MyPost) is not { } post)
@@ -108,13 +113,15 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // A heart lies with its post. One that was shown often enough has left the stock, and comes back.
+    // A post that was shown often enough has left the stock, and comes back if it stays for its heart.
     void Keep(PostInfo post)
     {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && HasHeart(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
+        if (post.postPlayerType == EPostPlayerType.OtherPost && StaysForHeart(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }
+
+    static bool IsLikedPlayer(PostInfo post) => HasHeart(post) && !CommunityContract.IsNeighbour(post.deviceId);
 
     protected override void OnLoaded()
     {

@@ -13,8 +13,8 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>So many are new at each start.</summary>
     const int Fresh = 30;
 
-    /// <summary>How often one waits for new posts, and how often a post goes back into the stock.</summary>
-    const int MostWaits = 2, MostReturns = 2;
+    /// <summary>How often one waits for new posts, and how often a post is shown.</summary>
+    const int MostWaits = 2, MostShowings = 4;
 
     bool hasLoadedPictures;
 
@@ -37,6 +37,10 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!TownAddress.IsKnown)
             Posts.ForgetOthers();
         TownAddress.SettleDown();
+        // Some came back on the phone with a heart, and earlier versions kept all that had one.
+        foreach (var post in Stock.ToArray())
+            if (HasToLeave(post))
+                Posts.StockOf(post.postType).Remove(post);
         foreach (var post in Stock)
             LoadPicture(post);
         if (!IsAsking)
@@ -84,7 +88,9 @@ public sealed class PostCacheSystem : AbstractSystem
         CheckPostQueue();
     }
 
-    IEnumerable<PostInfo> Stock => Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost));
+    IEnumerable<PostInfo> Stock => Posts.Stock;
+
+    bool HasToLeave(PostInfo post) => post.showNum >= MostShowings && !Posts.StaysForHeart(post);
 
     // The other kind serves where this one has run out.
     PostInfo HandOut(EPostType type)
@@ -94,9 +100,9 @@ public sealed class PostCacheSystem : AbstractSystem
             stock = Posts.StockOf(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
         var post = stock[0];
         stock.RemoveAt(0);
-        if (post.showNum <= MostReturns || CommunityModel.HasHeart(post))
-            stock.Add(post);
         post.showNum++;
+        if (!HasToLeave(post))
+            stock.Add(post);
         return post;
     }
 
@@ -143,11 +149,17 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            else if (!waiting.Contains(person.deviceId))
+            // A heart doesn't bring it more showings: it leaves at the next start.
+            else if (!waiting.Contains(person.deviceId) && !CommunityModel.HasHeart(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
             // Whoever keeps the town names no files of this computer.
-            (post.postId, post.postTexUrl) = (person.postId, TownAddress.IsMedia(picture) ? picture : "");
+            if (!TownAddress.IsMedia(picture))
+                picture = "";
+            // A new picture can get a heart again.
+            if (picture != post.postTexUrl)
+                (post.isLike, post.showNum) = (false, 0);
+            (post.postId, post.postTexUrl) = (person.postId, picture);
             post.likeNum = TownRules.Between("10012", "10013", TownRules.DiceOf(person.deviceId)) + (post.isLike ? 1 : 0);
             LoadPicture(post);
             return post;
@@ -184,14 +196,14 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Those that come last go first, of both kinds alike: mostly they have been seen. Whoever has a heart stays, as long as there are others.
+    // Those that come last go first, of both kinds alike: mostly they have been seen. Whoever stays for a heart does so as long as there are others.
     void MakeRoomFor(int count, Dictionary<EPostType, int> front)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
         {
             var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count ? EPostType.DressPost : EPostType.DecorPost;
             var stock = Posts.StockOf(longer);
-            var last = stock.FindLastIndex(static post => !CommunityModel.HasHeart(post));
+            var last = stock.FindLastIndex(post => !Posts.StaysForHeart(post));
             if (stock.Count > 0)
                 stock.RemoveAt(last < front[longer] ? stock.Count - 1 : last);
         }

@@ -109,6 +109,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
+            // For this outfit, not for the next.
+            Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
             // On the phone it goes to the end of the stock.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealTown.MoveIn(friends[0]);
@@ -172,6 +174,48 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         static string Draw(int digits) => RandomNumberGenerator.GetHexString(digits, lowercase: true);
 
         static string FirstThrow(string name) => Game.SendQuery(new RandomNameQuery(name, new HashSet<string>()));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(50)]
+    public void Whoever_gives_five_hearts_a_day_always_finds_outfits_and_homes_without_one(int players)
+    {
+        using var town = new FickleTown();
+        NetworkSettings.Instance.communityUrl = town.Address;
+        for (var day = 0; day < 25; day++)
+        {
+            town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(day == 0 ? 100 : 30)] });
+            StartSoon();
+            Assert.All(kinds, static kind => Assert.InRange(Posts.StockOf(kind).Count, 20, 80));
+            for (var batch = 1; batch <= 3; batch++)
+            {
+                Game.GetSystem<CommunitySystem>().GetPostReq(10);
+                RealTown.Until(() => heard.Count == day * 3 + batch);
+            }
+            var free = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => !post.isLike).Distinct().Take(5).ToArray();
+            Assert.Equal(5, free.Length);
+            foreach (var post in free)
+                Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
+            Posts.ClearOtherPostDic();
+        }
+
+        static WebPostData[] Some(int count, string kind)
+        {
+            var people = Enumerable.Range(0, count).Select(i => new WebPostData { postId = kind.Length * 1000 + i, deviceId = $"{kind}{i}" }).ToArray();
+            Random.Shared.Shuffle(people);
+            return people;
+        }
+    }
+
+    [Fact]
+    public void What_was_shown_often_enough_stays_for_a_heart_only_if_a_player_posted_it()
+    {
+        Reachability.IsCutOff = true;
+        TownAddress.SettleDown();
+        Outfits.AddRange(((string[])["neighbour-1", "friend"]).Select(static name => new PostInfo { deviceId = name, isLike = true, showNum = 9 }));
+        StartSoon();
+        Assert.Equal("friend", Assert.Single(Stock).deviceId);
     }
 
     [Theory]
