@@ -54,6 +54,21 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
+    public void Over_the_tallest_home_at_the_upper_edge_one_sees_the_highest_hat()
+    {
+        const int topmost = 6, witch = 24, tower = 3;
+        var town = Game.GetModel<TownMapModel>();
+        town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.HasOrder, location = topmost, roomId = tower, isTaskComplete = true }]);
+        using (new OpenPage(PageNumber.P005TownMap))
+        {
+            var hat = Engine.Pages.GetAll<TownMapRoom>().Single(static room => room.Object.Position.Y > 10).taskNpcHead!;
+            OpenPage.Until(() => hat.Object.LossyScale.X >= 1);
+            Assert.InRange(Camera.Main!.WorldToScreen(hat.Object.Position + new Vector3(0, hat.LocalBounds.Top, 0)).Y, 0, GameScreen.Height);
+        }
+        town.ClearNonTaskNpcData();
+    }
+
+    [Fact]
     public void Heads_that_still_wait_when_the_phone_is_put_away_come_all_the_same()
     {
         var (townBefore, picture) = (NetworkSettings.Instance.communityUrl, new TaskCompletionSource<byte[]>());

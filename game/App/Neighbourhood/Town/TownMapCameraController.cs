@@ -11,6 +11,9 @@ public sealed class TownMapCameraController : CameraController
     /// <summary>The name of what answers taps, but lets itself be dragged with the town.</summary>
     public const string LetsThrough = "PenetrateStageObject";
 
+    /// <summary>The upper edge of what one sees when the town rests, in units of the world.</summary>
+    public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
+
     protected override float Farthest => 1;
 
     protected override bool Holds(StageObject hit) => hit.Name != LetsThrough;

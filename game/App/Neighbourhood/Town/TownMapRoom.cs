@@ -130,8 +130,17 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         if (!_isExecuteStart || !_needShowHeadAni || !headShowAni.Exists())
             return;
         _needShowHeadAni = false;
-        headShowAni.Object.LocalPosition = _headPosition;
+        headShowAni.Object.LocalPosition = _headPosition with { Y = Math.Min(_headPosition.Y, HighestInSight(headShowAni)) };
         headShowAni.PlayElasticScale(IsOrderOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
+    }
+
+    // At the upper edge of the map a head hangs before the roof: one sees all of it, also a hat that breathes.
+    float HighestInSight(ElasticScaleAnimation head)
+    {
+        if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
+            return float.MaxValue;
+        var top = Math.Max(headCollider?.Get<Collider2D>()?.LocalBounds.Top ?? 0, taskNpcHead?.LocalBounds.Top ?? 0);
+        return camera.Top - top * (1 + head._breathIntensity) - Object.Position.Y;
     }
 
     void Bind(StageObject? target, JellyButtonAnimation? wobble, bool isHead)
