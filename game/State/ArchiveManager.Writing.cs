@@ -175,15 +175,18 @@ public sealed partial class ArchiveManager
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
             return;
         }
-        // A mark that an earlier save couldn't remove would make the next start take this save's files for finished.
+        // An earlier save's backups would come back if this one fails, and its mark would let the next start take half of this one for all.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
-            this.LogWarning($"The backups of an earlier save are still there: {left.Message}");
+        {
+            Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
+            return;
+        }
         if (File.Exists(saveArchiveLockFilePath))
         {
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
             // Else the halves of a save that couldn't be taken back would become this one's backups.
-            if (!File.Exists(saveArchiveSucceedFilePath) && !Try(TakeBack, out var half))
+            if (!Try(TakeBack, out var half))
             {
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
                 return;

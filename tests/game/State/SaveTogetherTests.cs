@@ -80,6 +80,36 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
+    public void What_was_bought_stays_whole_while_another_program_holds_its_backup()
+    {
+        game.Save();
+        rooms.Save();
+        ArchiveManager.Instance!.Finish();
+        var backup = folder["game/game.dat.bak"];
+        ArchiveManager.Stepped = () =>
+        {
+            if (!File.Exists(ArchiveManager.Instance.saveArchiveSucceedFilePath) || !File.Exists(backup))
+                return;
+            File.Delete(backup);
+            Directory.CreateDirectory(backup);
+        };
+        Buy();
+        ArchiveManager.Instance.Finish();
+        CutSaves.AssertWhole(() =>
+        {
+            foreach (var diamonds in (int[])[6, 7])
+            {
+                game.Diamond.Value = diamonds;
+                game.Save();
+                ArchiveManager.Instance.Finish();
+            }
+            Directory.Delete(backup);
+            game.Save();
+        }, Describe);
+        Assert.Equal("7 diamonds, Room2 True", Describe(folder["game/"]));
+    }
+
+    [Fact]
     public void Who_plays_on_though_nothing_can_be_saved_is_told_once()
     {
         var told = 0;
@@ -141,15 +171,18 @@ public sealed class SaveTogetherTests : IDisposable
         rooms.Save();
         ArchiveManager.Instance!.Finish();
         var obstacle = Directory.CreateDirectory(folder["game/Room2.dat.temp"]);
-        using (ArchiveManager.SaveAsOne())
-        {
-            game.Diamond.Value = 5;
-            game.Save();
-            rooms.UnlockRoom("Room2");
-        }
+        Buy();
         ArchiveManager.Instance.Finish();
         Assert.Equal("0 diamonds, Room2 False", Describe(folder["game/"]));
         return obstacle;
+    }
+
+    void Buy()
+    {
+        using var saving = ArchiveManager.SaveAsOne();
+        game.Diamond.Value = 5;
+        game.Save();
+        rooms.UnlockRoom("Room2");
     }
 
     static string Describe(string saves) =>
