@@ -234,6 +234,8 @@ public sealed partial class ArchiveManager
     {
         for (var i = 0; i < paths.Count; i++)
         {
+            // One that another user has left can be deleted, but not written to.
+            FileStep.Do(() => File.Delete(paths[i] + Temporary));
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
             Stepped?.Invoke();
         }

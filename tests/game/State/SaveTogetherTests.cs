@@ -110,6 +110,17 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_another_user_has_left_in_the_way_is_replaced()
+    {
+        // Nothing can be written to it, but it can be deleted.
+        File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
+        game.Diamond.Value = 5;
+        game.Save();
+        ArchiveManager.Instance!.Finish();
+        Assert.Equal(5, File.ReadAllBytes(folder["game/game.dat"]).DeserializeToGameModelBinaryObject().Diamond);
+    }
+
+    [Fact]
     public void Who_plays_on_though_nothing_can_be_saved_is_told_once()
     {
         var told = 0;
