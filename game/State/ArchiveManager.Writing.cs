@@ -18,8 +18,8 @@ public sealed partial class ArchiveManager
     /// <summary>Seconds until what couldn't be written is tried again.</summary>
     const double Pause = 2;
 
-    /// <summary>So many tries in vain are no accident: the player must know.</summary>
-    const int MostTries = 5;
+    /// <summary>So many seconds in vain are no accident: the player must know.</summary>
+    const double LongestInVain = 10;
 
     /// <summary>For which the window's closing waits for files that can't be written: whoever holds them lets go soon.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
@@ -33,7 +33,9 @@ public sealed partial class ArchiveManager
     // What was saved and isn't on the disk yet, by its file. The writer replaces all of it at once, so that others can look into it.
     Dictionary<string, byte[]> waiting = [];
     TimerTask? nextTry;
-    int triesInVain;
+
+    // While something waits: when the player is told of it, or never again.
+    double? tellAt;
 
     // What is tried again has been told of.
     bool isQuiet;
@@ -151,11 +153,18 @@ public sealed partial class ArchiveManager
             return;
         }
         nextTry?.Cancel();
-        triesInVain = waiting.Count > 0 ? triesInVain + 1 : 0;
-        if (waiting.Count > 0)
+        if (waiting.Count == 0)
+            tellAt = null;
+        else
+        {
             nextTry = Engine.Timer.After(Pause, TryAgain);
-        if (triesInVain == MostTries)
+            tellAt ??= Clock.Time + LongestInVain;
+        }
+        if (Clock.Time >= tellAt)
+        {
+            tellAt = double.MaxValue;
             this.SendEvent<NothingIsSavedEvent>();
+        }
         TellNews();
     }
 

@@ -121,11 +121,18 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_though_nothing_can_be_saved_is_told_once()
+    public void Who_plays_on_though_nothing_can_be_saved_is_told_once_and_not_for_a_moment()
     {
         var told = 0;
         using var listening = Architecture.Current.RegisterEvent<NothingIsSavedEvent>(_ => told++);
         Refuse();
+        for (var tap = 0; tap < 80; tap++)
+        {
+            game.Save();
+            ArchiveManager.Instance!.Finish();
+            Stage.Step(.1);
+        }
+        Assert.Equal(0, told);
         for (var i = 0; i < 200; i++)
         {
             Stage.Step(.1);
