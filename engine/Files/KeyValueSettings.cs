@@ -11,12 +11,12 @@ namespace Casolet.Engine;
 /// </summary>
 public static class KeyValueSettings
 {
-    const int DelayMilliseconds = 200;
+    const int DelayMilliseconds = 200, RetryMilliseconds = 1000;
 
     static readonly Lock access = new();
     static readonly Lock writing = new();
     static Dictionary<string, object>? values;
-    static bool isWaiting;
+    static bool isWaiting, isRefused;
 
     /// <summary>Nothing could be made of the file: it is kept under another name, and what was written last holds.</summary>
     public static bool HasPutAside { get; private set; }
@@ -77,10 +77,15 @@ public static class KeyValueSettings
             {
                 WholeFile.Write(FilePath, bytes);
                 WholeFile.WriteSoon(SparePath, bytes);
+                isRefused = false;
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                Log.Fault($"{FilePath} can't be written", problem);
+                if (!isRefused)
+                    Log.Fault($"{FilePath} can't be written", problem);
+                isRefused = true;
+                lock (access)
+                    SaveIn(RetryMilliseconds);
             }
         }
     }
@@ -112,11 +117,16 @@ public static class KeyValueSettings
         lock (access)
         {
             change(Values());
-            if (isWaiting)
-                return;
-            isWaiting = true;
+            SaveIn(DelayMilliseconds);
         }
-        Task.Delay(DelayMilliseconds).ContinueWith(static _ => Save());
+    }
+
+    static void SaveIn(int milliseconds)
+    {
+        if (isWaiting)
+            return;
+        isWaiting = true;
+        Task.Delay(milliseconds).ContinueWith(static _ => Save());
     }
 
     static Dictionary<string, object> Values() => values ??= Read();

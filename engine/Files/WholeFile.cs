@@ -30,8 +30,16 @@ public static class WholeFile
     /// <summary>For what can be had again: nobody waits for the disk, and a power cut may spoil it.</summary>
     public static void WriteSoon(string path, ReadOnlySpan<byte> bytes)
     {
-        File.WriteAllBytes(path + Unfinished, bytes);
-        Install(path + Unfinished, path);
+        try
+        {
+            File.WriteAllBytes(path + Unfinished, bytes);
+            Install(path + Unfinished, path);
+        }
+        catch
+        {
+            File.Delete(path + Unfinished);
+            throw;
+        }
     }
 
     /// <summary>The same for a copy, which has a checksum: should it be spoilt, the next start takes the original.</summary>

@@ -97,6 +97,19 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
+    [Theory, Faults]
+    [InlineData("settings.json.part")]
+    [InlineData("settings.json.spare.part")]
+    public void What_could_not_be_written_is_written_soon(string left)
+    {
+        // Another user's: it can be deleted, but not written to.
+        File.CreateSymbolicLink(Path.Combine(folder, left), Path.Combine(folder, "none/none"));
+        KeyValueSettings.Set("level", 3);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath + ".spare"), TimeSpan.FromMinutes(1)));
+        KeyValueSettings.Forget();
+        Assert.Equal(3, KeyValueSettings.Get("level", 0));
+    }
+
     [Fact]
     public void A_number_that_is_none_is_refused_and_the_others_are_still_saved()
     {
