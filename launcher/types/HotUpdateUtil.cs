@@ -12,7 +12,7 @@ public static class HotUpdateUtil
 
     static bool mIsShowHotUpdateErrorDialog;
 
-    /// <summary>One at a time: while a box is open, further errors are dropped. Its button tries again, or ends the program.</summary>
+    /// <summary>One at a time: while a box is open, further errors are dropped. Its button tries again, or closes the program.</summary>
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch
         {
@@ -21,7 +21,7 @@ public static class HotUpdateUtil
             _ => "Trouble_Damaged",
         },
         code == (int)EErrorCode.NetProblem ? "Trouble_Retry" : "Trouble_Confirm",
-        retryable ? retryAction : Stage.Quit);
+        retryable ? retryAction : Stage.Close);
 
     public static void Show(string trouble, string button, Action? then)
     {

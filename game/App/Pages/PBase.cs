@@ -63,7 +63,7 @@ public abstract class PBase : BaseController
         this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).EndWhenDisabled(this);
         this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
         this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
-        this.RegisterEvent<NothingIsSavedEvent>(static _ => HotUpdateUtil.Show("Trouble_Folder", "Trouble_Confirm", null)).EndWhenDisabled(this);
+        this.RegisterEvent<NothingIsSavedEvent>(_ => TellWhyNothingIsSaved()).EndWhenDisabled(this);
         this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null)).EndWhenDisabled(this);
     }
 
@@ -218,6 +218,13 @@ public abstract class PBase : BaseController
                 Stage.Quit();
         });
         return true;
+    }
+
+    void TellWhyNothingIsSaved()
+    {
+        // A full disk tells of itself.
+        if (this.GetSystem<IOSystem>().IsDiskEnough())
+            HotUpdateUtil.Show("Trouble_Folder", "Trouble_Confirm", null);
     }
 
     void Finish()

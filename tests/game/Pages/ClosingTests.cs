@@ -1,4 +1,5 @@
 using Casolet.App;
+using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Decor;
@@ -58,6 +59,24 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         Assert.True(Stage.HoldsClosing());
         Assert.Equal(2, program.Questions.Count);
         program.SayNo();
+    }
+
+    [Fact]
+    public void Who_confirms_that_the_disk_is_full_is_asked_about_an_unsaved_room_and_may_stay()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Furnish();
+        DiskUtility.SimulationAvailableSpace = 0;
+        // The second one comes when nothing could be saved for a while.
+        foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<NothingIsSavedEvent>])
+        {
+            program.Questions.Clear();
+            tell();
+            program.Confirm();
+            Assert.Equal(2, program.Questions.Count);
+            program.SayNo();
+        }
+        DiskUtility.SimulationAvailableSpace = null;
     }
 
     [Fact]
@@ -174,6 +193,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         public string Ask(int action, string parameter) => "";
 
         public void AskLater(int action, int tag, string parameter) => Questions.Add(parameter);
+
+        public void Confirm() => VTNative.Instance.Native_Callback($"10011#$#{VTNativeAction.ACTION_RESULT_YES}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
 
         public void SayNo() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO}");
     }
