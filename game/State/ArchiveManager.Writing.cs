@@ -184,7 +184,7 @@ public sealed partial class ArchiveManager
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
             return;
         }
-        // An earlier save's backups would come back if this one fails, and its mark would let the next start take half of this one for all.
+        // With an earlier save's mark the next start would take half of this one for all of it.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
         {
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
@@ -241,6 +241,9 @@ public sealed partial class ArchiveManager
 
     void WriteTemporary(List<string> paths, List<(string Name, byte[] Bytes)> items)
     {
+        // If this save fails, all backups come back, and earlier programs have left some of saves that had succeeded.
+        foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^Backup.Length])))
+            Delete(backup);
         for (var i = 0; i < paths.Count; i++)
         {
             // One that another user has left can be deleted, but not written to.

@@ -80,33 +80,37 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void What_was_bought_stays_whole_while_another_program_holds_its_backup()
+    public void While_another_program_holds_a_backup_of_the_last_save_the_next_one_waits_and_then_comes_whole()
     {
         game.Save();
         rooms.Save();
         ArchiveManager.Instance!.Finish();
-        var backup = folder["game/game.dat.bak"];
-        ArchiveManager.Stepped = () =>
-        {
-            if (!File.Exists(ArchiveManager.Instance.saveArchiveSucceedFilePath) || !File.Exists(backup))
-                return;
-            File.Delete(backup);
-            Directory.CreateDirectory(backup);
-        };
-        Buy();
-        ArchiveManager.Instance.Finish();
+        File.WriteAllText(ArchiveManager.Instance.saveArchiveSucceedFilePath, "Room3.dat");
+        var held = Directory.CreateDirectory(folder["game/Room3.dat.bak"]);
         CutSaves.AssertWhole(() =>
         {
-            foreach (var diamonds in (int[])[6, 7])
-            {
-                game.Diamond.Value = diamonds;
-                game.Save();
-                ArchiveManager.Instance.Finish();
-            }
-            Directory.Delete(backup);
+            Buy();
+            ArchiveManager.Instance.Finish();
+            held.Delete();
             game.Save();
         }, Describe);
-        Assert.Equal("7 diamonds, Room2 True", Describe(folder["game/"]));
+    }
+
+    [Fact]
+    public void A_backup_that_an_earlier_program_has_forgotten_does_not_undo_what_was_bought_since()
+    {
+        game.Save();
+        rooms.Save();
+        ArchiveManager.Instance!.Finish();
+        File.Copy(folder["game/Room2.dat"], folder["game/Room2.dat.forgotten"]);
+        Buy();
+        ArchiveManager.Instance.Finish();
+        File.Move(folder["game/Room2.dat.forgotten"], folder["game/Room2.dat.bak"]);
+        // The next save fails half way.
+        Directory.CreateDirectory(folder["game/game.dat.bak"]);
+        game.Save();
+        ArchiveManager.Instance.Finish();
+        Assert.Equal("5 diamonds, Room2 True", Describe(folder["game/"]));
     }
 
     [Fact]
