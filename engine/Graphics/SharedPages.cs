@@ -121,7 +121,7 @@ static unsafe class SharedPages
         return null;
     }
 
-    // Atlases keep their pictures apart themselves, and off their edge.
+    // Atlases keep their pictures apart themselves. Glyphs, beside which the least bit of others shows, keep off their pages' edges, too.
     static int RimOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
     // An array can't grow: the pages move to a larger one.

@@ -20,6 +20,9 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
 
 static class Atlas
 {
+    /// <summary>Changes whenever textures come out different from the same pictures.</summary>
+    public const string Version = "rimmed";
+
     const int Gap = 2;
     const int Widest = 2048;
     const int Quality = 95;

@@ -57,7 +57,7 @@ sealed class Workshop(string folder, string kept)
         Product[]? made = null;
         return
         [
-            new(bundle, path + ".webp", Get(kind, $"rimmed picture {path} {recipe}", () => (made ??= make(path))[0].Bytes)),
+            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => (made ??= make(path))[0].Bytes)),
             new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => (made ??= make(path))[1].Bytes)),
         ];
     }

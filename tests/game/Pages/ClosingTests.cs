@@ -33,7 +33,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
 
     static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
 
-    public void Dispose() => VTNative.Host = null;
+    public void Dispose() => (VTNative.Host, DiskUtility.SimulationAvailableSpace) = (null, null);
 
     [Theory]
     [InlineData(PageNumber.P002DressUp)]
@@ -76,7 +76,6 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
             Assert.Equal(2, program.Questions.Count);
             program.SayNo();
         }
-        DiskUtility.SimulationAvailableSpace = null;
     }
 
     [Fact]
