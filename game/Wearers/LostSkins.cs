@@ -57,13 +57,29 @@ public static class LostSkins
             dresser.UpdateCacheBoneweaveInfo();
             DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", BoneweaveDynamicAtlas.LargestSide, true, TextureFormat.Astc4x4);
+            Keep($"{wearer}");
             Architecture.Current.SendEvent(new SkinMadeAnew(wearer));
-            if (SkinFiles.Own.Write($"{wearer}"))
-                SkinFiles.Own.Commit([$"{wearer}"]);
         }
         finally
         {
             figure.Destroy();
+        }
+    }
+
+    // Only what is written stays: the next start makes the others, from what it finds.
+    static bool Keep(string id)
+    {
+        try
+        {
+            if (SkinFiles.AreOutfitsWaiting || !SkinFiles.Own.Write(id))
+                return false;
+            SkinFiles.Own.Commit([id]);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The skin of {id} can't be written: {problem.Message}");
+            return false;
         }
     }
 

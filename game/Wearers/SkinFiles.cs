@@ -13,12 +13,20 @@ sealed class SkinFiles(string folder)
 {
     const string Lock = "GlobalSave.lock", Backup = ".bak", Unfinished = "_temp";
 
+    /// <summary>Seconds for which a save waits for outfits that can't be written: whoever holds their files lets go soon.</summary>
+    const double Patience = 5;
+
     static readonly string[] endings = [".bytes", "_skin.bytes"];
 
     /// <summary>Called before each change of a file: tests stop there.</summary>
     internal static Action? Stepped { get; set; }
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
+
+    /// <summary>What is worn couldn't be written yet, and maybe never will be: the next start may find older outfits.</summary>
+    public static bool AreOutfitsWaiting => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindWaiting(path) != null);
+
+    static string[] OutfitPaths => [Architecture.Current.GetModel<PlayerModel>().GetSavePath(), Architecture.Current.GetModel<PetModel>().GetSavePath()];
 
     string LockPath => Path.Combine(folder, Lock);
 
@@ -66,6 +74,10 @@ sealed class SkinFiles(string folder)
         Stepped?.Invoke();
         saveOutfits();
         yield return WrittenSaves();
+        var latest = Clock.Time + Patience;
+        yield return Wait.Until(() => !AreOutfitsWaiting || Clock.Time > latest);
+        if (AreOutfitsWaiting)
+            Forget(ids);
         Settle();
     }
 
@@ -93,8 +105,11 @@ sealed class SkinFiles(string folder)
     public void Forget(IEnumerable<string> ids)
     {
         foreach (var id in ids)
+        {
+            BoneweaveDynamicAtlas.UnloadSkinInfo(id);
             foreach (var ending in endings)
                 SafeDelete(PathOf(id, ending));
+        }
     }
 
     void PutInPlace(IEnumerable<string> ids)
@@ -119,8 +134,7 @@ sealed class SkinFiles(string folder)
     static string SavedOutfits()
     {
         ArchiveManager.Instance?.Finish();
-        var models = Architecture.Current;
-        return Spare.SumOf(models.GetModel<PlayerModel>().GetSavePath()) + Spare.SumOf(models.GetModel<PetModel>().GetSavePath());
+        return string.Concat(OutfitPaths.Select(Spare.SumOf));
     }
 
     // An empty copy says that there was nothing before.

@@ -117,19 +117,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             // First of all, so that nobody waits for ever if something throws here. They look in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
-            var areNew = false;
             try
             {
-                areNew = files.End(ids);
-                if (areNew && written == ids.Length)
+                if (files.End(ids) && written == ids.Length)
                     this.SendCommand(new DressUpDynIsCpuCommand());
             }
             finally
             {
-                if (areNew && canSave)
-                    SaveOutfits();
-                else
-                    SaveOnlyOutfits(ids);
+                SaveOnlyOutfits(ids);
             }
             if (this.SendQuery(new DressCanUpDataQuery()))
                 MoveToTownCommand.SendOutfit(showTips: false);

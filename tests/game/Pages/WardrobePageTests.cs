@@ -8,6 +8,7 @@ using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
+using Casolet.Tests;
 using Casolet.Wearers;
 using Xunit;
 
@@ -74,31 +75,70 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         OpenPage.Arrive();
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("game/player.dat.temp")]
+    public void Who_saves_an_outfit_in_vain_wears_it_at_home_and_after_a_start_what_is_on_the_disk(string obstacle) => SaveInVain(obstacle);
+
+    [Fact, Faults]
+    public void The_same_holds_if_no_skin_can_be_written() => SaveInVain("GlobalSave.lock");
+
     [Fact]
-    public void An_outfit_that_was_saved_on_a_full_disk_is_there_when_it_has_room_again()
+    public void A_file_that_is_held_for_a_moment_costs_no_skin()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
-        Save();
-        var skin = File.ReadAllBytes(Skin);
+        var (obstacle, made) = (Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.temp")), 0);
+        using var refusing = Game.RegisterEvent<SaveArchiveFailedEvent>(_ =>
+        {
+            if (Directory.Exists(obstacle.FullName))
+                obstacle.Delete();
+        });
+        using var making = Game.RegisterEvent<SkinMadeAnew>(_ => made++);
+        SaveDress();
+        Assert.False(Directory.Exists(obstacle.FullName));
+        Assert.Equal((0, true), (made, File.Exists(Skin)));
+    }
+
+    /// <param name="obstacle">What can't be written; nothing is a full disk.</param>
+    static void SaveInVain(string obstacle)
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        SaveDress();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
         OpenPage.Arrive();
-        DiskUtility.SimulationAvailableSpace = 0;
-        var dress = Save();
+        var (outfit, skin, shown) = (Saved(), File.ReadAllBytes(Skin), Shown());
+        if (obstacle.Length > 0)
+            Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, obstacle));
+        else
+            DiskUtility.SimulationAvailableSpace = 0;
+        var dress = SaveDress();
+        var (isSeen, belongedTogether) = (Shown() != shown, BelongTogether());
+        if (obstacle.Length > 0)
+            Directory.Delete(Path.Combine(Application.PersistentDataPath, obstacle));
         DiskUtility.SimulationAvailableSpace = null;
         OpenPage.Wait(3);
-        ArchiveManager.Instance!.Finish();
-        Assert.Contains(dress.id, File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
-        // It is made anew for whoever looks at the player next.
-        Assert.False(File.Exists(Skin) && skin.SequenceEqual(File.ReadAllBytes(Skin)));
+        Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
+        Assert.Contains(dress.id, Saved());
 
-        static BaseTabSystemItemInfo Save()
+        // A skin that is missing is made anew.
+        bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
+
+        static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
+
+        static int[] Saved()
         {
-            var dress = PutOn(DressUpTabs.Dresses);
-            Run.LastGameNumber = PageNumber.P001Main;
-            OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-            OpenPage.Arrive();
-            return dress;
+            ArchiveManager.Instance!.Finish();
+            return [.. File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId)];
         }
+    }
+
+    static BaseTabSystemItemInfo SaveDress()
+    {
+        var dress = PutOn(DressUpTabs.Dresses);
+        Run.LastGameNumber = PageNumber.P001Main;
+        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        OpenPage.Arrive();
+        return dress;
     }
 
     [Theory]
