@@ -6,7 +6,8 @@ using Casolet.State;
 namespace Casolet.Wearers;
 
 /// <summary>A skin was lost and is there again: whoever shows the wearer puts it on.</summary>
-public readonly record struct SkinMadeAnew(NpcSaveType Wearer);
+/// <param name="IsKept">It is also on the disk.</param>
+public readonly record struct SkinMadeAnew(NpcSaveType Wearer, bool IsKept);
 
 /// <summary>Bakes skins anew that are missing or can't be used, from the outfits that were saved.</summary>
 public static class LostSkins
@@ -57,8 +58,7 @@ public static class LostSkins
             dresser.UpdateCacheBoneweaveInfo();
             DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", BoneweaveDynamicAtlas.LargestSide, true, TextureFormat.Astc4x4);
-            Keep($"{wearer}");
-            Architecture.Current.SendEvent(new SkinMadeAnew(wearer));
+            Architecture.Current.SendEvent(new SkinMadeAnew(wearer, Keep($"{wearer}")));
         }
         finally
         {

@@ -9,6 +9,7 @@ using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
+using Casolet.Wearers;
 
 namespace Casolet.App;
 
@@ -51,6 +52,17 @@ public sealed partial class P001Main : NeedListenerScene
     };
 
     public override PageDescription Page => Description;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        // Friends have met the player in base clothes meanwhile.
+        this.RegisterEvent<SkinMadeAnew>(static e =>
+        {
+            if (e is { Wearer: NpcSaveType.PlayerHead, IsKept: true })
+                MoveToTownCommand.SendOutfit(showTips: false);
+        }).EndWhenDisabled(this);
+    }
 
     protected override IEnumerator SuperStart()
     {

@@ -49,6 +49,31 @@ public sealed class FriendsTownTests : IClassFixture<PackedHome>
         }
     }
 
+    [Fact]
+    public void An_outfit_that_was_sent_without_its_skin_is_sent_again_once_that_is_made_anew()
+    {
+        using var town = new RealTown();
+        foreach (var picture in (string[])[TownMail.Home, TownMail.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        RealTown.MoveIn();
+        MoveToTownCommand.SendHome(PackedHome.Saves);
+        // Who wears what comes with the game needs no skin.
+        Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
+        MoveToTownCommand.SendOutfit(showTips: false);
+        OpenPage.Until(static () => !TownMail.IsWaiting(TownMail.Home) && !TownMail.IsWaiting(TownMail.Outfit));
+        Assert.Empty(SentSkin());
+        using var page = new OpenPage(PageNumber.P001Main);
+        OpenPage.Until(static () => SentSkin().Length > 0);
+
+        static string SentSkin()
+        {
+            ResponseOnlyOnePlayerData? answer = null;
+            Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(TownAddress.Name, "", "", (_, heard) => answer = heard);
+            OpenPage.Until(() => answer != null);
+            return answer!.data!.mainDynamicAtlas;
+        }
+    }
+
     static void Go(Action leave, PageNumber target)
     {
         leave();
