@@ -86,6 +86,13 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         var paid = Saved();
         Assert.InRange(paid, before + award, int.MaxValue);
         OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
+        // What she gives thanks for stays as it is.
+        foreach (var item in Task.GetAllItem())
+        {
+            var middle = PackedHome.Decor.Find(item)!.polygonCollider2D.WorldBounds.Center;
+            OpenPage.Tap(Camera.Main!.WorldToScreen(new(middle, 0)));
+            Assert.False(PackedHome.Decor.HasSelectItem());
+        }
         if (watchesVideo)
             Game.SendEvent(new RewardedVideoCloseEvent($"{(int)RewardedVideoSource.MarchTaskGetAward}", true, default));
         else
