@@ -8,6 +8,7 @@ using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Wearers;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -59,6 +60,7 @@ public sealed class FriendsTownTests : IClassFixture<PackedHome>
         MoveToTownCommand.SendHome(PackedHome.Saves);
         // Who wears what comes with the game needs no skin.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
+        SkinFiles.Own.Forget(["PlayerHead"]);
         MoveToTownCommand.SendOutfit(showTips: false);
         OpenPage.Until(static () => !TownMail.IsWaiting(TownMail.Home) && !TownMail.IsWaiting(TownMail.Outfit));
         Assert.Empty(SentSkin());
