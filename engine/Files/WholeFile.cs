@@ -9,38 +9,10 @@ public static class WholeFile
     /// <summary>Called before and after each file takes its place: tests end the program there.</summary>
     internal static Action? Stepped { get; set; }
 
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
-    {
-        try
-        {
-            using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None))
-            {
-                file.Write(bytes);
-                file.Flush(flushToDisk: true);
-            }
-            Install(path + Unfinished, path);
-        }
-        catch
-        {
-            File.Delete(path + Unfinished);
-            throw;
-        }
-    }
+    public static void Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: true);
 
     /// <summary>For what can be had again: nobody waits for the disk, and a power cut may spoil it.</summary>
-    public static void WriteSoon(string path, ReadOnlySpan<byte> bytes)
-    {
-        try
-        {
-            File.WriteAllBytes(path + Unfinished, bytes);
-            Install(path + Unfinished, path);
-        }
-        catch
-        {
-            File.Delete(path + Unfinished);
-            throw;
-        }
-    }
+    public static void WriteSoon(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: false);
 
     /// <summary>The same for a copy, which has a checksum: should it be spoilt, the next start takes the original.</summary>
     public static void Copy(string from, string path)
@@ -63,5 +35,23 @@ public static class WholeFile
         Stepped?.Invoke();
         FileStep.Do(() => File.Move(unfinished, path, overwrite: true));
         Stepped?.Invoke();
+    }
+
+    static void Write(string path, ReadOnlySpan<byte> bytes, bool flushToDisk)
+    {
+        try
+        {
+            using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk);
+            }
+            Install(path + Unfinished, path);
+        }
+        catch
+        {
+            File.Delete(path + Unfinished);
+            throw;
+        }
     }
 }
