@@ -27,6 +27,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         _ = home;
         VTNative.Host = program;
+        // A box of an earlier test, which nobody was there to show, would hold back all later ones.
+        program.PutAwayBox();
     }
 
     static Architecture Game => Architecture.Current;
@@ -194,6 +196,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         public void AskLater(int action, int tag, string parameter) => Questions.Add(parameter);
 
         public void Confirm() => VTNative.Instance.Native_Callback($"10011#$#{VTNativeAction.ACTION_RESULT_YES}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
+
+        public void PutAwayBox() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
 
         public void SayNo() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO}");
     }

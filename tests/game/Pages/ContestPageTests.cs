@@ -54,6 +54,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Heart_and_word_stand_in_the_middle_of_their_buttons_in_every_language()
     {
+        Model.SerializerData.TicketNum = 1;
         using var page = new OpenPage(PageNumber.P006LikesVote);
         Press(Cards[0].voteBtn);
         OpenPage.Wait(1);

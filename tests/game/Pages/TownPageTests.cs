@@ -58,6 +58,8 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
+        // One comes in from above the first time only.
+        town.LastLook = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.HasOrder, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new OpenPage(PageNumber.P005TownMap))
         {

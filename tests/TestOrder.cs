@@ -1,0 +1,37 @@
+using System.Security.Cryptography;
+using System.Text;
+using Xunit;
+using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: TestCollectionOrderer(typeof(Casolet.Tests.TestOrder))]
+[assembly: TestClassOrderer(typeof(Casolet.Tests.TestOrder))]
+[assembly: TestMethodOrderer(typeof(Casolet.Tests.TestOrder))]
+[assembly: TestCaseOrderer(typeof(Casolet.Tests.TestOrder))]
+
+namespace Casolet.Tests;
+
+/// <summary>
+/// Shuffled, but alike in every folder and on every machine: by itself xUnit takes another order wherever the sources lie, and what passed
+/// in one place fails in the next. ORDER=7 ./test shuffles anew.
+/// </summary>
+sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodOrderer, ITestCaseOrderer
+{
+    static readonly string seed = Environment.GetEnvironmentVariable("ORDER") ?? "";
+
+    public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
+        // The name ends with a number that the folder decides.
+        Shuffle(testCollections, static collection => collection.TestCollectionClassName ?? collection.TestCollectionDisplayName.Split(" (id: ")[0]);
+
+    public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : notnull, ITestClass =>
+        Shuffle(testClasses, static one => one?.TestClassName);
+
+    public IReadOnlyCollection<T?> OrderTestMethods<T>(IReadOnlyCollection<T?> testMethods) where T : notnull, ITestMethod =>
+        Shuffle(testMethods, static method => method?.MethodName);
+
+    public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
+        Shuffle(testCases, static test => test.TestCaseDisplayName);
+
+    static T[] Shuffle<T>(IEnumerable<T> tests, Func<T, string?> nameOf) =>
+        [.. tests.OrderBy(test => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(seed + nameOf(test)))), StringComparer.Ordinal)];
+}
