@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
 using static SDL.SDL3;
@@ -51,7 +52,11 @@ public static unsafe class Window
     {
         FreedMemory.KeepPicturesApart();
         if (options.IsHidden && OperatingSystem.IsLinux())
+        {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            // Closing would unload the driver. A thread that has drawn calls it once more when it ends, and that may be later.
+            NativeLibrary.TryLoad("libEGL.so.1", out _);
+        }
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
