@@ -22,6 +22,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     const int SequenceEnd = 1_000_000;
 
     static readonly Lock counting = new();
+    static readonly Lock keeping = new();
     static int nextSeq;
 
     JsonObject? json;
@@ -101,13 +102,17 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     /// <summary>Counting goes on in memory: this puts the count on the disk, before anything with its numbers is written or sent.</summary>
     internal static void KeepSeq()
     {
-        int next;
-        lock (counting)
-            next = nextSeq;
-        if (next == 0 || next == KeyValueSettings.Get(SequenceKey, 1))
-            return;
-        KeyValueSettings.Set(SequenceKey, next);
-        KeyValueSettings.Save();
+        // Whoever finds the count kept must not go on before it is: a number that is given twice costs an event.
+        lock (keeping)
+        {
+            int next;
+            lock (counting)
+                next = nextSeq;
+            if (next == 0 || next == KeyValueSettings.Get(SequenceKey, 1))
+                return;
+            KeyValueSettings.Set(SequenceKey, next);
+            KeyValueSettings.Save();
+        }
     }
 
     /// <summary>For tests, which change the folder.</summary>
