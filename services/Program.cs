@@ -32,6 +32,11 @@ app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
+if (!isBeside && app.Configuration["content"] != null && !Directory.Exists(content))
+{
+    Journal.Write($"There is no folder {content}: \"Content\" names the folder artifacts/content/server of the game.");
+    return 1;
+}
 var events = app.Configuration.GetSection("events");
 Collector? collector = null;
 if (secret != null && events.Value is { } file)
