@@ -75,7 +75,8 @@ sealed class SkinFiles(string folder)
         saveOutfits();
         yield return WrittenSaves();
         var latest = Clock.Time + Patience;
-        yield return Wait.Until(() => !AreOutfitsWaiting || Clock.Time > latest);
+        // Whoever looks while they are tried again stands still until that is over.
+        yield return Wait.Until(() => !IsWriting && (!AreOutfitsWaiting || Clock.Time > latest));
         if (AreOutfitsWaiting)
             Forget(ids);
         Settle();
@@ -129,7 +130,9 @@ sealed class SkinFiles(string folder)
         DeleteAll("*" + Backup);
     }
 
-    static Wait WrittenSaves() => Wait.Until(static () => ArchiveManager.Instance?.IsWriting != true);
+    static bool IsWriting => ArchiveManager.Instance?.IsWriting == true;
+
+    static Wait WrittenSaves() => Wait.Until(static () => !IsWriting);
 
     static string SavedOutfits()
     {

@@ -99,6 +99,25 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Equal((0, true), (made, File.Exists(Skin)));
     }
 
+    [Fact]
+    public void While_an_outfit_is_saved_in_vain_the_game_never_stands_still()
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        var obstacle = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.bak"));
+        var (tries, stood) = (0, false);
+        ArchiveManager.Stepped = () =>
+        {
+            var frame = Clock.Frame;
+            tries++;
+            stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromSeconds(20));
+        };
+        SaveDress();
+        ArchiveManager.Stepped = null;
+        obstacle.Delete();
+        OpenPage.Wait(3);
+        Assert.Equal((true, false), (tries > 0, stood));
+    }
+
     /// <param name="obstacle">What can't be written; nothing is a full disk.</param>
     static void SaveInVain(string obstacle)
     {
