@@ -85,7 +85,9 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.WidthOf(start, end) * Size;
-            var x = horizontal switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
+            // Where one begins to read. A caption stays beside its picture.
+            var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
+            var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;
             paragraph.Place(start, end, (glyph, at) => Add(glyph, new Vector2(x + at * Size, baseline), color, material));
             y -= lineHeight;

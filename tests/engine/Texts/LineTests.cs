@@ -45,4 +45,16 @@ public sealed class LineTests
         var found = string.Concat(signs.Select((sign, i) => i > 0 && breaks[i] ? $"|{sign}" : $"{sign}"));
         Assert.Equal(parts, found);
     }
+
+    [Theory]
+    [InlineData("بيت", true, true)]
+    [InlineData("بيت", false, false)]
+    [InlineData("home", true, false)]
+    public void Longer_texts_begin_where_their_readers_do_and_captions_stay_at_the_left(string text, bool wraps, bool isAtTheRight)
+    {
+        var fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!, Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!);
+        var layout = new TextLayout();
+        layout.Build(text, new(fonts, 20, TextAlignment.Left) { Wraps = wraps }, new(400, 100), default, null);
+        Assert.All(layout.Vertices.ToArray(), corner => Assert.Equal(isAtTheRight, corner.Position.X > 0));
+    }
 }
