@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>What one can do with the selected thing: turn it, throw it away. The buttons themselves know how.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
-    /// <summary>The page's interface can hold such an object: the buttons stay below it.</summary>
+    /// <summary>The page's interface can hold such an object: the buttons stay below it, and within the window.</summary>
     const string Ceiling = "ItemButtonsCeiling";
 
     // From a button's middle to its rim.
@@ -37,11 +37,19 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
     public void Place(Vector2 delete, Vector2 turn, Vector2 alone)
     {
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
-        var highest = ceiling.Exists() ? HeightInRoom(ceiling) - Radius : float.PositiveInfinity;
-        deleteBtn.Position = Below(areBoth ? delete : alone);
-        rotateBtn.Position = Below(areBoth ? turn : alone);
+        var (left, right) = areBoth ? (delete, turn) : (alone, alone);
+        var (aside, highest) = ceiling.Exists() ? (Aside(left.X, right.X), HeightInRoom(ceiling) - Radius) : (0, float.PositiveInfinity);
+        deleteBtn.Position = Within(left);
+        rotateBtn.Position = Within(right);
 
-        Vector3 Below(Vector2 place) => new(place.X, Math.Min(place.Y, highest), 0);
+        Vector3 Within(Vector2 place) => new(place.X + aside, Math.Min(place.Y, highest), 0);
+    }
+
+    // Far enough for a thing at the window's edge. Where one no longer sees the thing, the buttons go with it.
+    static float Aside(float left, float right)
+    {
+        var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);
+        return left < from ? Math.Min(from - left, 2 * Radius) : Math.Max(Math.Min(to - right, 0), -2 * Radius);
     }
 
     protected override void Created() => ceiling = Pages.Find(Ceiling);

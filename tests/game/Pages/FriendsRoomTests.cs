@@ -45,7 +45,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
                 // A wish on the floor doesn't say where on a wall.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
-                Assert.All(Engine.Pages.GetAll<ItemButtons>(), StandBelowTheProgress);
+                Assert.All(Engine.Pages.GetAll<ItemButtons>(), AreWholeBelowTheProgress);
                 BeInSight(Task.GetAllItem()[^1]);
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
@@ -171,13 +171,15 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Assert.All(gains, static task => Assert.Equal("1", task));
     }
 
-    static void StandBelowTheProgress(ItemButtons buttons)
+    static void AreWholeBelowTheProgress(ItemButtons buttons)
     {
         var bar = Engine.Pages.GetAll<MatchTaskUIController>().Single().progressGo;
         var end = bar.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(bar.ToWorld(new(0, bar.Rect.Y, 0))).Y;
         foreach (var button in (StageObject[])[buttons.deleteBtn, buttons.rotateBtn])
         {
-            Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(0, button.Get<CircleCollider2D>()!.Radius, 0)).Y, 0, end);
+            var radius = button.Get<CircleCollider2D>()!.Radius;
+            Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(0, radius, 0)).Y, 0, end);
+            Assert.All((float[])[-radius, radius], rim => Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(rim, 0, 0)).X, 0, GameScreen.Width));
             for (var x = -.4f; button.IsActive && x < .5f; x += .4f)
                 Assert.Equal(button, HitsAt(new(button.Position.X + x, button.Position.Y))[0].Object);
         }
