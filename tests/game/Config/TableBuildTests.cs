@@ -29,7 +29,12 @@ public sealed class TableBuildTests
             + string.Join(',', columns.Select(column => Cell(column, 2))) + "\n";
 
         var table = typeof(ExcelConfig).Assembly.GetType($"Casolet.Config.{tableClass}")!.BaseType!;
+        // The rows that the game has read lie in one place for all.
+        var inUse = table.GetField("_instance", BindingFlags.NonPublic | BindingFlags.Static)!;
+        var before = inUse.GetValue(null);
+        inUse.SetValue(null, null);
         var loaded = table.GetMethod("ReloadByBytes")!.Invoke(null, [Write(name + ".csv", text), name == "Locale" ? "all" : null]);
+        inUse.SetValue(null, before);
         var rows = (IEnumerable)table.GetProperty("Data")!.GetValue(loaded)!;
 
         var number = 0;
