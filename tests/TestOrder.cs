@@ -21,7 +21,7 @@ sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodO
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
         // The name ends with a number that the folder decides.
-        Shuffle(testCollections, static collection => collection.TestCollectionClassName ?? collection.TestCollectionDisplayName.Split(" (id: ")[0]);
+        Shuffle(testCollections, static collection => collection.TestCollectionDisplayName.Split(" (id: ")[0]);
 
     public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : notnull, ITestClass =>
         Shuffle(testClasses, static one => one?.TestClassName);

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
+/// <summary>Where a text lies in its box. Wrapped lines that are read from the right begin there, instead of at the left.</summary>
 public enum TextAlignment
 {
     TopLeft, Top, TopRight,
@@ -85,7 +86,7 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.WidthOf(start, end) * Size;
-            // Where one begins to read. A caption stays beside its picture.
+            // What doesn't wrap is a caption, and stays beside its picture.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;
