@@ -36,6 +36,7 @@ public sealed class LineTests
     [InlineData("好的家。再", "好|的|家。|再")]
     [InlineData("고양이(3마리)를 봤어요, ㅋㅋㅋ!", "고양이(3마리)를 |봤어요, |ㅋㅋㅋ!")]
     [InlineData("ใน\u200Bบ้าน", "ใน\u200B|บ้าน")]
+    [InlineData("เล็ก ๆ หน่อย", "เล็ก ๆ |หน่อย")]
     [InlineData("one\ntwo", "one\n|two")]
     public void Lines_break_where_readers_expect_it(string text, string parts)
     {
