@@ -19,6 +19,7 @@ sealed class ShapedText
     readonly bool[] mayBreak;
     readonly float[] advances;
     readonly List<ShapedRun> runs = [];
+    (float Width, List<int>? Starts) even;
 
     public ShapedText(string text, int start, int end, FontChain fonts, bool isRightToLeft)
     {
@@ -71,6 +72,18 @@ sealed class ShapedText
         }
         starts.Add(codes.Length);
         return starts;
+    }
+
+    /// <summary>The same number of lines, for a centred text.</summary>
+    public List<int> WrapEvenly(float width)
+    {
+        // A text that fades is laid out in every frame.
+        if (even.Starts == null || even.Width != width)
+        {
+            var starts = Wrap(width);
+            even = (width, starts.Count > 2 ? EvenLines.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
+        }
+        return even.Starts;
     }
 
     /// <summary>Without the spaces at its end.</summary>

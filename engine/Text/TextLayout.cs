@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Where a text lies in its box. Wrapped lines that are read from the right begin there, instead of at the left.</summary>
+/// <summary>Where a text lies in its box. Wrapped lines that are read from the right begin there, instead of at the left; centred ones end where one pauses.</summary>
 public enum TextAlignment
 {
     TopLeft, Top, TopRight,
@@ -151,7 +151,8 @@ public sealed class TextLayout
         var widest = 0f;
         foreach (var paragraph in paragraphs)
         {
-            var starts = paragraph.Wrap(size > 0 ? width / size + 1e-4f : float.PositiveInfinity);
+            var room = size > 0 ? width / size + 1e-4f : float.PositiveInfinity;
+            var starts = (int)style.Alignment % 3 == 1 ? paragraph.WrapEvenly(room) : paragraph.Wrap(room);
             for (var i = 0; i + 1 < starts.Count; i++)
             {
                 lines.Add((paragraph, starts[i], starts[i + 1]));
@@ -179,7 +180,8 @@ public sealed class TextLayout
 
     bool Fits(in TextStyle style, float size, Vector2 room)
     {
-        var extent = Wrap(style, size, style.Wraps ? room.X : float.PositiveInfinity);
+        // However its lines end, a text has as many.
+        var extent = Wrap(style with { Alignment = TextAlignment.Left }, size, style.Wraps ? room.X : float.PositiveInfinity);
         return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
     }
 

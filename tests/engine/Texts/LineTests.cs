@@ -58,4 +58,42 @@ public sealed class LineTests
         layout.Build(text, new(fonts, 20, TextAlignment.Left) { Wraps = wraps }, new(400, 100), default, null);
         Assert.All(layout.Vertices.ToArray(), corner => Assert.Equal(isAtTheRight, corner.Position.X > 0));
     }
+
+    [Theory]
+    [InlineData("You haven't saved your changes. Leave anyway?", "You haven't saved your changes. / Leave anyway?")]
+    [InlineData("There is no network. We'll go on as soon as it's back.", "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
+    [InlineData("変更が保存されていません。このまま出ますか？", "変更が保存されていません。 / このまま出ますか？")]
+    [InlineData("この部屋のものはすべてお気に入りに戻ります。", "この部屋のものはすべて / お気に入りに戻ります。")]
+    [InlineData("ไม่มีเครือข่าย จะเล่นต่อ\u200Bเมื่อกลับมาเชื่อมต่อทันที", "ไม่มีเครือข่าย / จะเล่นต่อ\u200Bเมื่อกลับมาเชื่อมต่อทันที")]
+    [InlineData("Wait! Everything in this room goes back into your collection.", "Wait! Everything in this room / goes back into your collection.")]
+    [InlineData("The garden opens for you at Lv. 5 and all the neighbours come", "The garden opens for you at / Lv. 5 and all the neighbours come")]
+    [InlineData("“Come in!” she said, and closed the little door behind us", "“Come in!” she said, / and closed the little door behind us")]
+    [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
+    public void Centred_lines_end_where_one_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) => Assert.Equal(lines, LinesOf(text, alignment));
+
+    [Fact]
+    public void A_countdown_in_a_centred_text_leaves_its_lines_alone()
+    {
+        var lines = Enumerable.Range(0, 60).Select(static second => LinesOf($"New gifts in 0:{second:00}:{second:00} for everybody in town", TextAlignment.Center).IndexOf('/'));
+        Assert.Single(lines.Distinct());
+    }
+
+    static string LinesOf(string text, TextAlignment alignment)
+    {
+        var fonts = new FontChain([.. from name in new[] { "Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansThai-Bold" } select Gallery.BuiltContent.Load<Font>($"Fonts/{name}.ttf")!]);
+        var layout = new TextLayout();
+        layout.Build(text, new(fonts, 20, alignment), new(370, 200), default, null);
+        var (lines, start, x) = (new List<string>(), 0, float.NegativeInfinity);
+        foreach (var sign in layout.Characters)
+        {
+            var at = layout.Vertices[sign.FirstVertex].Position.X;
+            if (at < x - 20)
+            {
+                lines.Add(text[start..sign.Index]);
+                start = sign.Index;
+            }
+            x = at;
+        }
+        return string.Join(" / ", lines.Append(text[start..]).Select(static line => line.Trim(' ', '\u200B')));
+    }
 }
