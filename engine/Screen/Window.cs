@@ -57,8 +57,10 @@ public static unsafe class Window
             // Closing would unload the driver. A thread that has drawn calls it once more when it ends, and that may be later.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
+        // It may ask a helper for the session's bus, and waits until nobody holds the pipe between them.
+        lock (Companion.Starting)
+            if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+                throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;

@@ -37,6 +37,9 @@ public sealed class Companion : IDisposable
         Start();
     }
 
+    /// <summary>Held while a program starts. It inherits what is open just then, even pipes that others read to their end.</summary>
+    internal static Lock Starting { get; } = new();
+
     public RunSecret Secret { get; } = RunSecret.New();
 
     internal Process? Running { get; private set; }
@@ -93,7 +96,8 @@ public sealed class Companion : IDisposable
         starts++;
         try
         {
-            Running = Process.Start(start)!;
+            lock (Starting)
+                Running = Process.Start(start)!;
             Place = Greet(Running);
         }
         catch (System.ComponentModel.Win32Exception problem)
