@@ -161,7 +161,10 @@ public static unsafe class Window
 
     public static void EndText() => SDL_StopTextInput(window);
 
-    /// <summary>Puts the window before all others, soon. May be called from any thread.</summary>
+    /// <summary>When the window was last put before all others because somebody wanted it, as <see cref="Clock.RealTime"/> counts.</summary>
+    public static double LastWanted { get; internal set; }
+
+    /// <summary>Puts the window before all others, soon; never if the program ends before that. May be called from any thread.</summary>
     public static Task ComeToFront()
     {
         var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -170,17 +173,18 @@ public static unsafe class Window
 
     internal static void TakeEvents()
     {
-        if (Interlocked.Exchange(ref wanted, null) is { } asked)
-        {
-            if (IsMinimised)
-                SDL_RestoreWindow(window);
-            SDL_RaiseWindow(window);
-            asked.SetResult();
-        }
         Input.BeginFrame();
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
+        // Only now is it known whether the player has just closed it.
+        if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
+            return;
+        if (IsMinimised)
+            SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+        LastWanted = Clock.RealTime;
+        asked.SetResult();
     }
 
     /// <summary>Draws what has changed since the last time; true when it did.</summary>

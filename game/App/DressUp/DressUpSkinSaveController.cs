@@ -30,6 +30,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     const double LongestSave = 60;
 
     static Routine? leaving;
+    static double lastClosed;
 
     public DressUpSwitchController? headNpc;
     public DressUpSwitchController? headPartnerNpc;
@@ -43,11 +44,15 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     // From the tap on the save button on; and pets that were sent away.
     static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
-    /// <summary>Whoever wants to go while something is being saved does so once it is written, or after a minute. False if nothing is.</summary>
+    /// <summary>
+    /// Whoever wants to go while something is being saved does so once it is written, or after a minute, unless the game is
+    /// started again before. False if nothing is being saved.
+    /// </summary>
     public static bool LeaveWhenSaved(Action leave)
     {
         if (!IsSaving)
             return false;
+        lastClosed = Clock.RealTime;
         if (leaving is not { IsDone: false })
             leaving = Routines.Run(Leave(leave));
         return true;
@@ -57,7 +62,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         var latest = Clock.RealTime + LongestSave;
         yield return Wait.Until(() => !IsSaving || Clock.RealTime > latest);
-        leave();
+        if (Window.LastWanted < lastClosed)
+            leave();
     }
 
     protected override void Enabled()

@@ -76,6 +76,26 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_starts_the_game_again_while_it_saves_before_it_ends_stays_until_the_window_is_closed_once_more(bool closesAgain)
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        PutOn(DressUpTabs.Dresses);
+        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        var hasLeft = false;
+        Assert.True(Close());
+        Window.LastWanted = Clock.RealTime;
+        if (closesAgain)
+            Assert.True(Close());
+        OpenPage.Arrive();
+        Assert.Equal(closesAgain, hasLeft);
+        Assert.False(Close());
+
+        bool Close() => DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true);
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("game/player.dat.temp")]
     public void Who_saves_an_outfit_in_vain_wears_it_at_home_and_after_a_start_what_is_on_the_disk(string obstacle) => SaveInVain(obstacle);
