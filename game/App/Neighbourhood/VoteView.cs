@@ -11,9 +11,6 @@ public sealed class VoteView : BaseStagehandBehaviourController
 {
     const double ScrollTime = .5;
 
-    /// <summary>What the notch of a long screen takes above the cards.</summary>
-    const float NotchHeight = 150;
-
     public StageObject? backBtn;
     public ScrollView? contestScroll;
     public Blueprint? contestItemBlueprint;
@@ -45,8 +42,6 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
-        if (MoveTopUIWhenShowBannerController.IsNotchScreen)
-            contestScroll!.Object.OffsetMax -= new Vector2(0, NotchHeight);
         // What the first vote needs is read while the page is still covered.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());

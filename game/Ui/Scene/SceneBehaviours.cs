@@ -68,8 +68,6 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
 
-    public static bool IsNotchScreen => GameScreen.IsLong(GameScreen.Width, GameScreen.Height, 1.9f);
-
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
 
