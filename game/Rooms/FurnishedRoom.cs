@@ -23,8 +23,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <summary>Cells from the room's middle to where the corners at its sides begin: pages have their buttons there.</summary>
     const int Corner = 52;
 
-    // What one brings to a seat, from the feet on. People hang from the hand: some hold their legs there, others their hips.
-    static readonly Vector2[] petsBody = [new(0, .45f)], legsAndHips = [new(0, .45f), new(0, .75f)];
+    // What one brings to a seat, from the feet on. People hang from the hand: some hold their legs there, others their hips, which are
+    // seen higher than they are: in the hand one is larger.
+    static readonly Vector2[] petsBody = [new(0, .45f)], legsAndHips = [new(0, .45f), new(0, .75f), new(0, 1)];
 
     readonly List<PutItem> items = [];
 

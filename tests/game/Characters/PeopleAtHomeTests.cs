@@ -19,10 +19,11 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
 
     static SkeletonPutItemController Girl => PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
 
-    /// <param name="finger">So high above the seat: it holds people by the head, and has their feet or their hips there.</param>
+    /// <param name="finger">So high above the seat: it holds people by the head, and has their feet or their hips there, or the hips over its front edge.</param>
     [Theory]
     [InlineData("/Sofa.asset", 2f)]
     [InlineData("/Sofa.asset", 1f)]
+    [InlineData("/Sofa.asset", .6f)]
     [InlineData("/LeafBed.asset", 2f)]
     [InlineData("/LeafBed.asset", 1f)]
     public void Who_is_carried_to_a_seat_rests_on_it_and_answers_a_tap_on_the_face(string path, float finger)
