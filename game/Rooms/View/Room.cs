@@ -188,8 +188,12 @@ public sealed class Room : Stagehand, IArchitectureMember
         _ => FloorItems,
     };
 
-    protected override void Enabled() =>
+    protected override void Enabled()
+    {
         this.RegisterEvent<SetChangRoomBtnStateEvent>(e => changeRoomBtnRoot?.SetActive(e.IsShow)).EndWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(false)).EndWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(true)).EndWhenDisabled(this);
+    }
 
     protected override void LateUpdate()
     {

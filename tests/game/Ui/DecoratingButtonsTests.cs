@@ -55,6 +55,19 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     }
 
     [Fact]
+    public void The_arrows_to_other_rooms_are_away_while_a_photo_is_framed()
+    {
+        Game.SendCommand(new UnlockRoomCommand("Room2"));
+        var arrow = PackedHome.Decor.GetNowSelectRoom().nextRoomBtn!;
+        List<bool> seen = [arrow.IsActiveInTree];
+        Game.SendEvent<BeginPhotoEvent>();
+        seen.Add(arrow.IsActiveInTree);
+        Game.SendEvent<EndPhotoEvent>();
+        seen.Add(arrow.IsActiveInTree);
+        Assert.Equal([true, false, true], seen);
+    }
+
+    [Fact]
     public void Undo_and_the_broom_are_awake_only_when_they_can_do_something()
     {
         Open();
