@@ -83,11 +83,16 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (!isDragging || Content == null)
             return;
         var wanted = Content.AnchoredPosition;
-        var way = ToLocal(e.Position) - startPointer;
+        var pointer = ToLocal(e.Position);
+        // Switched on meanwhile, it goes on from where the finger is instead of leaping there.
         if (Horizontal)
-            wanted.X = startPosition.X + way.X;
+            wanted.X = startPosition.X + pointer.X - startPointer.X;
+        else
+            startPointer.X = pointer.X;
         if (Vertical)
-            wanted.Y = startPosition.Y + way.Y;
+            wanted.Y = startPosition.Y + pointer.Y - startPointer.Y;
+        else
+            startPointer.Y = pointer.Y;
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         var size = Window.Size;
         // Pulled over its end, the content follows less and less.
