@@ -14,6 +14,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     const int DecorPets = 20030;
     const double SlideTime = .4;
 
+    /// <summary>So many appear in a second, and several in a frame that lasts longer.</summary>
+    const int ThingsPerSecond = 60;
+
     readonly List<DynamicTexture> icons = [];
     int tabId;
     bool init;
@@ -70,11 +73,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Whether things can be tapped and the list scrolled.</summary>
+    /// <summary>Whether the list can be scrolled. What has appeared can be tapped, whatever is still to come.</summary>
     protected virtual void LimitClicks(bool canClick)
     {
-        if (maskClickGo != null)
-            maskClickGo.IsHitTarget = !canClick;
         if (mScrollView != null)
             mScrollView.Vertical = canClick;
     }
@@ -202,10 +203,12 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         do
             yield return null;
         while (this.GetSystem<GameSystem>().IsLoading);
-        foreach (var id in this.SendQuery(new TabAnimDataQuery()))
+        var begun = Clock.Time;
+        foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
-            yield return null;
+            while ((Clock.Time - begun) * ThingsPerSecond < before + .5)
+                yield return null;
         }
         onNewShowItemsAnim = false;
         if (OpenCatalogue.Tabs.TakeJumpThing() is not 0 and var thing)

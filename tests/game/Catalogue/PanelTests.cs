@@ -67,7 +67,7 @@ public sealed class PanelTests : IDisposable
 
     TabScrollItemController CellOf(int thing) => List.Content!.GetAllBelow<TabScrollItemController>().Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
 
-    bool IsOpen => List.Vertical && !panel.Object.FindBelow("Lock")!.Get<Image>()!.IsHitTarget;
+    bool IsOpen => List.Vertical;
 
     static void Play(int frames)
     {
@@ -136,22 +136,42 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(chooses ? ["tab 21002"] : [], heard);
     }
 
-    [Fact]
-    public void The_first_thirty_things_of_a_tab_appear_one_a_frame_and_then_it_can_be_used()
+    [Theory]
+    [InlineData(60, 1, 31)]
+    [InlineData(8, 6, 6)]
+    public void The_first_thirty_things_of_a_tab_appear_within_half_a_second_and_then_it_can_be_scrolled(int rate, int atOnce, int frames)
     {
         Play(1);
         heard.Clear();
-        Assert.False(IsOpen);
         Assert.True(CellOf(Stool).Object.LocalPosition.Y > 0);
-        for (var thing = 1; thing <= Appearing; thing++)
+        for (var frame = 0; frame < frames; frame++)
         {
-            Play(1);
-            Assert.Equal($"appears {thing}", heard[^1]);
             Assert.False(IsOpen);
+            var before = heard.Count;
+            Stage.Step(1.0 / rate);
+            Assert.InRange(heard.Count - before, 0, atOnce);
         }
-        Play(1);
         Assert.True(IsOpen);
-        Assert.Equal(Appearing, heard.Count);
+        Assert.Equal(Enumerable.Range(1, Appearing).Select(static thing => $"appears {thing}"), heard);
+    }
+
+    [Fact]
+    public void A_thing_can_be_chosen_as_soon_as_it_has_appeared()
+    {
+        Play(4);
+        Touch(CellOf(Stool).Object);
+        Assert.Contains("thing 1", heard);
+        Assert.False(IsOpen);
+    }
+
+    [Fact]
+    public void A_swipe_that_begins_while_things_appear_doesnt_throw_the_list_once_it_can_be_scrolled()
+    {
+        Play(15);
+        Touch(CellOf(Stool).Object, [.. Enumerable.Range(1, 17).Select(static step => new Vector2(0, step * 12))]);
+        Assert.True(IsOpen);
+        Play(120);
+        Assert.InRange(List.Content!.AnchoredPosition.Y, 0, 17 * 12);
     }
 
     [Theory]
