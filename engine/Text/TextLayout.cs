@@ -42,6 +42,8 @@ public readonly record struct TextCharacter(int Index, bool IsVisible, int First
 /// <summary>A text laid out in a rectangle, as vertices around the rectangle's middle.</summary>
 public sealed class TextLayout
 {
+    enum Layer { Shadow, Letters, Rims, Faces }
+
     readonly List<(ShapedText Text, int Start, int End)> lines = [];
     List<ShapedText> paragraphs = [];
     Vertex[] vertices = [];
@@ -100,11 +102,18 @@ public sealed class TextLayout
         if (glyphCount == 0)
             return;
         if (material is { ShadowColor.A: > 0 })
-            Emit(list, Matrix3x2.CreateTranslation(material.ShadowOffset * Size) * place, (Color32)material.ShadowColor);
-        Emit(list, place, null);
+            Emit(list, Matrix3x2.CreateTranslation(material.ShadowOffset * Size) * place, Layer.Shadow, (Color32)material.ShadowColor);
+        if (vertices[0].Width == 0)
+        {
+            Emit(list, place, Layer.Letters);
+            return;
+        }
+        // All rims first: where letters join, one's rim would cut the other.
+        Emit(list, place, Layer.Rims);
+        Emit(list, place, Layer.Faces);
     }
 
-    void Emit(DrawList list, in Matrix3x2 place, Color32? shadow)
+    void Emit(DrawList list, in Matrix3x2 place, Layer layer, Color32 shadow = default)
     {
         Span<Vertex> some = stackalloc Vertex[64 * 4];
         for (var first = 0; first < glyphCount;)
@@ -120,8 +129,12 @@ public sealed class TextLayout
                     ref readonly var vertex = ref vertices[first * 4 + i];
                     some[i] = vertex;
                     some[i].Position = Vector2.Transform(vertex.Position, place);
-                    if (shadow is { } color)
-                        some[i].Color = some[i].Second = color with { A = (byte)(color.A * vertex.Color.A / 255) };
+                    if (layer == Layer.Shadow)
+                        some[i].Color = some[i].Second = shadow with { A = (byte)(shadow.A * vertex.Color.A / 255) };
+                    else if (layer == Layer.Rims)
+                        some[i].Color = default;
+                    else if (layer == Layer.Faces)
+                        some[i].Width = 0;
                 }
                 list.Quads(texture, some[..(count * 4)]);
             }

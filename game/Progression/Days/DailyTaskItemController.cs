@@ -11,6 +11,8 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     const float Claimed = .8f, Pale = .5f;
 
     public Text? taskName;
+    public Color nameColor = Color.White;
+    public Color paleNameColor = Color.White;
     public StageObject? goToBtnText;
     public StageObject? getBtnText;
     public DynamicTextureHolder? getBtnImage;
@@ -72,6 +74,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         Show(getBtnImage, isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001");
         if (content.Exists())
             content.Alpha = isClaimed ? Pale : 1;
+        taskName?.Color = isClaimed ? paleNameColor : nameColor;
         hook?.SetActive(isClaimed);
         getBtnText?.SetActive(isComplete && !isClaimed);
         goToBtnText?.SetActive(!isComplete && !isClaimed);

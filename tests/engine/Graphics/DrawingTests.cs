@@ -134,6 +134,26 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void The_rim_of_a_letter_cuts_none_that_joins_it()
+    {
+        var text = new StageObject("text", new StageObject("canvas", root).Add<Canvas>().Object).Add<Text>();
+        (text.Fonts, text.Value, text.Size, text.Wraps) = (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!), "بيت", 300, false);
+        var seen = new RenderTarget(270, 480);
+        var whole = White();
+        text.Letters = new TextMaterial { OutlineColor = Color.Black, OutlineWidth = .07f };
+        Assert.NotEmpty(whole);
+        Assert.Empty(whole.Except(White()));
+        seen.Destroy();
+
+        List<int> White()
+        {
+            camera.DrawTo(seen, Color.Black);
+            var pixels = seen.Pixels;
+            return [.. Enumerable.Range(0, pixels.Length / 4).Where(at => pixels[at * 4] == 255)];
+        }
+    }
+
+    [Fact]
     public void A_text_that_changes_alone_is_drawn_in_its_place()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
