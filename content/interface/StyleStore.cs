@@ -23,7 +23,7 @@ static class StyleStore
         new("Img_Store_Wall", Stripe, 8, Wall),
         // The wall again, for where cards fade into it.
         new("Img_Store_Edge", Stripe, 32, static canvas => { Wall(canvas); using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32); end.BlendMode = SKBlendMode.DstIn; canvas.DrawPaint(end); }),
-        new("Img_Store_Awning", 2 * Stripe, 250, static canvas => Awning(canvas, 0x8FDCC6)),
+        new("Img_Store_Awning", 2 * Stripe, 276, static canvas => Awning(canvas, 0x8FDCC6)),
         Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
         Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
         Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) => { using var flat = Fill(Hex(0xF7DCC2)); canvas.DrawRoundRect(at, 44, 44, flat); }),
@@ -101,7 +101,7 @@ static class StyleStore
             // Round from side to side, and turning under at its end.
             using (var round = new SKPaint { Shader = SKShader.CreateLinearGradient(new(fold.Left, 0), new(fold.Right, 0), [Hex(0x5A6A7A, 62), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 52)], [0, .24f, .74f, 1], SKShaderTileMode.Clamp) })
                 canvas.DrawRect(fold, round);
-            using (var under = new SKPaint { Shader = SKShader.CreateRadialGradient(new(x - 6, end - 14), radius * 1.6f, [Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 96)], [0, .55f, 1], SKShaderTileMode.Clamp) })
+            using (var under = new SKPaint { Shader = SKShader.CreateRadialGradient(new(x - 6, end - 14), radius * 1.6f, [Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 120)], [0, .71f, 1], SKShaderTileMode.Clamp) })
                 canvas.DrawRect(fold.Left, end - 14, fold.Width, 90, under);
             canvas.Restore();
         }
