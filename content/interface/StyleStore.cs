@@ -39,6 +39,8 @@ static class StyleStore
         new("Img_Store_Filled", 40, 40, static canvas => { using var fill = Fade(Hex(0xFFE08E), Hex(0xF9CB62), 0, 40); canvas.DrawCircle(20, 20, 20, fill); }, new(19, 0, 19, 0)),
         new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
         new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
+        // Air around it keeps its edges smooth where it lies aslant.
+        new("Img_Store_Strike", 104, 13, static canvas => { using var line = Fill(Hex(0xB5503F)); canvas.DrawRoundRect(4, 4, 96, 5, 2.5f, 2.5f, line); }),
         new("Img_Store_Shadow", 260, 48, static canvas => { using var soft = Fill(Hex(0x7A3A4A, 90), 8); canvas.DrawOval(130, 24, 110, 13, soft); }),
         EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true), EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
         Disc("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), Disc("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
