@@ -119,24 +119,27 @@ sealed class TownDatabase : IAsyncDisposable
 
     public ValueTask DisposeAsync() => source.DisposeAsync();
 
-    public async Task<T> Ask<T>(Func<Step, Task<T>> ask)
-    {
-        await using var connection = await source.OpenConnectionAsync();
-        return await ask(new(connection, null, isFile));
-    }
+    /// <summary>For what may happen twice.</summary>
+    public Task<T> Ask<T>(Func<Step, Task<T>> ask) => Try(connection => ask(new(connection, null, isFile)));
 
-    /// <summary>All of it happens, or nothing: also when it throws, and when the program ends in the middle. Who is in another's way tries again.</summary>
-    public async Task<T> Change<T>(Func<Step, Task<T>> change)
+    /// <summary>All of it happens, or nothing: also when it throws, and when the program ends in the middle.</summary>
+    public Task<T> Change<T>(Func<Step, Task<T>> change) => Try(async connection =>
+    {
+        await using var transaction = await connection.BeginTransactionAsync();
+        var result = await change(new(connection, transaction, isFile));
+        await transaction.CommitAsync();
+        return result;
+    });
+
+    /// <summary>Who is in another's way tries again, and so does who had a connection that a restart of the database has ended.</summary>
+    async Task<T> Try<T>(Func<DbConnection, Task<T>> work)
     {
         for (var i = 1; ; i++)
         {
             try
             {
                 await using var connection = await source.OpenConnectionAsync();
-                await using var transaction = await connection.BeginTransactionAsync();
-                var result = await change(new(connection, transaction, isFile));
-                await transaction.CommitAsync();
-                return result;
+                return await work(connection);
             }
             catch (DbException problem) when (problem.IsTransient && i < Tries)
             {

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Casolet.Community;
 using Casolet.Services.Community;
+using Npgsql;
 using Xunit;
 
 namespace Casolet.Services.Tests;
@@ -89,7 +90,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         {
             Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
             // As the first towns were.
-            await database.Ask(static async step => await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
+            await database.Change(static async step => await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
         }
         await using var opened = await TownDatabase.Open(place);
         var town = new Town(opened, TimeProvider.System);
@@ -101,6 +102,21 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.NotNull(await town.FindPlayer(other));
 
         Task<int> Send(Town town, string player, string content) => town.Store(Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+    }
+
+    [Fact]
+    public async Task Who_asks_after_PostgreSQL_was_restarted_is_answered()
+    {
+        var place = databases.New("PostgreSQL");
+        await using var database = await TownDatabase.Open(place);
+        // A restart ends all connections, and those who had them don't notice.
+        await using var restart = NpgsqlDataSource.Create(place);
+        await using var end = restart.CreateCommand("""
+            select bool_and(pg_terminate_backend(pid, 60000)) from pg_stat_activity
+            where datname = current_database() and backend_type = 'client backend' and pid <> pg_backend_pid()
+            """);
+        Assert.Equal(true, await end.ExecuteScalarAsync(TestContext.Current.CancellationToken));
+        Assert.Null(await new Town(database, TimeProvider.System).FindPlayer(Sample.Name()));
     }
 
     static Upload Read(WebUploadGameData sent) => Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent)));
