@@ -113,7 +113,22 @@ public sealed class BuildTests : IDisposable
     [InlineData("plays lead harp 0 0 0\n[A]\nchords C H7\nlead c5\nform A", "(3): There is no tone H.")]
     [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5", "(4): A tune needs notes")]
     [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead - .\nform A", "(5): A tune needs notes")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nlead c5\nform A", "(4): A tune needs notes, chords")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead c5\nform A", "(4): Section A has no chords.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords . C\nlead c5\nform A", "(5): Section A comes first and begins without a chord.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5\nform A C", "(5): No section above is called C.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead@7 c5", "(4): lead has no bars yet that bar 7 could follow.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead@ c5", "(3): After lead comes the number of a bar, from 1 to 999")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead", "(3): After lead comes what it plays.")]
+    [InlineData("[A2 = A]", "(1): No section above is called A.")]
+    [InlineData("[A]\nchords C/", "(2): No chord is called C/.")]
+    [InlineData("sings lead", "(1): After lead comes its instrument.")]
+    [InlineData("sings lead harp 0 10", "(1): After 10 comes its share of the room from 0 to 100.")]
+    [InlineData("sings lead harp 0 left 0", "(1): After 0 comes its side from -100 to 100, not left.")]
+    [InlineData("key Am", "(1): There is no tone Am.")]
+    [InlineData("key C tempo", "(1): After tempo comes a number from 20 to 400.")]
+    [InlineData("tempo 0", "(1): After tempo comes a number from 20 to 400, not 0.")]
+    [InlineData("swing 0,6", "(1): After swing comes a number from 1 to 99, not 0,6.")]
+    [InlineData("beats 3.5", "(1): After beats comes a number from 1 to 16, not 3.5.")]
     public void What_cannot_be_played_is_told_with_its_line(string tune, string fault) =>
         Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
 

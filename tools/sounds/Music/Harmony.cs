@@ -54,6 +54,7 @@ sealed class Chord
     public Chord(string symbol)
     {
         var halves = symbol.Split('/');
+        if (halves.Length > 2 || halves.Contains("")) throw new FormatException($"No chord is called {symbol}.");
         var letters = halves[0].Length > 1 && halves[0][1] is 'b' or '#' ? 2 : 1;
         var root = Root(halves[0][..letters]);
         var kind = kinds.TryGetValue(halves[0][letters..], out var found) ? found
@@ -66,7 +67,7 @@ sealed class Chord
 
     public static int Root(string name)
     {
-        var root = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
+        var root = name is [_] or [_, 'b' or '#'] ? "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) : -1;
         if (root < 0) throw new FormatException($"There is no tone {name}.");
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }

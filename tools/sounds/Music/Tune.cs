@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Casolet.Sounds.Instruments;
 
@@ -67,10 +68,10 @@ sealed partial class Tune
                 if (line[0] == '[')
                 {
                     var names = line.Trim('[', ']').Split('=', StringSplitOptions.TrimEntries);
-                    section = names.Length > 1 ? sections[names[1]].Copy() : new Section();
+                    section = names.Length > 1 ? Find(names[1]).Copy() : new Section();
                     sections[names[0]] = section;
                 }
-                else if (line.StartsWith("form ")) tune.Form.AddRange(Split(line)[1..].Select(name => sections[name]));
+                else if (Split(line) is ["form", .. var order]) tune.ReadForm(order, Find);
                 else if (section is null) tune.ReadHeading(line);
                 else tune.ReadLine(section, line);
             }
@@ -79,9 +80,11 @@ sealed partial class Tune
                 throw new InvalidDataException($"{file}({number}): {error.Message}");
             }
         }
-        if (!tune.Form.Exists(static section => section.HasNotes) || !tune.Form.TrueForAll(static section => section.Lines.ContainsKey(Section.Chords)))
-            throw new InvalidDataException($"{file}({number}): A tune needs notes, chords in each section, and a form that names its sections.");
+        if (!tune.Form.Exists(static section => section.HasNotes))
+            throw new InvalidDataException($"{file}({number}): A tune needs notes, and a form that names its sections.");
         return tune;
+
+        Section Find(string name) => sections.TryGetValue(name, out var found) ? found : throw new FormatException($"No section above is called {name}.");
     }
 
     void ReadHeading(string line)
@@ -89,36 +92,51 @@ sealed partial class Tune
         var words = Split(line);
         if (words[0] is "sings" or "plays")
         {
-            Shelf.Take(words[2]);
-            Parts.Add(new(words[0] == "sings", words[1], words[2], Value(words[3]), Value(words[4]) / 100, Value(words[5]) / 100));
+            var (name, instrument) = (Word(words, 1, "the name of a part"), Word(words, 2, "its instrument"));
+            Shelf.Take(instrument);
+            Parts.Add(new(words[0] == "sings", name, instrument,
+                Number(words, 3, -60d, 20, "its loudness"), Number(words, 4, -100d, 100, "its side") / 100, Number(words, 5, 0d, 100, "its share of the room") / 100));
             return;
         }
-        for (var i = 0; i + 1 < words.Length; i += 2)
+        for (var i = 0; i < words.Length; i += 2)
             switch (words[i])
             {
-                case "key": Key = new(words[i + 1]); break;
-                case "beats": Beats = (int)Value(words[i + 1]); break;
-                case "tempo": Tempo = Value(words[i + 1]); break;
-                case "swing": Swing = Value(words[i + 1]) / 100; break;
-                case "ends": Ends = Value(words[i + 1]); break;
-                case "from": From = Value(words[i + 1]); break;
-                case "to": To = Value(words[i + 1]); break;
+                case "key": Key = new(Word(words, i + 1, "a tone")); break;
+                case "beats": Beats = Number(words, i + 1, 1, 16); break;
+                case "tempo": Tempo = Number(words, i + 1, 20d, 400); break;
+                case "swing": Swing = Number(words, i + 1, 1d, 99) / 100; break;
+                case "ends": Ends = Number(words, i + 1, 0d, 60); break;
+                case "from": From = Number(words, i + 1, 0d, 20000); break;
+                case "to": To = Number(words, i + 1, 20d, 20000); break;
                 default: throw new FormatException($"What does {words[i]} mean?");
             }
+    }
+
+    void ReadForm(string[] names, Func<string, Section> find)
+    {
+        foreach (var name in names)
+        {
+            var section = find(name);
+            if (!section.Lines.ContainsKey(Section.Chords)) throw new FormatException($"Section {name} has no chords.");
+            if (Form.Count == 0 && section.Words(Section.Chords, 0) is [] or [".", ..]) throw new FormatException($"Section {name} comes first and begins without a chord.");
+            Form.Add(section);
+        }
     }
 
     /// <summary>"lead c5 e | g" writes a line anew; "lead@7 g5" writes on from bar 7.</summary>
     void ReadLine(Section section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);
-        var place = halves[0].Split('@');
+        var place = halves[0].Split('@', 2);
         var name = place[0];
         if (name != Section.Chords && Parts.All(part => part.Name != name)) throw new FormatException($"No part is called {name}.");
-        var bar = place.Length > 1 ? int.Parse(place[1]) - 1 : 0;
+        var written = Word(halves, 1, "what it plays");
+        var bar = place.Length > 1 ? Number(place, 1, 1, 999, "the number of a bar,") - 1 : 0;
         if (place.Length == 1 || !section.Lines.TryGetValue(name, out var bars)) section.Lines[name] = bars = [];
         var pattern = bars.Count;
+        if (pattern == 0 && bar > 0) throw new FormatException($"{name} has no bars yet that bar {bar + 1} could follow.");
         while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
-        foreach (var text in halves[1].Split('|'))
+        foreach (var text in written.Split('|'))
         {
             var words = Split(text);
             foreach (var word in words) Check(word, isChord: name == Section.Chords);
@@ -136,7 +154,15 @@ sealed partial class Tune
 
     static string[] Split(string text) => text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
-    static double Value(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+    static string Word(string[] words, int place, string what) => place < words.Length ? words[place] : throw new FormatException($"After {words[place - 1]} comes {what}.");
+
+    static T Number<T>(string[] words, int place, T least, T most, string what = "a number") where T : INumber<T>
+    {
+        what += $" from {least} to {most}";
+        var word = Word(words, place, what);
+        return T.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most ? number
+            : throw new FormatException($"After {words[place - 1]} comes {what}, not {word}.");
+    }
 
     /// <summary>All that a part can be asked for; the README explains it.</summary>
     [GeneratedRegex(@"^([-.]|~?([a-g]\d?(\+[a-g]\d?)*|[1-4](\+[1-4])*|[*^xoRTFN])[!?]?)$")]
