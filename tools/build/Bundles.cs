@@ -27,7 +27,7 @@ sealed class Bundles(string folder)
             foreach (var pages in bundle.GroupBy(static product => product.Path.EndsWith(".page", StringComparison.Ordinal)).OrderBy(static group => group.Key))
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
         foreach (var old in Directory.GetFiles(Packed).Where(path => !files.Contains(Path.GetFileName(path))))
-            File.Delete(old);
+            FileStep.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', files.Order(StringComparer.Ordinal)));
         WriteResources(products, version);
         WriteServer(version, files);
@@ -67,10 +67,10 @@ sealed class Bundles(string folder)
         var memory = Path.Combine(folder, "version");
         var before = File.Exists(memory) ? File.ReadAllLines(memory) : [];
         var version = before is [var known, var same] && same == content ? known : NextVersion(before.FirstOrDefault());
-        File.WriteAllLines(memory, [version, content]);
+        WholeFile.WriteSoon(memory, Encoding.UTF8.GetBytes($"{version}\n{content}\n"));
         var stream = new MemoryStream();
         new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
-        File.WriteAllBytes(path, stream.ToArray());
+        WholeFile.WriteSoon(path, stream.ToArray());
         return version;
     }
 
@@ -85,7 +85,7 @@ sealed class Bundles(string folder)
         {
             var file = Path.Combine(folder, "resources", path);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, bytes);
+            WholeFile.WriteSoon(file, bytes);
         }
     }
 
@@ -96,7 +96,7 @@ sealed class Bundles(string folder)
         if (Directory.Exists(here))
             return;
         if (Directory.Exists(all))
-            Directory.Delete(all, recursive: true);
+            FileStep.Do(() => Directory.Delete(all, recursive: true));
         // It gets its name when all of it is there.
         var unfinished = Directory.CreateDirectory(here + ".part").FullName;
         foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Casolet.Art;
 using Casolet.Build;
+using FileStep = Casolet.Engine.FileStep;
 
 // Casolet.Build [--sheets] [--keep]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
 //   --sheets  also draws every thing in all its turns, and every furnished room, into artifacts/content/sheets
@@ -14,7 +15,7 @@ string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
 // Nobody plays meanwhile: virus scanners may take their time.
-Casolet.Engine.FileStep.Patience *= 10;
+FileStep.Patience *= 10;
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
 var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
@@ -28,7 +29,7 @@ try
 {
     // Only who makes all anew asks for all pictures.
     if (keeps && Directory.Exists(made))
-        Directory.Delete(made, recursive: true);
+        FileStep.Do(() => Directory.Delete(made, recursive: true));
     // Those of contests are kept themselves, but the next card needs its guests.
     if (keeps)
         new ContestStudio(pictures).DrawGuests();

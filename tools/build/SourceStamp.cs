@@ -1,4 +1,5 @@
 using System.Text;
+using Casolet.Engine;
 
 namespace Casolet.Build;
 
@@ -9,7 +10,7 @@ sealed class SourceStamp(string path, string[] folders)
 
     public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now;
 
-    public void Write() => File.WriteAllText(path, now);
+    public void Write() => WholeFile.WriteSoon(path, Encoding.UTF8.GetBytes(now));
 
     static string List(string[] folders)
     {

@@ -46,9 +46,9 @@ sealed class Workshop(string folder, string kept)
         Directory.CreateDirectory(kept);
         var names = asked.Where(static name => worthKeeping.Contains(name.Split('-')[0])).ToHashSet();
         foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
-            File.Delete(old);
+            FileStep.Do(() => File.Delete(old));
         foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
-            File.Copy(Path.Combine(folder, name), Path.Combine(kept, name), overwrite: true);
+            WholeFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
     }
 
     /// <summary>The same for the two files of an atlas.</summary>
