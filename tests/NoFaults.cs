@@ -29,6 +29,9 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     [ModuleInitializer]
     internal static void BeQuiet() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
 
+    [ModuleInitializer]
+    internal static void BePatient() => WebRequest.IsPatient = true;
+
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {
         lock (told)

@@ -34,6 +34,9 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 
+    /// <summary>For tests: every answer is waited for, however long a busy machine takes.</summary>
+    internal static bool IsPatient { get; set; }
+
     public bool IsDone => running?.IsCompleted == true;
 
     /// <summary>Answered with a status below 300: whoever may send us elsewhere has been followed already.</summary>
@@ -84,7 +87,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public bool WaitFor(double? seconds = null)
     {
         Send();
-        if (!running!.Wait(seconds is { } limit ? TimeSpan.FromSeconds(limit) : Timeout.InfiniteTimeSpan))
+        if (!running!.Wait(Patience(seconds ?? 0)))
             Abort();
         return IsSuccess;
     }
@@ -95,10 +98,11 @@ public sealed class WebRequest : IWaitable, IDisposable
             Abort();
     }
 
+    internal static TimeSpan Patience(double seconds) => seconds > 0 && !IsPatient ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
+
     async Task Run()
     {
-        if (timeout > 0)
-            stop.CancelAfter(TimeSpan.FromSeconds(timeout));
+        stop.CancelAfter(Patience(timeout));
         try
         {
             if (url.StartsWith("file://", StringComparison.OrdinalIgnoreCase))

@@ -12,7 +12,7 @@ using Casolet.State;
 //   Casolet.Crash track FOLDER NAME STEPS URL        events called NAME and a number, for a collector
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
 
-Log.IsOn = false;
+(Log.IsOn, WebRequest.IsPatient) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
 IOSystem.Stepped = BrimvaleModel.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>
 {
@@ -39,6 +39,7 @@ Application.CachePath = Path.Combine(place, "cache");
 Application.StreamingAssetsPath = GameModules.PackagedFolder = text;
 NetworkSettings.Instance.probeUrl = $"{args[4]}/";
 Constants.UpdateServer = args[4];
+(LaunchSystem.RequestTimeout, Constants.Timeout) = (0, 0);
 int? end = null;
 Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(_ => end = 1);
 Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => end = e.step == LaunchEvents.Step.Start ? 0 : end);

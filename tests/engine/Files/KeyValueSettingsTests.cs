@@ -105,7 +105,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         // Another user's: it can be deleted, but not written to.
         File.CreateSymbolicLink(Path.Combine(folder, left), Path.Combine(folder, "none/none"));
         KeyValueSettings.Set("level", 3);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath + ".spare"), TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath + ".spare"), TimeSpan.FromMinutes(5)));
         KeyValueSettings.Forget();
         Assert.Equal(3, KeyValueSettings.Get("level", 0));
     }

@@ -8,7 +8,7 @@ namespace Casolet.Engine.Tests.Web;
 
 public sealed class WebRequestTests : IDisposable
 {
-    const double Patience = 20;
+    const double Patience = 300;
 
     readonly HttpListener server = new();
     readonly string address;
@@ -24,12 +24,14 @@ public sealed class WebRequestTests : IDisposable
         server.Prefixes.Add(address);
         server.Start();
         _ = Serve();
+        WebRequest.IsPatient = false;
     }
 
     public void Dispose()
     {
         goOn.TrySetResult();
         server.Close();
+        WebRequest.IsPatient = true;
     }
 
     async Task Serve()

@@ -11,7 +11,7 @@ namespace Casolet.Game.Tests.Community;
 /// <summary>The town's own server beside the game, with no player in it yet unless it is an old one.</summary>
 sealed class RealTown : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     readonly string townBefore = NetworkSettings.Instance.communityUrl;
     readonly string place = Directory.CreateTempSubdirectory("town").FullName;

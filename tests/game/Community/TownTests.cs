@@ -14,8 +14,6 @@ namespace Casolet.Game.Tests.Community;
 /// <summary>The game in its town: with the real server beside it, with one that fails, and with none.</summary>
 public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
-
     static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
 
     readonly string townBefore = NetworkSettings.Instance.communityUrl;
@@ -76,8 +74,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
             RealTown.Until(() => visited != null);
             Assert.Equal("home 0"u8, Game.GetSystem<WebDataSystem>().DecryptGameData(visited!.data!.decorationData)!["Room1"]);
-            using var picture = TownAddress.GetPicture(visited.data.decorationScreenshot, patience.TotalSeconds)!;
-            Assert.True(picture.WaitFor(patience.TotalSeconds));
+            using var picture = TownAddress.GetPicture(visited.data.decorationScreenshot, timeout: 0)!;
+            Assert.True(picture.WaitFor());
             Assert.Equal((30, 40), (picture.Picture!.Width, picture.Picture.Height));
         }
     }

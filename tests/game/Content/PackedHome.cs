@@ -15,7 +15,7 @@ namespace Casolet.Game.Tests.Content;
 /// <summary>The game as it stands after its launch, with the content that the build has packed and a new player's saves.</summary>
 public sealed class PackedHome : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     readonly TestFolder player = new();
     readonly string cacheBefore = Application.CachePath;

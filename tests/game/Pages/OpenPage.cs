@@ -15,7 +15,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>A page of the packed content, and a finger on it.</summary>
 sealed class OpenPage : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
 

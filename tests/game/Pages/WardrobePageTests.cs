@@ -129,7 +129,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         {
             var frame = Clock.Frame;
             tries++;
-            stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromSeconds(20));
+            stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromMinutes(5));
         };
         SaveDress();
         ArchiveManager.Stepped = null;

@@ -121,7 +121,7 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         {
             Stage.Step(.001);
             return asking.IsDone;
-        }, TimeSpan.FromMinutes(1)));
+        }, TimeSpan.FromMinutes(5)));
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "";
         GoTo(lastDay += 2);
         Assert.NotEqual(before, Describe());

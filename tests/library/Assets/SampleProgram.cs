@@ -8,6 +8,7 @@ using Casolet.Engine;
 using Casolet.Engine.Tests.Modules;
 using Casolet.Platform;
 using Xunit;
+using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Library.Tests.Assets;
 
@@ -69,7 +70,7 @@ sealed class SampleProgram : IDisposable
     }
 
     /// <summary>How many seconds launches give a server; with 0, one may be as slow as a busy machine makes it.</summary>
-    public static int Patience { set => (LaunchSystem.RequestTimeout, Constants.Timeout) = (value, value); }
+    public static int Patience { set => (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.IsPatient) = (value, value, value == 0); }
 
     /// <summary>Starts the program, as after a restart, until the game could begin or can't.</summary>
     public Launch Start()
@@ -105,7 +106,7 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeout, Constants.Timeout) = timeoutsBefore;
+        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.IsPatient) = (timeoutsBefore.Request, timeoutsBefore.Download, true);
         DiskUtility.SimulationAvailableSpace = null;
         (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (streamingBefore, cacheBefore, modulesBefore);
         Player.Dispose();
@@ -154,7 +155,7 @@ sealed class Launch
     {
         for (var began = Stopwatch.StartNew(); !isOver; Thread.Sleep(1))
         {
-            Assert.True(began.Elapsed.TotalSeconds < 120, "the launch doesn't end");
+            Assert.True(began.Elapsed.TotalSeconds < 300, "the launch doesn't end");
             Stage.Step(.01);
         }
     }

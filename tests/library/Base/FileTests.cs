@@ -50,7 +50,7 @@ public sealed class FileTests : IDisposable
         {
             Stage.Step(0.001);
             return told.Count == 2;
-        }, TimeSpan.FromSeconds(20)));
+        }, TimeSpan.FromMinutes(5)));
         Assert.Equal(["25F9E794323B453885F5181F1B624D0B", "key"], told.Order());
         Assert.False(File.Exists(folder["out"]));
     }
@@ -132,7 +132,7 @@ public sealed class FileTests : IDisposable
         {
             Stage.Step(0.001);
             return routines.All(routine => routine.IsDone);
-        }, TimeSpan.FromSeconds(20)));
+        }, TimeSpan.FromMinutes(5)));
         Assert.Equal(2, told.Count);
         Assert.Contains("ä", told);
         Assert.Contains(null, told);

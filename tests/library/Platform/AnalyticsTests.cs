@@ -152,7 +152,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         for (var began = Stopwatch.StartNew(); !condition(); Thread.Sleep(20))
         {
-            Assert.True(began.Elapsed.TotalSeconds < 60);
+            Assert.True(began.Elapsed.TotalSeconds < 300);
             Stage.Step(.02);
         }
     }

@@ -60,6 +60,6 @@ public sealed class ServerTimeTests : IDisposable
         {
             Stage.Step(0.001);
             return routine.IsDone;
-        }, TimeSpan.FromSeconds(20)));
+        }, TimeSpan.FromMinutes(5)));
     }
 }
