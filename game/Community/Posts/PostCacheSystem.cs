@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Community;
 
-/// <summary>Keeps posts of others in stock, with their pictures, so that nobody waits for the server. Each is shown up to four times.</summary>
+/// <summary>Keeps posts of others in stock, with their pictures, so that nobody waits for the server. Each is shown up to four times; while players are few, theirs stay.</summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
     const int MostOutfits = 50, FullStock = 100, LowStock = 25;
@@ -15,6 +15,9 @@ public sealed class PostCacheSystem : AbstractSystem
 
     /// <summary>How often one waits for new posts, and how often a post is shown.</summary>
     const int MostWaits = 2, MostShowings = 4;
+
+    /// <summary>So many players stay, however often they were shown: friends are met each time.</summary>
+    const int FewPlayers = 20;
 
     bool hasLoadedPictures;
 
@@ -79,6 +82,9 @@ public sealed class PostCacheSystem : AbstractSystem
             if (IsAsking)
                 yield return Wait.Until(() => !IsAsking);
         }
+        // Not for each further batch on the phone: the same friends would come with all of them.
+        if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
+            BringPlayersForward();
         var homes = TownRules.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
         for (var i = 0; i < postNum; i++)
@@ -90,7 +96,23 @@ public sealed class PostCacheSystem : AbstractSystem
 
     IEnumerable<PostInfo> Stock => Posts.Stock;
 
-    bool HasToLeave(PostInfo post) => post.showNum >= MostShowings && !Posts.StaysForHeart(post);
+    static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+
+    bool HasToLeave(PostInfo post) => post.showNum >= MostShowings && !Stays(post);
+
+    bool Stays(PostInfo post) => Posts.StaysForHeart(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < FewPlayers;
+
+    /// <summary>Before all neighbours, in the order in which they wait.</summary>
+    void BringPlayersForward()
+    {
+        foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
+        {
+            var stock = Posts.StockOf(kind);
+            var players = stock.FindAll(IsPlayer);
+            stock.RemoveAll(IsPlayer);
+            stock.InsertRange(0, players);
+        }
+    }
 
     // The other kind serves where this one has run out.
     PostInfo HandOut(EPostType type)
@@ -116,27 +138,34 @@ public sealed class PostCacheSystem : AbstractSystem
         IsAsking = false;
     }
 
-    /// <summary>Players come to the front, in their order: so friends are seen at each start. Neighbours wait behind.</summary>
+    /// <summary>Players who are new, or have a new picture, come to the front. Neighbours wait behind.</summary>
     void TakeIn(List<WebPostData> people)
     {
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
+        var named = players.Select(static player => player.deviceId).ToHashSet();
         if (neighbours.Count > 0)
-            ForgetMissing(players);
+            ForgetMissing(named);
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
         // Who is only on the phone any more comes back with the same hearts.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
 
-        var front = new Dictionary<EPostType, int> { [EPostType.DressPost] = 0, [EPostType.DecorPost] = 0 };
         foreach (var player in players)
         {
+            var before = known.GetValueOrDefault(player.deviceId)?.postTexUrl;
             // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
             var post = PostOf(player, neighbours.Count > 0 && players.Count < LowStock ? EPostType.DressPost : NextKind());
             var stock = Posts.StockOf(post.postType);
-            stock.Remove(post);
-            stock.Insert(front[post.postType]++, post);
+            if (post.postTexUrl != before)
+            {
+                stock.Remove(post);
+                stock.Insert(0, post);
+            }
+            // It has just been seen on the phone, and comes back behind the others.
+            else if (!waiting.Contains(player.deviceId))
+                stock.Add(post);
         }
-        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), front);
+        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), named);
         foreach (var neighbour in neighbours)
         {
             var post = PostOf(neighbour, NextKind());
@@ -167,10 +196,9 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>A list that goes on to neighbours has named all players: whoever is missing has left the town.</summary>
-    void ForgetMissing(List<WebPostData> players)
+    void ForgetMissing(HashSet<string> there)
     {
-        var there = players.Select(static player => player.deviceId).ToHashSet();
-        foreach (var post in Stock.Where(post => !CommunityContract.IsNeighbour(post.deviceId) && !there.Contains(post.deviceId ?? "")).ToArray())
+        foreach (var post in Stock.Where(post => IsPlayer(post) && !there.Contains(post.deviceId ?? "")).ToArray())
         {
             Posts.StockOf(post.postType).Remove(post);
             Pictures.Forget(post.postTexUrl ?? "");
@@ -196,16 +224,16 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Those that come last go first, of both kinds alike: mostly they have been seen. Whoever stays for a heart does so as long as there are others.
-    void MakeRoomFor(int count, Dictionary<EPostType, int> front)
+    // Those that come last go first, of both kinds alike: mostly they have been seen. Players who were named just now go, and whoever else stays, only when there are no others.
+    void MakeRoomFor(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
         {
             var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count ? EPostType.DressPost : EPostType.DecorPost;
             var stock = Posts.StockOf(longer);
-            var last = stock.FindLastIndex(post => !Posts.StaysForHeart(post));
+            var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !Stays(post));
             if (stock.Count > 0)
-                stock.RemoveAt(last < front[longer] ? stock.Count - 1 : last);
+                stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
         }
     }
 

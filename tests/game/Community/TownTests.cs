@@ -183,7 +183,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         NetworkSettings.Instance.communityUrl = town.Address;
         for (var day = 0; day < 25; day++)
         {
-            town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(day == 0 ? 100 : 30)] });
+            town.Answer = List(players, day == 0 ? 100 : 30);
             StartSoon();
             Assert.All(kinds, static kind => Assert.InRange(Posts.StockOf(kind).Count, 20, 80));
             for (var batch = 1; batch <= 3; batch++)
@@ -197,23 +197,49 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
                 Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
             Posts.ClearOtherPostDic();
         }
+    }
 
-        static WebPostData[] Some(int count, string kind)
+    [Theory]
+    [InlineData(3)]
+    [InlineData(20)]
+    public void Friends_are_the_first_outfits_whenever_phone_or_town_open_and_come_once_in_a_look(int friends)
+    {
+        using var town = new FickleTown { Answer = List(friends, 100) };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        StartSoon();
+        for (var look = 0; look < 8; look++)
         {
-            var people = Enumerable.Range(0, count).Select(i => new WebPostData { postId = kind.Length * 1000 + i, deviceId = $"{kind}{i}" }).ToArray();
-            Random.Shared.Shuffle(people);
-            return people;
+            for (var batch = 1; batch <= 3; batch++)
+            {
+                Game.GetSystem<CommunitySystem>().GetPostReq(10);
+                RealTown.Until(() => heard.Count == look * 3 + batch);
+                // Meanwhile an answer names all friends again, and neighbours who want to move in.
+                town.Answer = List(friends, 50);
+                StartSoon();
+            }
+            var seen = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => post.postType == EPostType.DressPost).ToArray();
+            Assert.All(seen.Take(friends), static post => Assert.True(IsFriend(post)));
+            Assert.DoesNotContain(seen.Skip(friends), IsFriend);
+
+            List<PostInfo>? settled = null;
+            Routines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, 13, (posts, _) => settled = posts));
+            RealTown.Until(() => settled != null);
+            Assert.Equal(Math.Min(friends, 13), settled!.Where(IsFriend).Distinct().Count());
+            Posts.ClearOtherPostDic();
         }
+
+        static bool IsFriend(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
     }
 
     [Fact]
-    public void What_was_shown_often_enough_stays_for_a_heart_only_if_a_player_posted_it()
+    public void What_was_shown_often_enough_stays_for_a_heart_or_among_twenty_only_if_a_player_posted_it()
     {
         Reachability.IsCutOff = true;
         TownAddress.SettleDown();
         Outfits.AddRange(((string[])["neighbour-1", "friend"]).Select(static name => new PostInfo { deviceId = name, isLike = true, showNum = 9 }));
+        Outfits.AddRange(Enumerable.Range(0, 30).Select(static i => new PostInfo { deviceId = $"{i}", showNum = 9 }));
         StartSoon();
-        Assert.Equal("friend", Assert.Single(Stock).deviceId);
+        Assert.Equal(["friend", .. Enumerable.Range(11, 19).Select(static i => $"{i}")], Stock.Select(static post => post.deviceId));
     }
 
     [Theory]
@@ -390,6 +416,19 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         var run = new PostCacheSystem();
         run.FirstPreLoadPost();
         RealTown.Until(() => !run.IsAsking);
+    }
+
+    /// <summary>Players and then neighbours, each in no order.</summary>
+    static string List(int players, int size)
+    {
+        return CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(size)] });
+
+        static WebPostData[] Some(int count, string kind)
+        {
+            var people = Enumerable.Range(0, count).Select(i => new WebPostData { postId = kind.Length * 1000 + i, deviceId = $"{kind}{i}" }).ToArray();
+            Random.Shared.Shuffle(people);
+            return people;
+        }
     }
 
     static (string Name, string Key) Settle(string content, Vector2Int pictureSize)

@@ -1,0 +1,148 @@
+using System.Text;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+
+namespace Casolet.Benchmarks.Community;
+
+/// <summary>
+/// How soon one meets friends on the phone and in the town, in 25 days beside a real server: with a single friend, and with more and more
+/// players until there are 300. Numbers say others.
+/// </summary>
+sealed class MeetingFriends : IBenchmark
+{
+    const int Days = 25, LooksADay = 4, PostsALook = 30, Batch = 10, HeartsADay = 8;
+
+    static readonly int[] sizes = [1, 3, 10, 20, 30, 100, 300];
+
+    static Architecture Game => Architecture.Current;
+
+    static CommunityModel Posts => Game.GetModel<CommunityModel>();
+
+    static PostCacheSystem Stock => Game.GetSystem<PostCacheSystem>();
+
+    static TownMapModel Town => Game.GetModel<TownMapModel>();
+
+    public void Run(string[] arguments)
+    {
+        RunningGame.Start();
+        Log.IsOn = false;
+        var place = Directory.CreateTempSubdirectory("town");
+        using (var town = new Companion(Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"),
+            "beside", "--content", Path.Combine(Application.StreamingAssetsPath, "server"), "--community", Path.Combine(place.FullName, "town.db")))
+        {
+            town.Place.Wait();
+            WebClient.Companion = town;
+            var players = 0;
+            foreach (var size in arguments.Length > 0 ? [.. arguments.Select(int.Parse).Order()] : sizes)
+            {
+                for (; players < size; players++)
+                    Settle();
+                // Lists are up to a second old.
+                Thread.Sleep(1100);
+                MoveIn();
+                Posts.ForgetOthers();
+                Live(size);
+            }
+            WebClient.Companion = null;
+        }
+        place.Delete(recursive: true);
+    }
+
+    static void Live(int players)
+    {
+        var (firsts, standing, places, known) = (new List<int>(), new List<int>(), 0, 0);
+        var (missed, twice, hearts) = (0, 0, new List<int>());
+        var before = new HashSet<string?>();
+        for (var day = 0; day < Days; day++)
+        {
+            StartGame();
+            for (var look = 0; look < LooksADay; look++)
+            {
+                var posts = LookAtPhone();
+                var first = posts.FindIndex(IsPlayer);
+                if (first < 0)
+                    missed++;
+                else
+                    firsts.Add(first + 1);
+                twice += posts.Count - posts.Distinct().Count();
+                if (look == 0)
+                {
+                    var free = posts.Where(static post => !post.isLike).Distinct().Take(HeartsADay).ToList();
+                    hearts.Add(free.Count);
+                    foreach (var post in free)
+                        Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
+                }
+                Posts.ClearOtherPostDic();
+
+                var people = ComeToTown();
+                var friends = people.Where(static npc => !CommunityContract.IsNeighbour(npc.deviceId)).Select(static npc => npc.deviceId).ToHashSet();
+                standing.Add(friends.Count);
+                places += people.Count;
+                known += friends.Count(before.Contains);
+                before = friends;
+            }
+        }
+        Console.WriteLine($"""
+            {players} players: the first is post {(firsts.Count > 0 ? $"{firsts.Average():0.0}, at worst {firsts.Max()}" : "none")}; {missed} of {Days * LooksADay} looks at {PostsALook} posts show none
+                {twice} posts came twice in a look, {hearts.Average():0.0} of {HeartsADay} hearts a day could be given in the first one, {hearts.Min()} at worst
+                {standing.Average():0.0} stand in the town, at least {standing.Min()}, where {(double)places / standing.Count:0.0} can; {known * 100 / Math.Max(standing.Sum(), 1)} % of them stood there the last time
+            """);
+    }
+
+    static void StartGame()
+    {
+        var start = new PostCacheSystem();
+        start.FirstPreLoadPost();
+        Wait(() => !start.IsAsking);
+    }
+
+    static List<PostInfo> LookAtPhone()
+    {
+        var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
+        for (var seen = 0; seen < PostsALook; seen += Batch)
+        {
+            Game.GetSystem<CommunitySystem>().GetPostReq(Batch);
+            // New posts have come long before one has looked at these.
+            Wait(() => posts.Count > seen && !Stock.IsAsking);
+        }
+        return [.. posts];
+    }
+
+    static IReadOnlyList<NpcSaveData> ComeToTown()
+    {
+        Town.ClearNonTaskNpcData();
+        var isFilled = false;
+        Game.GetSystem<TownMapSystem>().InitNpcData(_ => isFilled = true);
+        Wait(() => isFilled && !Stock.IsAsking);
+        return Town.GetNonTaskNpcDatas();
+    }
+
+    static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+
+    /// <summary>A home and an outfit: only with both one is seen.</summary>
+    static void Settle()
+    {
+        MoveIn();
+        var (server, answers) = (Game.GetSystem<HttpServerSystem>(), 0);
+        var picture = Convert.ToBase64String(new Texture(3, 4).EncodePng());
+        server.UploadCasoletData(TownAddress.Name, Pack("Room1"), picture, (_, _) => answers++);
+        Wait(() => answers == 1);
+        server.UploadDressUpsData(TownAddress.Name, Pack("PlayerDressUpModel"), picture, "", "", (_, _) => answers++);
+        Wait(() => answers == 2);
+    }
+
+    static void MoveIn()
+    {
+        KeyValueSettings.Delete($"CommunityName:{TownAddress.Server}");
+        KeyValueSettings.Delete($"CommunityKey:{TownAddress.Server}");
+    }
+
+    static string Pack(string piece) => Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(TownAddress.Name) });
+
+    static void Wait(Func<bool> isDone)
+    {
+        for (; !isDone(); Thread.Sleep(1))
+            Stage.Step(.02);
+    }
+}
