@@ -133,6 +133,10 @@ public sealed class BuildTests : IDisposable
         Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
 
     [Fact]
+    public void Bar_lines_around_a_line_add_no_bars() =>
+        Assert.Equal(2, Tune.Read("BGM_New", "plays lead harp 0 0 0\n[A]\nchords | C | F |\nlead | c5 | f |\nform A").Form[0].Bars);
+
+    [Fact]
     public void Pictures_that_are_laid_side_by_side_have_no_seams()
     {
         using var tile = new SKBitmap(8, 8);

@@ -136,7 +136,7 @@ sealed partial class Tune
         var pattern = bars.Count;
         if (pattern == 0 && bar > 0) throw new FormatException($"{name} has no bars yet that bar {bar + 1} could follow.");
         while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
-        foreach (var text in written.Split('|'))
+        foreach (var text in written.Trim(' ', '\t', '|').Split('|'))
         {
             var words = Split(text);
             foreach (var word in words) Check(word, isChord: name == Section.Chords);
