@@ -93,7 +93,8 @@ with_screen() {
     [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && return
     local answer
     answer=$(mktemp)
-    Xvfb -displayfd 3 -screen 0 1080x1920x24 -nolisten tcp 3>"$answer" >/dev/null 2>&1 &
+    # Else it begins anew when the last program leaves, and refuses whoever comes just then.
+    Xvfb -displayfd 3 -screen 0 1080x1920x24 -nolisten tcp -noreset 3>"$answer" >/dev/null 2>&1 &
     screen=$!
     trap 'kill $screen 2>/dev/null' EXIT
     for _ in $(seq 100); do
