@@ -23,7 +23,7 @@ static class StyleStore
         new("Img_Store_Wall", Stripe, 8, Wall),
         // The wall again, for where cards fade into it.
         new("Img_Store_Edge", Stripe, 32, static canvas => { Wall(canvas); using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32); end.BlendMode = SKBlendMode.DstIn; canvas.DrawPaint(end); }),
-        new("Img_Store_Awning", 2 * Stripe, 276, static canvas => Awning(canvas, 0x8FDCC6)),
+        Awning("Img_Store_Awning", 0x8FDCC6),
         Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
         Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
         Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) => { using var flat = Fill(Hex(0xF7DCC2)); canvas.DrawRoundRect(at, 44, 44, flat); }),
@@ -82,8 +82,11 @@ static class StyleStore
         canvas.DrawRect(0, 0, 990, height, light);
     });
 
-    /// <summary>A whole stripe between two halves, so that it goes on at both sides. Each is a fold of thick cloth with a round end.</summary>
-    internal static void Awning(SKCanvas canvas, uint stripe)
+    /// <summary>A whole stripe between two halves, so that it goes on at both sides. It is as high as its shadow reaches.</summary>
+    internal static KitSprite Awning(string name, uint stripe) => new(name, 2 * Stripe, 276, canvas => DrawAwning(canvas, stripe));
+
+    /// <summary>Each stripe is a fold of thick cloth with a round end.</summary>
+    static void DrawAwning(SKCanvas canvas, uint stripe)
     {
         const float end = 190, radius = Stripe / 2f;
         foreach (var (x, color) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })

@@ -16,7 +16,7 @@ static class VotePieces
     public static IEnumerable<KitSprite> All =>
     [
         new("Img_Vote_Wall", 2 * Stripe, 8, static canvas => { canvas.Clear(Hex(0xFCE6DA)); using var stripe = Fill(Hex(0xFDEDE3)); canvas.DrawRect(0, 0, Stripe, 8, stripe); }),
-        new("Img_Vote_Awning", 180, 276, static canvas => StyleStore.Awning(canvas, 0xF48FA3)),
+        StyleStore.Awning("Img_Vote_Awning", 0xF48FA3),
         new("Img_Vote_Heart", 60, 60, static canvas => Sign(canvas, PhonePieces.Heart, 60)),
         new("Img_Vote_Pill", 106, 106, static canvas =>
         {

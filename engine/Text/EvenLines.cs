@@ -25,11 +25,13 @@ static class EvenLines
         var even = places[^1].End.Y / count;
         // By the number of lines and the place where the last of them ends: what they cost at least, and where that one begins.
         var best = new (float Cost, int From)[count + 1, places.Count];
-        for (var line = 0; line <= count; line++)
+        for (var to = 1; to < places.Count; to++)
+            best[0, to].Cost = float.PositiveInfinity;
+        for (var line = 1; line <= count; line++)
             for (var to = 0; to < places.Count; to++)
             {
-                best[line, to].Cost = line + to == 0 ? 0 : float.PositiveInfinity;
-                for (var from = to - 1; line > 0 && from >= 0; from--)
+                best[line, to].Cost = float.PositiveInfinity;
+                for (var from = to - 1; from >= 0; from--)
                 {
                     var length = places[to].End - places[from].Begin;
                     if (length.X > width)

@@ -98,7 +98,8 @@ public sealed class WebRequest : IWaitable, IDisposable
             Abort();
     }
 
-    internal static TimeSpan Patience(double seconds) => seconds > 0 && !IsPatient ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
+    /// <summary>How long servers are waited for, also by those who ask in other ways; 0 seconds have no end.</summary>
+    public static TimeSpan Patience(double seconds) => seconds > 0 && !IsPatient ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
 
     async Task Run()
     {

@@ -39,7 +39,6 @@ Application.CachePath = Path.Combine(place, "cache");
 Application.StreamingAssetsPath = GameModules.PackagedFolder = text;
 NetworkSettings.Instance.probeUrl = $"{args[4]}/";
 Constants.UpdateServer = args[4];
-(LaunchSystem.RequestTimeout, Constants.Timeout) = (0, 0);
 int? end = null;
 Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(_ => end = 1);
 Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => end = e.step == LaunchEvents.Step.Start ? 0 : end);

@@ -74,7 +74,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     }
 
     /// <summary>Whether the list can be scrolled. What has appeared can be tapped, whatever is still to come.</summary>
-    protected virtual void LimitClicks(bool canClick)
+    void LimitClicks(bool canClick)
     {
         if (mScrollView != null)
             mScrollView.Vertical = canClick;
@@ -207,6 +207,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
+            // Half a thing too early: else a frame that is a little short would show none.
             while ((Clock.Time - begun) * ThingsPerSecond < before + .5)
                 yield return null;
         }

@@ -135,7 +135,8 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         timeoutTimer += Clock.UnscaledDelta;
         if (byteCountSinceReset >= LeastBytes)
             timeoutTimer = byteCountSinceReset = 0;
-        if (Constants.Timeout <= 0 || timeoutTimer <= Constants.Timeout)
+        var patience = WebRequest.Patience(Constants.Timeout);
+        if (patience == Timeout.InfiniteTimeSpan || timeoutTimer <= patience.TotalSeconds)
             return;
         timeoutTimer = byteCountSinceReset = 0;
         Cancel(EErrorCode.NetProblem, new TimeoutException(Constants.LONG_TIME_NO_DOWNLOADED_BYTE));

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using Casolet.Engine;
 using WebClient = Casolet.Engine.WebClient;
+using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Assets;
 
@@ -58,8 +59,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         var reported = downloadedByteCount;
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        if (task.Patience > 0)
-            patience.CancelAfter(TimeSpan.FromSeconds(task.Patience));
+        patience.CancelAfter(WebRequest.Patience(task.Patience));
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
@@ -95,8 +95,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     async Task Receive(CancellationToken cancel)
     {
         using var answered = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        if (Constants.Timeout > 0)
-            answered.CancelAfter(TimeSpan.FromSeconds(Constants.Timeout));
+        answered.CancelAfter(WebRequest.Patience(Constants.Timeout));
         using var request = new HttpRequestMessage(HttpMethod.Get, Url);
         request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
         using var response = await WebClient.Send(request, answered.Token);

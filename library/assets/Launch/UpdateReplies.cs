@@ -27,12 +27,12 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
             modules);
     }
 
-    /// <summary>Downloads come from these servers from now on, with this patience. One without an end stays as it is.</summary>
+    /// <summary>Downloads come from these servers from now on, with this patience.</summary>
     public void UseServers()
     {
         if (ServerUrl.Length > 0)
             Constants.RemoteDomains = ServerUrl.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (Timeout > 0 && Constants.Timeout > 0)
+        if (Timeout > 0)
             Constants.Timeout = Math.Min(Timeout, LongestTimeout);
     }
 }
