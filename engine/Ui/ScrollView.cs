@@ -15,6 +15,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     Vector2 velocity;
     Vector2 startPosition;
     Vector2 startPointer;
+    Vector2 draggedTo;
     Vector2 lastPosition;
     bool isDragging;
 
@@ -75,7 +76,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             return;
         isDragging = true;
         startPointer = ToLocal(e.Position);
-        startPosition = lastPosition = Content.AnchoredPosition;
+        startPosition = draggedTo = lastPosition = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -84,20 +85,23 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             return;
         var wanted = Content.AnchoredPosition;
         var pointer = ToLocal(e.Position);
-        // Switched on meanwhile, it goes on from where the finger is instead of leaping there.
+        // Whatever else has moved the content meanwhile keeps its effect.
+        startPosition += wanted - draggedTo;
+        // Switched on meanwhile, it goes on from where finger and content are instead of leaping there.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointer.X;
         else
-            startPointer.X = pointer.X;
+            (startPosition.X, startPointer.X) = (wanted.X, pointer.X);
         if (Vertical)
             wanted.Y = startPosition.Y + pointer.Y - startPointer.Y;
         else
-            startPointer.Y = pointer.Y;
+            (startPosition.Y, startPointer.Y) = (wanted.Y, pointer.Y);
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         var size = Window.Size;
         // Pulled over its end, the content follows less and less.
         wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
         Move(wanted);
+        draggedTo = Content.AnchoredPosition;
 
         static float Soften(float beyond, float size) =>
             size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
@@ -128,7 +132,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (isDragging)
         {
             if (HasInertia && delta > 0)
-                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory));
+                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
             lastPosition = at;
             return;
         }

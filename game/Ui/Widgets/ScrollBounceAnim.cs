@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lifts a list's content and lets it fall back: there is more below.</summary>
+/// <summary>Lifts a list's content and lets it fall back: there is more below. Whoever scrolls ends that.</summary>
 public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
 {
     const float LayoutDelay = .2f;
@@ -26,13 +26,11 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
         if (_scrollRect == null || !_content.Exists())
             return;
         _sequence?.Kill();
-        _scrollRect.IsEnabled = false;
         _content.AnchoredPosition = _originalPos;
         _sequence = new Sequence()
             .Append(_content.MoveAnchoredTo(_originalPos + new Vector2(0, moveDistance), duration).With(Ease.Linear))
             .Append(_content.MoveAnchoredTo(_originalPos, duration).With(Ease.Linear))
-            .With(customCurve?.curve)
-            .OnComplete(() => _scrollRect.IsEnabled = true);
+            .With(customCurve?.curve);
         Object.DelayAction(LayoutDelay, () => Get<ScrollAdaptorControllerBase>()?.OnMarkDirty());
     }
 
@@ -41,6 +39,12 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
         _scrollRect = Get<ScrollView>();
         _content = _scrollRect?.Content;
         _originalPos = _content?.AnchoredPosition ?? default;
+    }
+
+    protected override void Update()
+    {
+        if (_scrollRect is { IsDragging: true } or { IsGliding: true })
+            _sequence?.Kill();
     }
 
     protected override void Destroyed() => _sequence?.Kill();

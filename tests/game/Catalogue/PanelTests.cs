@@ -198,6 +198,34 @@ public sealed class PanelTests : IDisposable
 
     [Theory]
     [InlineData(0)]
+    [InlineData(3)]
+    public void A_finger_that_moves_while_the_list_slides_to_a_thing_doesnt_bring_it_back(int pixelsAFrame)
+    {
+        const int Last = 45;
+        panel.Object.DestroyNow();
+        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(Chairs, Last));
+        panel = Open();
+        Play(10);
+        var at = OnScreen(List.Object) - new Vector2(0, 200);
+        Pointer.Press(at);
+        Play(1);
+        Pointer.Move(at -= new Vector2(0, 40));
+        for (var frame = 0; frame < 80; frame++)
+        {
+            Play(1);
+            if (pixelsAFrame > 0)
+                Pointer.Move(at += new Vector2(0, pixelsAFrame));
+        }
+        Assert.True(IsOpen);
+        Pointer.Move(at += new Vector2(0, 1));
+        Play(1);
+        Pointer.Release(at);
+        Play(60);
+        Assert.InRange(OnScreen(CellOf(Last).Object).Y, 0, OnScreen(List.Object).Y);
+    }
+
+    [Theory]
+    [InlineData(0)]
     [InlineData(4)]
     [InlineData(25)]
     public void Another_tab_can_be_opened_while_things_appear(int frames)
