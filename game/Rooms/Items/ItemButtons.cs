@@ -6,7 +6,10 @@ namespace Casolet.Rooms;
 /// <summary>What one can do with the selected thing: turn it, throw it away. The buttons themselves know how.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
-    /// <summary>The page's interface can hold such an object: the buttons stay below it, and within the window.</summary>
+    /// <summary>
+    /// The page's interface can hold such an object. The buttons then stay within the window, and below its upper edge; those that reach past
+    /// its left edge, below its lower one.
+    /// </summary>
     const string Ceiling = "ItemButtonsCeiling";
 
     // From a button's middle to its rim.
@@ -38,11 +41,19 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
     {
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
         var (left, right) = areBoth ? (delete, turn) : (alone, alone);
-        var (aside, highest) = ceiling.Exists() ? (Aside(left.X, right.X), HeightInRoom(ceiling) - Radius) : (0, float.PositiveInfinity);
-        deleteBtn.Position = Within(left);
-        rotateBtn.Position = Within(right);
+        var aside = ceiling.Exists() ? Aside(left.X, right.X) : 0;
+        deleteBtn.Position = Within(left with { X = left.X + aside });
+        rotateBtn.Position = Within(right with { X = right.X + aside });
+    }
 
-        Vector3 Within(Vector2 place) => new(place.X + aside, Math.Min(place.Y, highest), 0);
+    Vector3 Within(Vector2 place)
+    {
+        if (!ceiling.Exists())
+            return new(place, 0);
+        var area = ceiling.Rect;
+        var reachesPast = place.X + Radius > InRoom(ceiling, new(area.X, area.Top)).X;
+        var highest = InRoom(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - Radius;
+        return new(place.X, Math.Min(place.Y, highest), 0);
     }
 
     // Far enough for a thing at the window's edge. Where one no longer sees the thing, the buttons go with it.
@@ -62,6 +73,6 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         this.RegisterEvent<CameraZoomingEvent>(_ => Item.RefreshFunBtnPos()).EndWhenDisabled(this);
     }
 
-    static float HeightInRoom(StageObject part) =>
-        Camera.Main!.ScreenToWorld(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position)).Y;
+    static Vector3 InRoom(StageObject part, Vector2 place) =>
+        Camera.Main!.ScreenToWorld(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.ToWorld(new(place, 0))));
 }

@@ -12,7 +12,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>A press never does two things: it moves the view, or a thing, or neither.</summary>
-public sealed class RoomPageTests : IClassFixture<PackedHome>
+public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 {
     static readonly Vector2 emptyFloor = new(540, 880);
 
@@ -21,6 +21,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
     static BasePutItemController Pouf => Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("Pouf.asset"));
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
+
+    public void Dispose() => GameScreen.Resize(1080, 1920);
 
     [Fact]
     public void A_press_selects_and_moves_nothing()
@@ -108,6 +110,39 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>
         Assert.Equal(1, asked);
 
         static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+    }
+
+    [Theory]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void The_pages_upper_buttons_cover_none_of_those_of_a_thing(int height)
+    {
+        GameScreen.Resize(1080, height);
+        // New players haven't heard of the store.
+        Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 1;
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(3));
+        var covered = new HashSet<string>();
+        var hits = new List<PointerHit>();
+        foreach (var thing in Decor.GetAllRoomAllItem().Where(static item => !item.IsOnWall))
+        {
+            Decor.Select(thing.Item);
+            var buttons = thing.Object.GetAllBelow<ItemButtons>().Single();
+            foreach (var view in Enumerable.Range(0, 49).Select(static place => new Vector3(place % 7 - 3, place / 7 - 4, 0) * .7f))
+            {
+                Architecture.Current.SendCommand(new CameraMoveCommand(thing.Object.Position + view, isImmediately: true));
+                foreach (var button in (StageObject[])[buttons.deleteBtn, buttons.rotateBtn])
+                    foreach (var part in (Vector3[])[default, new(.4f, 0, 0), new(-.4f, 0, 0), new(0, .4f, 0), new(0, -.4f, 0)])
+                    {
+                        hits.Clear();
+                        var at = Camera.Main!.WorldToScreen(button.Position + part);
+                        Pointer.HitAll(at, hits);
+                        if (at.Y > height / 2 && hits.Count > 0 && hits[0].Object != button)
+                            covered.Add(hits[0].Object.Path);
+                    }
+            }
+        }
+        Assert.Empty(covered);
     }
 
     [Theory]

@@ -16,7 +16,8 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
 {
     static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => row is { belongTab: "Chair", sole: false }).Take(5)];
 
-    readonly StageObject page = new StageObject("PopupUI").MakeRect();
+    readonly StageObject view = new("View");
+    readonly StageObject page = new("PopupUI");
     readonly List<string> heard = [];
     readonly IDisposable listening;
 
@@ -24,6 +25,8 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     {
         home.BuildRooms();
         Empty();
+        // Bin and turn button keep to their window.
+        page.Add<Canvas>().WorldCamera = view.Add<Camera>();
         listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => heard.Add("home"));
     }
 
@@ -35,6 +38,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Game.GetSystem<GameSystem>().EnterSceneSource = EnterSceneSource.None;
         listening.Dispose();
         page.DestroyNow();
+        view.DestroyNow();
     }
 
     [Theory]
