@@ -31,6 +31,8 @@ public sealed class OlderPlayerTests : IDisposable
             foreach (var file in Skins())
                 File.Delete(file);
         using var page = new OpenPage(PageNumber.P001Main);
+        // What can't be read is put aside.
+        Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories));
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
         // Of each picture the name says the last digits of the piece's number.
         var worn = portrait.skeletonGraphic!.Skeleton!.Slots.Select(static slot => slot.Attachment?.Sprite?.Name ?? "");

@@ -42,6 +42,15 @@ public sealed class RecordTests
     }
 
     [Fact]
+    public void A_value_that_once_had_another_type_costs_no_other()
+    {
+        // The flag was a number, and diamonds were counted further than today.
+        byte[] bytes = [.. Bytes("EFEFEFEF 01000000 04000000"), .. Field("IsGetFirstSceneOnline", 1), .. Field("Ticket", 1), .. Field("Diamond", 5_000_000_000), .. Field("Level", 9)];
+        var record = bytes.DeserializeToGameModelBinaryObject();
+        Assert.Equal((false, 1, 0, 9), (record.IsGetFirstSceneOnline, record.Ticket, record.Diamond, record.Level));
+    }
+
+    [Fact]
     public void A_room_keeps_everything_in_it_and_nulls_are_left_out()
     {
         var cup = new PutItemBinaryObject("5_100_101", 100, 101, Degree.TwoSeventy, new Vector3(1, -2, 3.5f)) { Children = [new() { Uid = new string('é', 100) }] };
@@ -80,8 +89,12 @@ public sealed class RecordTests
         Assert.Throws<InvalidDataException>(() => new CarpetBinaryObject { ItemData = [deep] }.SerializeFast().DeserializeToCarpetBinaryObject());
     }
 
-    static byte[] Field(string name, int value) =>
-        [.. BitConverter.GetBytes(name.Aggregate(2166136261u, static (hash, sign) => (hash ^ sign) * 16777619)), 4, 0, 0, 0, .. BitConverter.GetBytes(value)];
+    static byte[] Field(string name, int value) => Field(name, BitConverter.GetBytes(value));
+
+    static byte[] Field(string name, long value) => Field(name, BitConverter.GetBytes(value));
+
+    static byte[] Field(string name, byte[] value) =>
+        [.. BitConverter.GetBytes(name.Aggregate(2166136261u, static (hash, sign) => (hash ^ sign) * 16777619)), .. BitConverter.GetBytes(value.Length), .. value];
 
     static byte[] Bytes(string text) => Convert.FromHexString(string.Concat(text.Where(char.IsAsciiHexDigit)));
 }

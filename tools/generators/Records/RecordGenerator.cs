@@ -198,12 +198,16 @@ public sealed class RecordGenerator : IIncrementalGenerator
             _ when list.IsRecord(field.Type) => $"length == 0 ? null : reader.DeserializeTo{field.Type}()",
             _ => ReadSimple(field.Type),
         };
+        // Once it had another type, if it has another length: then it is skipped like an unknown field.
+        var condition = HasFixedLength(field.Type, list) ? $" when length == System.Runtime.CompilerServices.Unsafe.SizeOf<{field.Type}>()" : "";
         return $"""
-                                case {field.Id}u:
+                                case {field.Id}u{condition}:
                                     record.{field.Name} = {read};
                                     break;
             """;
     }
+
+    static bool HasFixedLength(string type, RecordList list) => type != "string" && Arguments(type).Length == 0 && !list.IsRecord(type);
 
     static string Writer(string type, RecordList list) =>
         list.IsRecord(type) ? "global::Casolet.State.WrapperExtension.SerializeFast" : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
@@ -211,21 +215,14 @@ public sealed class RecordGenerator : IIncrementalGenerator
     static string Reader(string type, RecordList list) =>
         list.IsRecord(type) ? $"global::Casolet.State.WrapperExtension.DeserializeTo{type}" : $"static reader => {ReadSimple(type)}";
 
-    static string WriteSimple(string type, string value) => type switch
-    {
-        "int" or "float" or "bool" or "string" => $"writer.Write({value});",
-        "Vector3" => $"writer.WriteValue({value});",
-        _ => $"writer.Write((int){value});",
-    };
+    static string WriteSimple(string type, string value) => type == "string" ? $"writer.Write({value});" : $"writer.WriteValue({value});";
 
     static string ReadSimple(string type) => type switch
     {
-        "int" => "reader.ReadInt32()",
-        "float" => "reader.ReadSingle()",
-        "bool" => "reader.ReadBoolean()",
         "string" => "reader.ReadString()",
-        "Vector3" => "reader.ReadValue<Vector3>()",
-        _ => $"({type})reader.ReadInt32()",
+        // In a damaged file it may be neither.
+        "bool" => "reader.ReadBoolean()",
+        _ => $"reader.ReadValue<{type}>()",
     };
 
     static string[] Arguments(string type)
