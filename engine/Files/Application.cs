@@ -12,8 +12,8 @@ public static class Application
     /// <summary>Content and code modules are built for one of these.</summary>
     public static string EngineVersion => "1.0";
 
-    /// <summary>Names the folders below.</summary>
-    public static string Name { get; set; } = "Casolet";
+    /// <summary>Names the folders below: each program has its own.</summary>
+    public static string Name => AppDomain.CurrentDomain.FriendlyName;
 
     /// <summary>Where what the player owns is kept.</summary>
     public static string PersistentDataPath

@@ -161,8 +161,8 @@ public static unsafe class Window
 
     public static void EndText() => SDL_StopTextInput(window);
 
-    /// <summary>When the window was last put before all others because somebody wanted it, as <see cref="Clock.RealTime"/> counts.</summary>
-    public static double LastWanted { get; internal set; }
+    /// <summary>Becomes true when the window comes before all others because somebody wants it. Whoever means to close it sets it back.</summary>
+    public static bool IsWanted { get; set; }
 
     /// <summary>Puts the window before all others, soon; never if the program ends before that. May be called from any thread.</summary>
     public static Task ComeToFront()
@@ -183,7 +183,7 @@ public static unsafe class Window
         if (IsMinimised)
             SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
-        LastWanted = Clock.RealTime;
+        IsWanted = true;
         asked.SetResult();
     }
 

@@ -30,7 +30,6 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     const double LongestSave = 60;
 
     static Routine? leaving;
-    static double lastClosed;
 
     public DressUpSwitchController? headNpc;
     public DressUpSwitchController? headPartnerNpc;
@@ -52,7 +51,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         if (!IsSaving)
             return false;
-        lastClosed = Clock.RealTime;
+        Window.IsWanted = false;
         if (leaving is not { IsDone: false })
             leaving = Routines.Run(Leave(leave));
         return true;
@@ -62,7 +61,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         var latest = Clock.RealTime + LongestSave;
         yield return Wait.Until(() => !IsSaving || Clock.RealTime > latest);
-        if (Window.LastWanted < lastClosed)
+        if (!Window.IsWanted)
             leave();
     }
 

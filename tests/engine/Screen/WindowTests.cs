@@ -15,17 +15,16 @@ public sealed partial class WindowTests : IDisposable
     [Fact]
     public void Whoever_closes_the_window_and_starts_the_program_again_within_one_frame_wants_it_after_that()
     {
-        var closed = double.MaxValue;
-        Stage.HoldsClosing = () =>
+        Stage.HoldsClosing = static () =>
         {
-            closed = Clock.RealTime;
+            Window.IsWanted = false;
             return true;
         };
         Assert.True(Push([Quit, .. new int[EventSize / sizeof(int) - 1]]));
         var answer = Window.ComeToFront();
         Window.TakeEvents();
         Assert.True(answer.IsCompleted);
-        Assert.InRange(closed, 0, Window.LastWanted);
+        Assert.True(Window.IsWanted);
     }
 
     [LibraryImport("SDL3", EntryPoint = "SDL_PushEvent")]

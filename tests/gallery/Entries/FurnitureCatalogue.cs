@@ -24,14 +24,13 @@ sealed class FurnitureCatalogue : Entry
     }
 }
 
-/// <summary>Starts the game's models and systems, in a data folder of their own, and tells when they are there.</summary>
+/// <summary>Starts the game's models and systems, and tells when they are there.</summary>
 sealed class GameStart : Stagehand
 {
     public Action? Ready { get; set; }
 
     protected override IEnumerator? Start()
     {
-        Application.Name = "Casolet gallery";
         _ = Casolet.Interface;
         yield return Wait.Until(static () => Casolet.isReady);
         Ready?.Invoke();

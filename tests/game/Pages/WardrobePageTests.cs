@@ -85,7 +85,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         var hasLeft = false;
         Assert.True(Close());
-        Window.LastWanted = Clock.RealTime;
+        Window.IsWanted = true;
         if (closesAgain)
             Assert.True(Close());
         OpenPage.Arrive();

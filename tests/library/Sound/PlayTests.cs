@@ -1,4 +1,5 @@
 using Casolet.Engine;
+using Casolet.SoundProjects;
 using Xunit;
 
 namespace Casolet.Sound.Tests;
@@ -158,7 +159,7 @@ public sealed class PlayTests
     [InlineData("A music", "A play A\nA stop A", "events(2): there is another event A")]
     [InlineData("A music", "A  play A softly", "events(1): there is no container softly")]
     public void A_project_with_a_fault_says_where_it_is(string containers, string events, string expected) =>
-        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => new SoundStage(containers, events, levels)).Message);
+        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => SoundProject.Read(new("containers", containers), new("events", events), levels.Keys.ToHashSet())).Message);
 
     [Fact]
     public void Tools_can_ask_what_plays_and_how_it_is_steered()
