@@ -95,7 +95,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
 
     Task List(HttpContext context, int size) => Answer(context, async () =>
     {
-        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), KeyOf(context) is { } key ? Town.HashOf(key) : null);
+        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), KeyOf(context) is { } key ? CommunityContract.HashOf(key) : null);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = list.Length;
         await context.Response.Body.WriteAsync(list);
@@ -126,7 +126,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             return StatusCodes.Status400BadRequest;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
         return await arrivals.Take(context, async text =>
-            Read(text) is { } upload ? await (await Opened).Town.Store(upload, Town.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller)) : StatusCodes.Status400BadRequest);
+            Read(text) is { } upload ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller)) : StatusCodes.Status400BadRequest);
     }
 
     /// <summary>Neighbours are called otherwise.</summary>

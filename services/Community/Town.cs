@@ -1,7 +1,6 @@
 using System.Data.Common;
 using System.IO.Compression;
 using System.Security.Cryptography;
-using System.Text;
 using Casolet.Community;
 
 namespace Casolet.Services.Community;
@@ -57,6 +56,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
                 var player = await Count(step, upload.Name);
                 if (player == null)
                 {
+                    if (!CommunityContract.CanTake(upload.Name, keyHash))
+                        throw new Refusal(StatusCodes.Status403Forbidden);
                     if (!isNew && !mayMoveIn())
                         throw new Refusal(StatusCodes.Status429TooManyRequests);
                     isNew = true;
@@ -187,8 +188,6 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             return hash;
         }
     }
-
-    public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 
     sealed record Owner(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas);
 

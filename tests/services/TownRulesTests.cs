@@ -53,7 +53,25 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             return (await town.FindPlayer(player))!.decorationScreenshot;
         }
 
-        Task<int> Send(string player, string content) => town.Store(Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+        Task<int> Send(string player, string content) => town.Store(Read(Sample.Home(player, content)), CommunityContract.HashOf(key), static () => true);
+    }
+
+    [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
+    public async Task A_town_that_knows_nobody_any_more_keeps_a_name_for_whom_it_belongs_to(string kind)
+    {
+        await using var database = await TownDatabase.Open(databases.New(kind));
+        var town = new Town(database, TimeProvider.System);
+        var (owner, stranger) = (CommunityContract.HashOf(Sample.Key()), CommunityContract.HashOf(Sample.Key()));
+        var (name, older) = (CommunityContract.NameOf(owner), Sample.Name());
+        for (var life = 0; life < 2; life++)
+        {
+            Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
+            // Nothing tells to whom they belong.
+            Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
+            await database.Change(static step => step.Run("delete from player"));
+        }
+
+        Task<int> Send(string player, byte[] key) => town.Store(Read(Sample.Home(player, "home")), key, static () => true);
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -78,7 +96,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.False(await town.ShutOut(stranger));
         Assert.Equal(403, await Send(stranger, "hello"));
 
-        Task<int> Send(string name, string content) => town.Store(Read(Sample.Home(name, content)), Town.HashOf(name), static () => true);
+        Task<int> Send(string name, string content) => town.Store(Read(Sample.Home(name, content)), CommunityContract.HashOf(name), static () => true);
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -101,7 +119,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Null(await town.Find(picture));
         Assert.NotNull(await town.FindPlayer(other));
 
-        Task<int> Send(Town town, string player, string content) => town.Store(Read(Sample.Home(player, content)), Town.HashOf(key), static () => true);
+        Task<int> Send(Town town, string player, string content) => town.Store(Read(Sample.Home(player, content)), CommunityContract.HashOf(key), static () => true);
     }
 
     [Fact]
@@ -134,9 +152,9 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
         {
-            Assert.Equal(200, await town.Store(Read(Sample.Home(key[..32], "home")), Town.HashOf(key), static () => true));
+            Assert.Equal(200, await town.Store(Read(Sample.Home(key[..32], "home")), CommunityContract.HashOf(key), static () => true));
             if (key != keys[^1])
-                Assert.Equal(200, await town.Store(Read(Sample.Outfit(key[..32], "outfit")), Town.HashOf(key), static () => true));
+                Assert.Equal(200, await town.Store(Read(Sample.Outfit(key[..32], "outfit")), CommunityContract.HashOf(key), static () => true));
         }
         var players = keys[1..^1].Select(static key => key[..32]).Order().ToArray();
         var all = await List(100);
@@ -157,7 +175,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         // The first player asks. Games take no list as long as the longest of these.
         async Task<string[]> List(int size)
         {
-            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, Town.HashOf(keys[0])));
+            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, CommunityContract.HashOf(keys[0])));
             return [.. answer.RootElement.GetProperty("data").EnumerateArray().Select(static player => player.GetProperty("deviceId").GetString()!)];
         }
 

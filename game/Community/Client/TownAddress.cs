@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Community;
 
 /// <summary>
-/// The town that the player lives in: its server, and who the player is there. Each town knows a name and a key of its own, drawn by
-/// chance: nothing leads from one to the other, nor to the device.
+/// The town that the player lives in: its server, and who the player is there. For each town a key of its own is drawn by chance, and the
+/// name follows from it: nothing leads from one town to the other, nor to the device.
 /// </summary>
 public static class TownAddress
 {
@@ -17,10 +17,10 @@ public static class TownAddress
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
     /// <summary>What the player is called here. Everybody may know it.</summary>
-    public static string Name => Remembered(NameSetting, CommunityContract.NameLength);
+    public static string Name => Remembered(NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
 
     /// <summary>Whoever has it can change the home. It is sent to <see cref="Server"/> alone, and never logged.</summary>
-    public static string Key => Remembered(KeySetting, CommunityContract.KeyLength);
+    public static string Key => Remembered(KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
     /// <summary>Whether this is where the player was seen last.</summary>
     public static bool IsKnown => IsHere(KeyValueSettings.Get("CommunityHome", ""));
@@ -48,13 +48,13 @@ public static class TownAddress
 
     static bool IsNamed(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
 
-    static string Remembered(string what, int digits)
+    static string Remembered(string what, int digits, Func<string> make)
     {
         var setting = what + Spelling;
         if (KeyValueSettings.Get(setting, "") is { } known && known.Length == digits)
             return known;
-        var drawn = RandomNumberGenerator.GetHexString(digits, lowercase: true);
-        KeyValueSettings.Set(setting, drawn);
-        return drawn;
+        var made = make();
+        KeyValueSettings.Set(setting, made);
+        return made;
     }
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -11,11 +13,22 @@ public static class CommunityContract
 {
     /// <summary>
     /// With every request but those for "/media/": the player's key for this town, 64 hexadecimal digits drawn by chance. The first upload binds
-    /// the player's name, 32 such digits, to it. Whoever has the key can change the home: it goes to this server alone.
+    /// the player's name to it. Whoever has the key can change the home: it goes to this server alone.
     /// </summary>
     public const string KeyHeader = "Community-Key";
 
     public const int NameLength = 32, KeyLength = 64;
+
+    /// <summary>All that a town keeps of a key.</summary>
+    public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
+
+    /// <summary>
+    /// What the player with this key is called. Everybody may know it, and nobody else can take it, not even in a town that has forgotten the player.
+    /// </summary>
+    public static string NameOf(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
+
+    /// <summary>Earlier versions drew names by chance, without capitals: a town gives such a one to whoever comes first.</summary>
+    public static bool CanTake(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>Lists name all players before the first neighbour.</summary>
     public static bool IsNeighbour(string? name) => name?.StartsWith("neighbour-", StringComparison.Ordinal) == true;

@@ -283,6 +283,9 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         using (new RealTown())
         {
             Assert.Null(Visit(player.Name));
+            RealTown.MoveIn();
+            Assert.False(RealTown.Send(player.Name, "a thief's", new(30, 40)));
+            RealTown.MoveIn(player);
             Assert.Equal((true, true), Lost());
             ComeHome();
             var back = Visit(player.Name)!;
