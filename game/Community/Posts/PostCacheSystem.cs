@@ -59,10 +59,11 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(size);
     }
 
+    /// <summary>Takes in so many. All whom a list can hold are asked for: it also tells who has left.</summary>
     public void GetPostReq(int size)
     {
         IsAsking = true;
-        this.GetSystem<SocialServiceSystem>().GetRandomPostList(size, OnGetPostResp);
+        this.GetSystem<SocialServiceSystem>().GetRandomPostList(CommunityContract.MostPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
     }
 
     /// <param name="callback">Gets so many posts, and whether there were enough.</param>
@@ -128,11 +129,13 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply)
+    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size)
     {
         if (isAnswered && reply!.data.Count > 0)
         {
-            TakeIn([.. reply.data.DistinctBy(static person => person.deviceId)]);
+            var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
+            ForgetMissing(people);
+            TakeIn(people[..Math.Min(size, people.Count)]);
             Posts.Save();
         }
         IsAsking = false;
@@ -144,17 +147,19 @@ public sealed class PostCacheSystem : AbstractSystem
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
-        if (neighbours.Count > 0)
-            ForgetMissing(named);
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
         // Who is only on the phone any more comes back with the same hearts.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
+        // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
+        var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 
         foreach (var player in players)
         {
-            var before = known.GetValueOrDefault(player.deviceId)?.postTexUrl;
-            // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
-            var post = PostOf(player, neighbours.Count > 0 && players.Count < LowStock ? EPostType.DressPost : NextKind());
+            var old = known.GetValueOrDefault(player.deviceId);
+            var before = old?.postTexUrl;
+            if (areDressed && old != null)
+                ShowOutfit(old);
+            var post = PostOf(player, areDressed ? EPostType.DressPost : NextKind());
             var stock = Posts.StockOf(post.postType);
             if (post.postTexUrl != before)
             {
@@ -195,9 +200,20 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    /// <summary>A list that goes on to neighbours has named all players: whoever is missing has left the town.</summary>
-    void ForgetMissing(HashSet<string> there)
+    // Who came while the town was larger may have shown a home until now.
+    void ShowOutfit(PostInfo post)
     {
+        if (Posts.StockOf(EPostType.DecorPost).Remove(post))
+            Posts.StockOf(EPostType.DressPost).Add(post);
+        post.postType = EPostType.DressPost;
+    }
+
+    /// <summary>A list that goes on to neighbours has named all players: whoever is missing has left the town.</summary>
+    void ForgetMissing(List<WebPostData> people)
+    {
+        if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
+            return;
+        var there = people.Select(static person => person.deviceId).ToHashSet();
         foreach (var post in Stock.Where(post => IsPlayer(post) && !there.Contains(post.deviceId ?? "")).ToArray())
         {
             Posts.StockOf(post.postType).Remove(post);

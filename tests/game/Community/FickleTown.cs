@@ -27,6 +27,9 @@ sealed class FickleTown : IDisposable
 
     public string Answer { get; set; } = "";
 
+    /// <summary>Comes instead for whoever asks for a number of people.</summary>
+    public Func<int, string>? People { get; set; }
+
     public string Media { get; set; } = "";
 
     /// <summary>Comes for each address of a picture, once it is there.</summary>
@@ -59,7 +62,9 @@ sealed class FickleTown : IDisposable
             _ = Send(Picture, response);
             return;
         }
-        var answer = context.Request.Url.AbsolutePath.StartsWith("/media/") ? Media : Answer;
+        var answer = context.Request.Url.AbsolutePath.StartsWith("/media/") ? Media
+            : People != null && int.TryParse(context.Request.QueryString["size"], out var size) ? People(size)
+            : Answer;
         switch (answer)
         {
             case Half:

@@ -227,8 +227,24 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Assert.Equal(Math.Min(friends, 13), settled!.Where(IsFriend).Distinct().Count());
             Posts.ClearOtherPostDic();
         }
+    }
 
-        static bool IsFriend(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+    [Theory]
+    [InlineData(60, 40)]
+    [InlineData(200, 40)]
+    [InlineData(30, 3)]
+    [InlineData(200, 3)]
+    public void Who_has_left_the_town_is_gone_at_the_next_start_and_who_stays_among_a_few_is_seen_in_an_outfit(int before, int after)
+    {
+        using var town = new FickleTown { People = size => List(before, size) };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        StartSoon();
+        town.People = size => List(after, size);
+        StartSoon();
+        var names = Enumerable.Range(0, after).Select(static player => $"{player}");
+        Assert.Empty(Stock.Where(IsFriend).Select(static post => post.deviceId).Except(names));
+        if (after == 3)
+            Assert.Equal(names, Outfits.Where(IsFriend).Select(static post => post.deviceId).Order());
     }
 
     [Fact]
@@ -405,6 +421,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         Assert.False(Posts.IsPostFull);
         Assert.Equal(before, Directory.GetFiles(pictures));
     }
+
+    static bool IsFriend(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
     static void Start()
     {
