@@ -28,7 +28,6 @@ public sealed class GameSystem : AbstractSystem
     ];
 
     EnterSceneSource enterSceneSource;
-    (EnterSceneSource Now, EnterSceneSource Last) sourcesBefore;
     TimerTask? mRepeatTask;
     string? _lastPopupSignRewardTime;
     List<string> mDirtyWords = [];
@@ -40,15 +39,11 @@ public sealed class GameSystem : AbstractSystem
     public EnterSceneSource EnterSceneSource
     {
         get => enterSceneSource;
-        set
-        {
-            sourcesBefore = (enterSceneSource, LastEnterSceneSource);
-            (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
-        }
+        set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
     }
 
-    /// <summary>Whoever is turned back on the way has come from nowhere else: both sources are again what they were.</summary>
-    public void TurnBack() => (enterSceneSource, LastEnterSceneSource) = sourcesBefore;
+    /// <summary>Whoever is turned back on the way comes like somebody who has been there: whom the phone sent finds it open again.</summary>
+    public void TurnBack() => EnterSceneSource = LastEnterSceneSource;
 
     /// <summary>The player has finished with what the last page had begun.</summary>
     public void ForgetLastSource() => LastEnterSceneSource = EnterSceneSource.None;

@@ -5,6 +5,8 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
+using Casolet.Platform;
+using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 
@@ -13,7 +15,14 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>The phone under the finger.</summary>
 public sealed class PhoneTests : IClassFixture<PackedHome>
 {
+    // Whoever was on the way from the phone would find it open.
+    public PhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
+
     static Architecture Game => Architecture.Current;
+
+    static GameSystem Run => Game.GetSystem<GameSystem>();
+
+    static ScrollView Phone => Engine.Pages.GetAll<CommunityView>().Single().otherPostScroll!.Get<ScrollView>()!;
 
     [Fact]
     public void While_the_first_posts_bounce_a_swipe_scrolls_them_and_a_tap_visits()
@@ -40,14 +49,40 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
         Assert.True(LoadingScene.IsLoading);
     }
 
+    [Theory]
+    [InlineData(PageNumber.P001Main)]
+    [InlineData(PageNumber.P005TownMap)]
+    public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
+    {
+        var before = NetworkSettings.Instance.communityUrl;
+        using var town = new FickleTown { People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(0, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-{i}" })] }) };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        using (new OpenPage(number))
+        {
+            var posts = PostsOn(OpenPhone(.6));
+            OpenPage.Tap(PlaceOfAPost(Phone));
+            OpenPage.Arrive();
+            Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
+            Game.SendCommand(new PopupBackKeyCommand());
+            OpenPage.Wait(1);
+            // Once put away, it stays away.
+            LoadingScene.GotoScene($"{number}");
+            OpenPage.Arrive();
+            Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
+        }
+        NetworkSettings.Instance.communityUrl = before;
+    }
+
     /// <returns>The list of others' posts, some seconds after the first ones came.</returns>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);
         OpenPage.Until(static () => Engine.Pages.GetAll<PostScrollItem>().Any());
         OpenPage.Wait(secondsBefore);
-        return Engine.Pages.GetAll<CommunityView>().Single().otherPostScroll!.Get<ScrollView>()!;
+        return Phone;
     }
+
+    static string PostsOn(ScrollView phone) => string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
     static Vector2 PlaceOfAPost(ScrollView list) => OnScreen(list.Content!.GetAllBelow<PostScrollItem>()[2].postImage!.Object);
 
