@@ -19,6 +19,10 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>So many players stay, however often they were shown: friends are met each time.</summary>
     const int FewPlayers = 20;
 
+    /// <summary>Earlier versions cut pictures in another way: another number here fetches all of them anew, once.</summary>
+    const int PictureCut = 1;
+    const string CutSetting = "ImageCacheCut";
+
     bool hasLoadedPictures;
 
     /// <summary>A developer's switch.</summary>
@@ -44,8 +48,7 @@ public sealed class PostCacheSystem : AbstractSystem
         foreach (var post in Stock.ToArray())
             if (HasToLeave(post))
                 Posts.StockOf(post.postType).Remove(post);
-        foreach (var post in Stock)
-            LoadPicture(post);
+        LoadPictures();
         if (!IsAsking)
             GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
@@ -135,7 +138,10 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             ForgetMissing(people);
+            var areCutAnew = ForgetOldCuts();
             TakeIn(people[..Math.Min(size, people.Count)]);
+            if (areCutAnew)
+                LoadPictures();
             Posts.Save();
         }
         IsAsking = false;
@@ -267,6 +273,23 @@ public sealed class PostCacheSystem : AbstractSystem
         postType = kind,
         postPlayerType = EPostPlayerType.OtherPost,
     };
+
+    // Not before the town has answered: without it one lives on the old ones.
+    bool ForgetOldCuts()
+    {
+        var files = this.GetModel<ImageCacheModel>();
+        if (!files.IsListed || KeyValueSettings.Get(CutSetting, 0) == PictureCut)
+            return false;
+        files.ClearDiskCache();
+        KeyValueSettings.Set(CutSetting, PictureCut);
+        return true;
+    }
+
+    void LoadPictures()
+    {
+        foreach (var post in Stock)
+            LoadPicture(post);
+    }
 
     void LoadPicture(PostInfo post)
     {

@@ -89,6 +89,9 @@ public sealed class ImageCacheModel : AbstractModel
     /// <summary>Deletes a file that turned out to be broken.</summary>
     public void RemoveErrorDiskCache(uint key) => _diskCache?.RemoveErrorNode(key);
 
+    /// <summary>Deletes the files of all pictures. Textures stay.</summary>
+    public void ClearDiskCache() => _diskCache?.Clear();
+
     public bool HasDiskCache(uint key) => _diskCache?.ContainsKey(key) == true;
 
     public void AcquireTextureReference(uint key) => _bitmapCache?.AcquireReference(key);

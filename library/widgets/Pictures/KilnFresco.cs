@@ -84,14 +84,14 @@ public static class KilnFresco
     }
 
     /// <summary>
-    /// The picture in another size, cut to that shape first: of what is too wide the middle stays, what is too tall loses its foot,
-    /// for faces are at the top. Can run on any thread.
+    /// The picture in another size, cut to that shape first: of what is too wide the middle stays, what is too tall loses most at its foot
+    /// and a quarter of that at the top, where faces are below some sky. Can run on any thread.
     /// </summary>
     public static Texture ScaleTexture(Texture sourceTexture, int newWidth, int newHeight)
     {
         var (width, height) = (sourceTexture.Width, sourceTexture.Height);
         var wide = Math.Clamp((int)Math.Round((double)height * newWidth / newHeight), 1, width);
         var high = Math.Clamp((int)Math.Round((double)width * newHeight / newWidth), 1, height);
-        return sourceTexture.Scaled((width - wide) / 2, height - high, wide, high, newWidth, newHeight);
+        return sourceTexture.Scaled((width - wide) / 2, (height - high) * 3 / 4, wide, high, newWidth, newHeight);
     }
 }

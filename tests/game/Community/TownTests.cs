@@ -248,6 +248,33 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Pictures_that_an_earlier_version_has_cut_are_fetched_anew_once_the_town_answers()
+    {
+        const uint Old = 7;
+        var files = Game.GetModel<ImageCacheModel>();
+        using var town = new RealTown(neighbours: 12);
+        // All of them have the same picture, and other tests have seen it.
+        files.ClearTextureCache();
+        StartSoon();
+        RealTown.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
+        KeyValueSettings.Delete("ImageCacheCut");
+        files.ClearTextureCache();
+        files.AddToDiskCache(Old, [1]);
+
+        Reachability.IsCutOff = true;
+        StartSoon();
+        Assert.True(files.HasDiskCache(Old));
+
+        Reachability.IsCutOff = false;
+        StartSoon();
+        Assert.False(files.HasDiskCache(Old));
+        RealTown.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
+        files.AddToDiskCache(Old, [1]);
+        StartSoon();
+        Assert.True(files.HasDiskCache(Old));
+    }
+
+    [Fact]
     public void What_was_shown_often_enough_stays_for_a_heart_or_among_twenty_only_if_a_player_posted_it()
     {
         Reachability.IsCutOff = true;

@@ -153,10 +153,10 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_tall_picture_is_cut_at_its_foot_and_not_squeezed()
+    public void A_tall_picture_is_cut_mostly_at_its_foot_and_not_squeezed()
     {
         var pixels = new byte[100 * 200 * 4];
-        pixels.AsSpan(100 * 100 * 4).Fill(255);
+        pixels.AsSpan(75 * 100 * 4, 100 * 100 * 4).Fill(255);
         var small = KilnFresco.ScaleTexture(new Texture(100, 200, pixels), 50, 50);
         Assert.Equal((50, 50), (small.Width, small.Height));
         Assert.All(small.Pixels, static part => Assert.Equal(255, part));
