@@ -51,7 +51,7 @@ static class Photos
     {
         const float rim = 8, radius = 44, reach = 104;
         var window = SKRect.Create(rim, rim, 320 - 2 * rim, 320 - 2 * rim);
-        using (var dusk = Fill(Hex(0x4E3F78, 178)))
+        using (var dusk = Fill(Hex(0x8570C4, 205)))
         {
             canvas.Save();
             canvas.ClipRoundRect(new(window, radius), SKClipOperation.Difference, antialias: true);
