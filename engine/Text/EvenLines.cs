@@ -96,8 +96,8 @@ static class EvenLines
         return IsMark(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));
     }
 
-    // Other signs after hiragana do, and so does a polite "o" or "go" before them.
-    static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => IsHiragana(codes[at - 1])
+    // Other signs after hiragana do, and so does a polite "o" or "go" before them. Among hiragana only the particle "o" is never part of a word.
+    static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
         && (IsHiragana(codes[at]) ? IsPolite(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsPolite(codes[at - 1]));
 
     static bool IsMark(int code) => code <= char.MaxValue && Marks.Contains((char)code);

@@ -35,7 +35,7 @@ public static class Toadstools
         lamp.Add(Stuff.Shade(0xFFF0D2), Turned(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
         var roof = Both(Egg(V(6, 6, 7.4), V(6, 6, 6.4)), Block(V(-2, -2, 7.2), V(14, 14, 16), .6), .9);
         lamp.Add(Stuff.Shade(0xF0707C, .4f) with { Gloss = .9f, Rough = .25f }, roof);
-        var skin = roof.Grow(.22);
+        var skin = roof.Grow(.28);
         foreach (var (turn, up, size) in new[] { (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f), (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1) })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

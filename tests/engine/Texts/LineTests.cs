@@ -63,6 +63,7 @@ public sealed class LineTests
     [InlineData("You haven't saved your changes. Leave anyway?", "You haven't saved your changes. / Leave anyway?")]
     [InlineData("There is no network. We'll go on as soon as it's back.", "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
     [InlineData("変更が保存されていません。このまま出ますか？", "変更が保存されていません。 / このまま出ますか？")]
+    [InlineData("あたらしい町のようすをゆっくりのぞいてみて！", "あたらしい町のようすを / ゆっくりのぞいてみて！")]
     [InlineData("この部屋のものはすべてお気に入りに戻ります。", "この部屋のものはすべて / お気に入りに戻ります。")]
     [InlineData("ไม่มีเครือข่าย จะเล่นต่อ\u200Bเมื่อกลับมาเชื่อมต่อทันที", "ไม่มีเครือข่าย / จะเล่นต่อ\u200Bเมื่อกลับมาเชื่อมต่อทันที")]
     [InlineData("Wait! Everything in this room goes back into your collection.", "Wait! Everything in this room / goes back into your collection.")]
