@@ -12,6 +12,14 @@ public static class HotUpdateUtil
 
     static bool mIsShowHotUpdateErrorDialog;
 
+    /// <summary>A copy of a template, switched on; none without a parent or template. Its path may lack the ending.</summary>
+    public static StageObject? InstantiateDump(string path, StageObject? parent)
+    {
+        const string Ending = ".blueprint";
+        var whole = path.EndsWith(Ending, StringComparison.Ordinal) ? path : path + Ending;
+        return parent.Exists() ? LaunchResourceUtil.LoadAsset<Blueprint>(whole)?.Instantiate(parent, active: true) : null;
+    }
+
     /// <summary>One at a time: while a box is open, further errors are dropped. Its button tries again, or closes the program.</summary>
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch

@@ -16,6 +16,7 @@ public sealed class TouchEvent
 
 /// <summary>
 /// Tells things with colliders of touches, by the messages OnDown, OnMove, OnClick and OnUp. A short touch of nothing is OnClickNone.
+/// What happens while more than one finger touches the screen isn't told.
 /// </summary>
 public sealed class GameViewInputManager : Stagehand
 {
@@ -44,7 +45,7 @@ public sealed class GameViewInputManager : Stagehand
 
     protected override void Update()
     {
-        if (Input.TouchCount == 0 || isCheckOnGlasspane && InputTool.CheckMouseOnUI())
+        if (Input.TouchCount != 1 || isCheckOnGlasspane && InputTool.CheckMouseOnUI())
             return;
         if (Input.WentDown)
         {

@@ -123,14 +123,17 @@ public sealed class SpriteDrag : Stagehand
             Release();
     }
 
+    // It waits while a second finger touches the screen, but never stays lifted.
     protected override void Update()
     {
-        if (Input.WentDown)
+        if (m_isDown && Input.WentUp)
+            Release();
+        else if (Input.TouchCount > 1)
+            return;
+        else if (Input.WentDown)
             Press();
         else if (m_isDown && Input.IsPressed)
             Drag();
-        else if (m_isDown && Input.WentUp)
-            Release();
     }
 
     void Press()

@@ -51,7 +51,11 @@ public sealed class PageIndicator : Component
         m_prevPage = pageIndex;
     }
 
-    public void OnPageItemClick(StageObject dot, PointerEvent e) => iPage?.ShowPage(dot.SiblingIndex);
+    public void OnPageItemClick(StageObject dot, PointerEvent e)
+    {
+        if (Input.TouchCount < 2)
+            iPage?.ShowPage(dot.SiblingIndex);
+    }
 
     Image MakeDot()
     {

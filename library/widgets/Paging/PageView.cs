@@ -50,6 +50,9 @@ public sealed class PageView : ScrollView, IPage
 
     bool TakesTouches => Get<Graphic>() is { IsHitTarget: true };
 
+    // Two fingers mean something else.
+    static bool IsOneFinger => Input.TouchCount < 2;
+
     public void Init(int page = 0)
     {
         if (Content is not { Children.Count: > 0 })
@@ -96,7 +99,7 @@ public sealed class PageView : ScrollView, IPage
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (!TakesTouches)
+        if (!TakesTouches || !IsOneFinger)
             return;
         m_drag = _enableUpdate = m_isIn = true;
         onScrollStart?.Invoke();
@@ -107,7 +110,7 @@ public sealed class PageView : ScrollView, IPage
     public override void OnDrag(PointerEvent e)
     {
         m_isIn &= IsOver(e.Position);
-        if (!dragEnableOutSide && !m_isIn)
+        if (!IsOneFinger || !dragEnableOutSide && !m_isIn)
             return;
         m_dragEventData = e;
         if (TakesTouches)

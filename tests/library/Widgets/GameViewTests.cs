@@ -109,6 +109,31 @@ public sealed class GameViewTests : IDisposable
         Assert.Equal(["dropped"], cup.Get<Ear>()!.Heard);
     }
 
+    [Fact]
+    public void Nothing_moves_under_two_fingers_and_what_is_let_go_then_is_put_down()
+    {
+        var cup = Thing("cup", 0, 5);
+        cup.Add<SpriteDrag>().dragChangeOrder = 10;
+        new StageObject("manager", world).Add<GameViewInputManager>();
+        Step(1);
+        Press(0);
+        Move(1);
+        Step(1, static () =>
+        {
+            Input.PressFinger(1, default);
+            Input.PressFinger(2, default);
+        });
+        var there = cup.Position;
+        Move(3);
+        Step(3);
+        Assert.Equal((there, 15), (cup.Position, cup.Get<SpriteRenderer>()!.OrderInLayer));
+        Release(3);
+        Input.ForgetFingers();
+        Step(1);
+        Assert.Equal((there, 5), (cup.Position, cup.Get<SpriteRenderer>()!.OrderInLayer));
+        Assert.Equal(["down"], cup.Get<Ear>()!.Heard);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -106,6 +106,27 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
+    public void Two_fingers_turn_no_page()
+    {
+        var (view, dots) = Pages(3);
+        Input.Press(default(Vector2));
+        Input.PressFinger(1, default);
+        Input.PressFinger(2, default);
+        var e = new PointerEvent();
+        view.OnBeginDrag(e);
+        e.Position = new(-300, 0);
+        view.OnDrag(e);
+        view.OnEndDrag(e);
+        EventTriggerListener.Get(dots.Object.Children[2]).OnPointerClick(new());
+        Assert.Equal((0, 0), (view.currentPage, view.Content!.AnchoredPosition.X));
+        Input.ForgetFingers();
+        Input.Release(default(Vector2));
+        Input.BeginFrame();
+        Input.BeginFrame();
+        Pointer.Reset();
+    }
+
+    [Fact]
     public void Long_screens_keep_clear_of_their_ends()
     {
         GameScreen.Resize(1080, 2340);
