@@ -131,6 +131,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         var at = Content.AnchoredPosition;
         if (isDragging)
         {
+            // What moves where the finger can't move it isn't thrown.
             if (HasInertia && delta > 0)
                 velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
             lastPosition = at;
