@@ -34,7 +34,7 @@ public sealed class ImageCacheTests : IDisposable
     {
         foreach (var cell in cells)
             cell.DestroyNow();
-        Architecture.Reset();
+        End();
         (Engine.Assets.Source, ImageCacheSystem.Ask) = (assets, ask);
         folder.Dispose();
     }
@@ -166,10 +166,17 @@ public sealed class ImageCacheTests : IDisposable
     /// <summary>A start of the program, which finds the files of the last one.</summary>
     static void Begin()
     {
-        Architecture.Reset();
+        End();
         Architecture.Current.Register(new ImageCacheModel());
         Architecture.Current.Register(new ImageCacheSystem());
         Until(static () => Model.IsListed);
+    }
+
+    /// <summary>Nobody hears any more of pictures that are still on their way.</summary>
+    static void End()
+    {
+        Routines.StopUnowned();
+        Architecture.Reset();
     }
 
     ImageCacheController View()
