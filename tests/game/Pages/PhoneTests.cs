@@ -25,7 +25,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
     static ScrollView Phone => Engine.Pages.GetAll<CommunityView>().Single().otherPostScroll!.Get<ScrollView>()!;
 
     [Fact]
-    public void While_the_first_posts_bounce_a_swipe_scrolls_them_and_a_tap_visits()
+    public void While_the_first_posts_bounce_swipe_and_wheel_scroll_them_and_a_tap_visits()
     {
         using var town = new RealTown(neighbours: 12);
         using var page = new OpenPage(PageNumber.P001Main);
@@ -42,9 +42,14 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
             Assert.Equal(there, list.Content.AnchoredPosition.Y);
             OpenPage.Frame(() => Input.Release(post + way));
             Assert.False(LoadingScene.IsLoading);
-            Game.SendCommand(new PopupBackKeyCommand());
-            OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
+            PutAway();
         }
+        var wheeled = OpenPhone(.1);
+        OpenPage.Frame(() => Input.Move(PlaceOfAPost(wheeled)));
+        OpenPage.Frame(static () => Input.Scroll(new(0, -3)));
+        OpenPage.Wait(.6);
+        Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
+        PutAway();
         OpenPage.Tap(PlaceOfAPost(OpenPhone(.2)));
         Assert.True(LoadingScene.IsLoading);
     }
@@ -55,7 +60,8 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
         var before = NetworkSettings.Instance.communityUrl;
-        using var town = new FickleTown { People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(0, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-{i}" })] }) };
+        // It knows others than the real one.
+        using var town = new FickleTown { People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })] }) };
         NetworkSettings.Instance.communityUrl = town.Address;
         using (new OpenPage(number))
         {
@@ -63,8 +69,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
             OpenPage.Tap(PlaceOfAPost(Phone));
             OpenPage.Arrive();
             Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
-            Game.SendCommand(new PopupBackKeyCommand());
-            OpenPage.Wait(1);
+            PutAway();
             // Once put away, it stays away.
             LoadingScene.GotoScene($"{number}");
             OpenPage.Arrive();
@@ -80,6 +85,13 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
         OpenPage.Until(static () => Engine.Pages.GetAll<PostScrollItem>().Any());
         OpenPage.Wait(secondsBefore);
         return Phone;
+    }
+
+    static void PutAway()
+    {
+        OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is CommunityView { mPopupWindowState: PopupWindowState.Opened });
+        Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
     static string PostsOn(ScrollView phone) => string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
