@@ -67,6 +67,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
         {
             var posts = PostsOn(OpenPhone(.6));
             OpenPage.Tap(PlaceOfAPost(Phone));
+            Assert.True(LoadingScene.IsLoading);
             OpenPage.Arrive();
             Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
             PutAway();
@@ -96,7 +97,10 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
 
     static string PostsOn(ScrollView phone) => string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
-    static Vector2 PlaceOfAPost(ScrollView list) => OnScreen(list.Content!.GetAllBelow<PostScrollItem>()[2].postImage!.Object);
-
-    static Vector2 OnScreen(StageObject part) => part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position);
+    // In the middle lies a button where a picture can't be had.
+    static Vector2 PlaceOfAPost(ScrollView list)
+    {
+        var picture = list.Content!.GetAllBelow<PostScrollItem>()[2].postImage!.Object;
+        return picture.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(picture.ToWorld(new(picture.Rect.Min / 2, 0)));
+    }
 }
