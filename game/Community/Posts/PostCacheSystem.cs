@@ -138,10 +138,8 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             ForgetMissing(people);
-            var areCutAnew = ForgetOldCuts();
+            RenewOldCuts();
             TakeIn(people[..Math.Min(size, people.Count)]);
-            if (areCutAnew)
-                LoadPictures();
             Posts.Save();
         }
         IsAsking = false;
@@ -275,14 +273,14 @@ public sealed class PostCacheSystem : AbstractSystem
     };
 
     // Not before the town has answered: without it one lives on the old ones.
-    bool ForgetOldCuts()
+    void RenewOldCuts()
     {
         var files = this.GetModel<ImageCacheModel>();
         if (!files.IsListed || KeyValueSettings.Get(CutSetting, 0) == PictureCut)
-            return false;
+            return;
         files.ClearDiskCache();
         KeyValueSettings.Set(CutSetting, PictureCut);
-        return true;
+        LoadPictures();
     }
 
     void LoadPictures()

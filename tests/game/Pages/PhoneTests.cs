@@ -13,8 +13,10 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>The phone under the finger.</summary>
-public sealed class PhoneTests : IClassFixture<PackedHome>
+public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
 {
+    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+
     // Whoever was on the way from the phone would find it open.
     public PhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
 
@@ -23,6 +25,8 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
     static GameSystem Run => Game.GetSystem<GameSystem>();
 
     static ScrollView Phone => Engine.Pages.GetAll<CommunityView>().Single().otherPostScroll!.Get<ScrollView>()!;
+
+    public void Dispose() => NetworkSettings.Instance.communityUrl = townBefore;
 
     [Fact]
     public void While_the_first_posts_bounce_swipe_and_wheel_scroll_them_and_a_tap_visits()
@@ -59,24 +63,23 @@ public sealed class PhoneTests : IClassFixture<PackedHome>
     [InlineData(PageNumber.P005TownMap)]
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
-        var before = NetworkSettings.Instance.communityUrl;
         // It knows others than the real one.
-        using var town = new FickleTown { People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })] }) };
-        NetworkSettings.Instance.communityUrl = town.Address;
-        using (new OpenPage(number))
+        using var town = new FickleTown
         {
-            var posts = PostsOn(OpenPhone(.6));
-            OpenPage.Tap(PlaceOfAPost(Phone));
-            Assert.True(LoadingScene.IsLoading);
-            OpenPage.Arrive();
-            Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
-            PutAway();
-            // Once put away, it stays away.
-            LoadingScene.GotoScene($"{number}");
-            OpenPage.Arrive();
-            Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
-        }
-        NetworkSettings.Instance.communityUrl = before;
+            People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })] }),
+        };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        using var page = new OpenPage(number);
+        var posts = PostsOn(OpenPhone(.6));
+        OpenPage.Tap(PlaceOfAPost(Phone));
+        Assert.True(LoadingScene.IsLoading);
+        OpenPage.Arrive();
+        Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
+        PutAway();
+        // Once put away, it stays away.
+        LoadingScene.GotoScene($"{number}");
+        OpenPage.Arrive();
+        Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
     /// <returns>The list of others' posts, some seconds after the first ones came.</returns>
