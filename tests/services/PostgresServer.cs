@@ -36,9 +36,9 @@ public sealed class PostgresServer : IDisposable
 
     public static bool IsInstalled => Programs != null;
 
-    /// <summary>Where Debian puts the newest version.</summary>
-    static string? Programs => Directory.Exists("/usr/lib/postgresql")
-        ? Directory.GetDirectories("/usr/lib/postgresql").Select(static version => $"{version}/bin").Where(static bin => File.Exists($"{bin}/postgres")).Max() : null;
+    /// <summary>Where Debian puts the newest version; elsewhere they are found like all programs.</summary>
+    static string? Programs => (Directory.Exists("/usr/lib/postgresql") ? Directory.GetDirectories("/usr/lib/postgresql").Select(static version => $"{version}/bin")
+        : Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? []).Where(static bin => File.Exists($"{bin}/postgres")).Max();
 
     /// <summary>An empty database for each who asks.</summary>
     public string NewDatabase()

@@ -10,12 +10,15 @@ need() {
     "$@" >/dev/null 2>&1 || missing+=("$package")
 }
 
-has_library() { ldconfig -p | grep -q "$1"; }
+has_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -q "$1"; }
 
 install_missing() {
     [ ${#missing[@]} -eq 0 ] && return
-    if ! command -v apt-get >/dev/null || [ "$(id -u)" != 0 ]; then
-        say "Please install: ${missing[*]}"
+    if ! command -v apt-get >/dev/null; then
+        say "Please install what Debian calls ${missing[*]}"
+        exit 1
+    elif [ "$(id -u)" != 0 ]; then
+        say "Please run: sudo apt-get install ${missing[*]}"
         exit 1
     fi
     say "Installing ${missing[*]} ..."
@@ -34,7 +37,6 @@ need_window_packages() {
     [ "$(uname)" = Linux ] || return 0
     need libgl1 has_library libGL.so.1
     need libegl1 has_library libEGL.so.1
-    need libgl1-mesa-dri ls /usr/lib/*/dri/swrast_dri.so
     need libx11-6 has_library libX11.so.6
     need libxext6 has_library libXext.so.6
     need libxcursor1 has_library libXcursor.so.1
@@ -49,7 +51,7 @@ fetch_fonts() {
     cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched && return
     need npm command -v npm
     install_missing
-    npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --silent || exit 1
+    npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error || exit 1
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
