@@ -366,11 +366,7 @@ public sealed class Camera : Component
             if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
                 continue;
             if (kept?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
-            {
-                foreach (var still in renderers.Slice(i, count))
-                    still.LastSeen = Drawing;
                 i += count - 1;
-            }
             else if (renderer.WorldBounds.Overlaps(drawn))
             {
                 renderer.LastSeen = Drawing;

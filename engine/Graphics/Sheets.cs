@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
@@ -18,6 +19,7 @@ sealed class Sheets(int orders)
     const int Margin = 24;
 
     readonly List<Sheet> all = [];
+    readonly List<Renderer> together = [];
     int used;
     float lastScale;
 
@@ -34,18 +36,28 @@ sealed class Sheets(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>Draws the renderers that come next, as far as one picture can show them; how many that were.</summary>
+    /// <summary>Draws the renderers that come next, as far as one picture can show them; how many that were, with those between them that the camera doesn't see.</summary>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = OrderOf(next[0]);
         if (order <= 0)
             return 0;
-        var count = 1;
-        while (count < next.Length && (viewLayers >> layers[count] & 1) != 0 && OrderOf(next[count]) == order)
-            count++;
+        var count = 0;
+        together.Clear();
+        // A spark of the interface between two rooms must not part what lies still.
+        for (var i = 0; i < next.Length; i++)
+        {
+            if ((viewLayers >> layers[i] & 1) == 0)
+                continue;
+            if (OrderOf(next[i]) != order)
+                break;
+            together.Add(next[i]);
+            next[i].LastSeen = Camera.Drawing;
+            count = i + 1;
+        }
         if (used == all.Count)
             all.Add(new());
-        all[used++].Draw(next[..count], view, Scale, IsZooming, list);
+        all[used++].Draw(CollectionsMarshal.AsSpan(together), view, Scale, IsZooming, list);
         return count;
     }
 
