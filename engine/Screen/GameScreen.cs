@@ -41,6 +41,9 @@ public static class GameScreen
         return new Vector2(x - left, windowHeight - y - bottom) / Scale;
     }
 
+    /// <summary>A part of the game's screen, in pixels of the window from its upper left corner.</summary>
+    internal static Rect ToWindow(Rect area) => new(Corner.Left + area.X * Scale, windowHeight - Corner.Bottom - area.Top * Scale, area.Width * Scale, area.Height * Scale);
+
     internal static void Resize(int width, int height)
     {
         if (width < 1 || height < 1)

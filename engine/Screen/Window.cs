@@ -157,7 +157,15 @@ public static unsafe class Window
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
     /// <summary>Lets the player write; the area tells where, so that a keyboard on the screen leaves it free.</summary>
-    public static void BeginText() => SDL_StartTextInput(window);
+    /// <param name="area">Of the game's screen, where the text stands.</param>
+    public static void BeginText(Rect area)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        var place = GameScreen.ToWindow(area);
+        var rect = new SDL_Rect { x = (int)(place.X / density), y = (int)(place.Y / density), w = (int)(place.Width / density), h = (int)(place.Height / density) };
+        SDL_SetTextInputArea(window, &rect, 0);
+        SDL_StartTextInput(window);
+    }
 
     public static void EndText() => SDL_StopTextInput(window);
 
@@ -253,10 +261,17 @@ public static unsafe class Window
                 Stage.Pause(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                SoundDevice.LookAgain();
                 Stage.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.ForgetFingers();
+                // Nobody may say any more when the button is let go. What hangs at the pointer is put down, and nothing is clicked.
+                if (Input.IsPressed)
+                {
+                    Pointer.Cancel();
+                    Input.Release(Input.MousePosition);
+                }
                 Stage.Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

@@ -21,11 +21,24 @@ static unsafe class SoundDevice
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
+    static bool standsIn;
+
+    /// <summary>The player may have plugged in headphones since: looks again for a device where there was none.</summary>
+    public static void LookAgain()
+    {
+        if (!standsIn)
+            return;
+        Close();
+        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        Open();
+    }
 
     public static void Open()
     {
+        standsIn = false;
         if (TryOpen())
             return;
+        standsIn = true;
         var problem = SDL_GetError();
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy", SDL_HintPriority.SDL_HINT_OVERRIDE);
         if (!TryOpen())
@@ -75,6 +88,8 @@ static unsafe class SoundDevice
     static bool TryOpen()
     {
         presence.Leap(Vector2.One);
+        // Half as many crackle on a busy computer.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };

@@ -59,7 +59,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         caret = value.Length;
         anchor = 0;
         lastChange = Clock.RealTime;
-        Window.BeginText();
+        Window.BeginText(Canvas?.Root.WorldCamera is { } camera
+            ? Rect.Between(camera.WorldToScreen(new(WorldBounds.Min, 0)), camera.WorldToScreen(new(WorldBounds.Max, 0))) : default);
         Scene.Changed();
         Focused?.Invoke();
     }
