@@ -13,11 +13,15 @@ public static class ServerTime
     static System.DateTime fetchedUtc;
     static double fetchedAt;
     static double? asking;
+    static double told;
 
     /// <summary>False while the service may still say that the device's date is wrong. Nobody waits for it for long.</summary>
     public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > Patience;
 
     public static bool IsFetchedServerTime { get; private set; }
+
+    /// <summary>How far the device's clock is ahead of the steady one, which on many systems stands still while the computer sleeps.</summary>
+    static double Ahead => (System.DateTime.UtcNow - System.DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
 
     public static bool isCACertificateError { get; private set; }
 
@@ -29,10 +33,23 @@ public static class ServerTime
 
     public static System.DateTime ParseToLocalTime(double seconds) => ParseToUtcTime(seconds).ToLocalTime();
 
+    /// <summary>Asks again after the computer has slept or its clock was set: what was answered is no longer true.</summary>
+    public static IEnumerator FollowClock()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            if (asking == null && Math.Abs(Ahead - told) > 30)
+                yield return FetchNow();
+        }
+    }
+
     /// <summary>Asks the one service and, the next time, the other.</summary>
     public static IEnumerator FetchNow()
     {
-        asking = Clock.RealTime;
+        (asking, told) = (Clock.RealTime, Ahead);
+        // Who has slept may have travelled.
+        TimeZoneInfo.ClearCachedData();
         yield return Ask();
         asking = null;
     }
