@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using Casolet.Engine;
 
 namespace Casolet.Base;
@@ -86,6 +87,8 @@ public static class ZipHelper
                         throw new InvalidDataException($"The archive unpacks to more than {mostBytes} bytes");
                     content.Write(buffer, 0, count);
                 }
+                if (Crc32.HashToUInt32(content.GetBuffer().AsSpan(0, (int)content.Length)) != entry.Crc32)
+                    throw new InvalidDataException($"The archive's {entry.FullName} is damaged");
                 files.Add((entry.FullName, content));
             }
         });

@@ -66,6 +66,18 @@ public sealed class CompanionTests : IDisposable
         }
     }
 
-    static string CommandLines() => OperatingSystem.IsLinux()
-        ? string.Concat(Directory.GetDirectories("/proc").Where(static folder => File.Exists($"{folder}/cmdline")).Select(static folder => File.ReadAllText($"{folder}/cmdline"))) : "";
+    static string CommandLines() => OperatingSystem.IsLinux() ? string.Concat(Directory.GetDirectories("/proc").Select(CommandLine)) : "";
+
+    static string CommandLine(string folder)
+    {
+        try
+        {
+            return File.ReadAllText($"{folder}/cmdline");
+        }
+        catch (IOException)
+        {
+            // No program, or it has just ended.
+            return "";
+        }
+    }
 }
