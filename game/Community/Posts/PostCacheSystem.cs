@@ -48,7 +48,6 @@ public sealed class PostCacheSystem : AbstractSystem
         foreach (var post in Stock.ToArray())
             if (HasToLeave(post))
                 Posts.StockOf(post.postType).Remove(post);
-        LoadPictures();
         if (!IsAsking)
             GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
@@ -142,6 +141,10 @@ public sealed class PostCacheSystem : AbstractSystem
             TakeIn(people[..Math.Min(size, people.Count)]);
             Posts.Save();
         }
+        // On a slow line the list would come too late beside them.
+        foreach (var post in Stock)
+            if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
+                Pictures.LoadImage(picture);
         IsAsking = false;
     }
 
@@ -199,7 +202,6 @@ public sealed class PostCacheSystem : AbstractSystem
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
             post.likeNum = TownRules.Between("10012", "10013", TownRules.DiceOf(person.deviceId)) + (post.isLike ? 1 : 0);
-            LoadPicture(post);
             return post;
         }
     }
@@ -280,19 +282,6 @@ public sealed class PostCacheSystem : AbstractSystem
             return;
         files.ClearDiskCache();
         KeyValueSettings.Set(CutSetting, PictureCut);
-        LoadPictures();
-    }
-
-    void LoadPictures()
-    {
-        foreach (var post in Stock)
-            LoadPicture(post);
-    }
-
-    void LoadPicture(PostInfo post)
-    {
-        if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
-            Pictures.LoadImage(picture);
     }
 }
 
