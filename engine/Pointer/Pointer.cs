@@ -106,8 +106,9 @@ public static class Pointer
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
         pressedUi = hit.IsUi;
-        begun.Pressed = Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
         begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
+        if (begun.Dragged?.Components.Any(static component => component is IPointerDrag { IsGliding: true }) != true)
+            begun.Pressed = Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
         Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }

@@ -7,16 +7,19 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
     const float Gliding = 200;
     const float Elasticity = 0.1f;
-    const float WheelStep = 120;
+
+    /// <summary>A notch of the wheel leads so far, most of it within so many seconds.</summary>
+    const float WheelStep = 250, WheelTime = 0.06f;
 
     /// <summary>Seconds over which the speed of the finger is taken: one that rests before it lets go throws nothing.</summary>
     const float SpeedMemory = 0.03f;
 
     Vector2 velocity;
-    Vector2 startPosition;
-    Vector2 startPointer;
+    Vector2 pulledTo;
     Vector2 draggedTo;
+    Vector2 lastPointer;
     Vector2 lastPosition;
+    Vector2 wheelLeft;
     bool isDragging;
 
     [Wired] public StageObject? Content { get; set; }
@@ -32,10 +35,10 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     /// <summary>The share of its speed that a flung list keeps in a second.</summary>
     public float Deceleration { get; set; } = 0.135f;
 
-    public Vector2 Velocity { get => velocity; set => velocity = value; }
+    /// <summary>Setting it ends what the wheel has begun.</summary>
+    public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, Vector2.Zero); }
 
-    /// <summary>Fast enough that a press now means to stop it, and not what lies under the finger.</summary>
-    public bool IsGliding => velocity.Length() > Gliding;
+    public bool IsGliding => (velocity + wheelLeft / WheelTime).Length() > Gliding;
 
     public bool IsDragging => isDragging;
 
@@ -63,39 +66,31 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
                 move.X = 0;
             if (!Vertical)
                 move.Y = 0;
-            velocity = Vector2.Zero;
+            Velocity = Vector2.Zero;
             Move(Content!.AnchoredPosition + move);
         }
     }
 
-    public virtual void OnPotentialDrag(PointerEvent e) => velocity = Vector2.Zero;
+    public virtual void OnPotentialDrag(PointerEvent e) => Velocity = Vector2.Zero;
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
         if (!IsLive || Content == null)
             return;
         isDragging = true;
-        startPointer = ToLocal(e.Position);
-        startPosition = draggedTo = lastPosition = Content.AnchoredPosition;
+        lastPointer = ToLocal(e.Position);
+        pulledTo = draggedTo = lastPosition = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
         if (!isDragging || Content == null)
             return;
-        var wanted = Content.AnchoredPosition;
-        var pointer = ToLocal(e.Position);
+        var (pointer, at) = (ToLocal(e.Position), Content.AnchoredPosition);
         // Whatever else has moved the content meanwhile keeps its effect.
-        startPosition += wanted - draggedTo;
-        // Switched on meanwhile, it goes on from where finger and content are instead of leaping there.
-        if (Horizontal)
-            wanted.X = startPosition.X + pointer.X - startPointer.X;
-        else
-            (startPosition.X, startPointer.X) = (wanted.X, pointer.X);
-        if (Vertical)
-            wanted.Y = startPosition.Y + pointer.Y - startPointer.Y;
-        else
-            (startPosition.Y, startPointer.Y) = (wanted.Y, pointer.Y);
+        pulledTo += at - draggedTo + Along(pointer - lastPointer);
+        lastPointer = pointer;
+        var wanted = pulledTo;
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         var size = Window.Size;
         // Pulled over its end, the content follows less and less.
@@ -111,16 +106,16 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 
     public virtual void OnScroll(PointerEvent e)
     {
-        if (Content == null || !Vertical && !Horizontal)
+        if (isDragging || !Vertical && !Horizontal)
             return;
-        var step = Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0);
-        velocity += step * WheelStep * 10;
+        velocity = Vector2.Zero;
+        wheelLeft += WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new(e.Scroll.Y, 0));
     }
 
     protected internal override void Disabled()
     {
         isDragging = false;
-        velocity = Vector2.Zero;
+        Velocity = Vector2.Zero;
     }
 
     protected internal override void LateUpdate()
@@ -133,10 +128,12 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         {
             // What moves where the finger can't move it isn't thrown.
             if (HasInertia && delta > 0)
-                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+                velocity = Along(Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)));
             lastPosition = at;
             return;
         }
+        FollowWheel(delta);
+        at = Content.AnchoredPosition;
         var beyond = Beyond(Vector2.Zero);
         if (velocity == Vector2.Zero && beyond == Vector2.Zero)
             return;
@@ -164,6 +161,17 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         Move(at);
     }
 
+    // Never over an end.
+    void FollowWheel(float delta)
+    {
+        if (wheelLeft == Vector2.Zero)
+            return;
+        var step = wheelLeft.Length() < 1 ? wheelLeft : wheelLeft * (1 - MathF.Exp(-delta / WheelTime));
+        var back = Beyond(step);
+        wheelLeft = back == Vector2.Zero ? wheelLeft - step : Vector2.Zero;
+        Move(Content!.AnchoredPosition + step + back);
+    }
+
     /// <summary>Puts the content there and tells whoever listens.</summary>
     protected virtual void Move(Vector2 position)
     {
@@ -172,6 +180,9 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         Content.AnchoredPosition = position;
         Scrolled?.Invoke(NormalizedPosition);
     }
+
+    /// <summary>What of a way the finger can go.</summary>
+    Vector2 Along(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     Vector2 ToLocal(Vector2 screenPoint) => Window.GetAbove<Canvas>()?.ToLocal(Window, screenPoint) ?? screenPoint;
 

@@ -14,6 +14,8 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 
     bool IPointerDrag.WantsDrags => scrollRect.Exists();
 
+    bool IPointerDrag.IsGliding => scrollRect?.IsGliding == true;
+
     public void SetScrollRect(ScrollView? view) => scrollRect = view;
 
     /// <summary>From now on no list moves with what lies in it.</summary>

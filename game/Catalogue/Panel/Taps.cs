@@ -6,16 +6,19 @@ namespace Casolet.Catalogue;
 
 /// <summary>
 /// Tells taps from drags on something that lies in a list. A finger that went further than the reach has scrolled, also if it
-/// came back; one that stops a gliding list chooses nothing.
+/// came back. Whoever clicks twice, as one opens a file, taps once.
 /// </summary>
 sealed class Taps
 {
+    const double DoubleClickTime = .25;
+
     readonly float reach;
     readonly Action tapped;
     readonly Action? pressed;
     readonly EventTriggerListener.VoidDelegate down, dragging, click;
     Vector2 began;
     bool isDrag;
+    double lastTap = double.NegativeInfinity;
 
     /// <param name="pressed">Called when a tap may be on its way.</param>
     public Taps(float reach, Action tapped, Action? pressed = null)
@@ -43,9 +46,8 @@ sealed class Taps
     void OnDown(StageObject thing, PointerEvent e)
     {
         began = e.Position;
-        isDrag = thing.Get<DragScrollRect>()?.scrollRect?.IsGliding == true;
-        if (!isDrag)
-            pressed?.Invoke();
+        isDrag = false;
+        pressed?.Invoke();
     }
 
     void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > reach;
@@ -53,7 +55,12 @@ sealed class Taps
     void OnClick(StageObject thing, PointerEvent e)
     {
         if (!isDrag)
-            tapped();
+        {
+            var isSecond = Clock.UnscaledTime - lastTap < DoubleClickTime;
+            lastTap = Clock.UnscaledTime;
+            if (!isSecond)
+                tapped();
+        }
         isDrag = false;
     }
 }

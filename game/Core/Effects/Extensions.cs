@@ -50,7 +50,7 @@ public static class Extensions
         }
     }
 
-    /// <summary>Binds a card in a list. A press that becomes a drag isn't a click, nor is one that stops the gliding list.</summary>
+    /// <summary>Binds a card in a list. A press that becomes a drag isn't a click.</summary>
     /// <param name="linkedObjects">What shrinks together with it.</param>
     public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick, IReadOnlyList<StageObject>? linkedObjects = null,
         bool doScale = true, string buttonSound = "SFX_Common_UI_Button", float dragThreshold = 50, float pressScale = Pressed, float animationDuration = .1f)
@@ -60,12 +60,10 @@ public static class Extensions
         tracker.dragThreshold = dragThreshold;
         tracker.ResetTracking();
         var trigger = EventTriggerListener.Get(go);
-        var isStopping = false;
         trigger.OnDown += (_, e) =>
         {
-            isStopping = go.GetAbove<ScrollView>()?.IsGliding == true;
             tracker.BeginTracking(e.Position);
-            if (!doScale || isStopping)
+            if (!doScale)
                 return;
             card.Scale(pressScale, Ease.OutQuad);
             if (buttonSound.Length > 0)
@@ -76,7 +74,7 @@ public static class Extensions
             tracker.EndTracking(e.Position);
             if (doScale)
                 card.Scale(1, Ease.OutElastic);
-            if (!tracker.IsDragExceeded && !e.IsCancelled && !isStopping)
+            if (!tracker.IsDragExceeded && !e.IsCancelled)
                 onClick?.Invoke(go, e);
         };
     }
