@@ -53,8 +53,9 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     protected override IEnumerator? Start()
     {
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
-        foreach (var button in (StageObject?[])[close, allClose])
-            button?.OnUpOnceClick((_, _) => Close(CloseSound));
+        close?.OnUpOnceClick((_, _) => Close(CloseSound));
+        // It covers the whole page: shrinking, it would bare the edges.
+        allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
         enterSceneBtn?.OnUpOnceClick((_, _) => Enter());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
         return null;

@@ -1,3 +1,4 @@
+using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
@@ -42,6 +43,12 @@ sealed class Advert : Stagehand, IArchitectureMember
         made.end = Clock.RealTime + (isRewarded ? Length : Pause);
         new TextFont(made.words).Change(LaunchLocaleSystem.CurrentLanguage);
         made.close.OnPress(made.Close);
+        // Once the reward is there, a tap anywhere takes it.
+        EventTriggerListener.Get(made.Object).OnClick = (_, _) =>
+        {
+            if (made.shown == 0)
+                made.Close();
+        };
         NativeHost.Reply(1, Network, isRewarded ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
     }
 

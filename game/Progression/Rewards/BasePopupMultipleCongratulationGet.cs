@@ -122,13 +122,13 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         animator?.Object.SetActive(true);
         var unshown = this.GetSystem<UnshownRewards>();
         foreach (var type in _coinItem.Keys)
-            unshown.Take(type, _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount));
+            unshown.Take(type, CountOf(type));
         var isFlying = false;
         foreach (var (type, cell) in _coinItem)
         {
             if (type == "Experience" && this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(cell.GetItemCount) || resourceLayer == null || animator == null)
                 continue;
-            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, cell.GetItemCount, -1, out var beforeLevel);
+            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, CountOf(type), -1, out var beforeLevel);
             if (beforeLevel != 0)
                 (_beforeLevel, afterLevel) = (beforeLevel, data.After.Level);
             if (!isFlying)
@@ -141,5 +141,8 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
             animator.PlayAnimation(data);
         }
         return isFlying;
+
+        // Two cells of a kind fly as one.
+        int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }
