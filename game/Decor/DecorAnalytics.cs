@@ -73,6 +73,6 @@ public sealed class SendDecorsBvCommand(int type, string btnId = "", string item
             told.Items = this.GetSystem<DecorAnalytics>().TakeItems();
         else
             (told.ItemType, told.ItemKey) = (itemType, itemKey);
-        this.SendEvent<IClBvEvent>(told);
+        this.Report(told);
     }
 }

@@ -83,7 +83,7 @@ public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInf
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().ChangeColor(dressUpSystemInfo);
-        this.SendEvent<IClBvEvent>(new DressUpBvEvent(Dyed)
+        this.Report(new DressUpBvEvent(Dyed)
         {
             personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
             dressTypeId = $"{dressUpSystemInfo.belongTabId}",
@@ -101,7 +101,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     {
         this.GetSystem<DressUpSystem>().playerDressDataChange.Value = value;
         this.SendCommand(new ChangePersonGuideFinishedCommand());
-        this.SendEvent<IClBvEvent>(new DressUpBvEvent(4));
+        this.Report(new DressUpBvEvent(4));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Switch");
     }
 }
@@ -111,7 +111,7 @@ public sealed class DressUpChangeFlipOver : Command
 {
     protected override void OnExecute()
     {
-        this.SendEvent<IClBvEvent>(new DressUpBvEvent(6));
+        this.Report(new DressUpBvEvent(6));
         this.GetSystem<DressUpSystem>().playerFlipClickTimes.Value++;
     }
 }

@@ -145,7 +145,7 @@ public sealed partial class DressUpSystem
 
     List<int> ExcludedBy(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
-    void Report(DressUpSystemInfo item, string? color, string pet) => this.SendEvent<IClBvEvent>(new DressUpBvEvent(Chosen)
+    void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(Chosen)
     {
         personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
         dressTypeId = $"{item.belongTabId}",

@@ -38,7 +38,7 @@ public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : 
     protected override void OnExecute()
     {
         if (MatchTaskSystem.InitTask(taskKey, isMainEnter) && isMainEnter)
-            this.SendEvent<IClBvEvent>(new MatchTaskStartBvEvent { Key = taskKey, Source = 2 });
+            this.Report(new MatchTaskStartBvEvent { Key = taskKey, Source = 2 });
     }
 }
 
@@ -63,7 +63,7 @@ public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterNa
 /// <summary>The player leaves before the room is ready.</summary>
 public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
 {
-    protected override void OnExecute() => this.SendEvent<IClBvEvent>(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
+    protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
 }
 
 /// <summary>Whoever really wants to leaves the friend's room as it is.</summary>
@@ -84,7 +84,7 @@ public sealed class AskToLeaveFriendCommand : Command
 /// <param name="type">1 asked to leave, 2 emptied the room, 3 ready, 4 looked at the wish again, 5 left.</param>
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
-    protected override void OnExecute() => this.SendEvent<IClBvEvent>(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
+    protected override void OnExecute() => this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
 }
 
 /// <summary>The room is ready: all pops in once more, the friend says something about it, and then come the awards.</summary>
@@ -104,7 +104,7 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
         var isSuccess = MatchTaskSystem.GetHasCompleteSpecialRequire();
         var wishes = MatchTaskSystem.GetMatchBvItemData();
         wishes.Sort(static (a, b) => a.PosX.CompareTo(b.PosX));
-        this.SendEvent<IClBvEvent>(new MatchTaskEndBvEvent
+        this.Report(new MatchTaskEndBvEvent
         {
             Key = MatchTaskSystem.GetTaskKey(),
             CostTime = SecondsSinceStart,
@@ -180,7 +180,7 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
         void Tell(GetResourceBvEvent gain)
         {
             gain.SourceGetEx = key;
-            this.SendEvent<IClBvEvent>(gain);
+            this.Report(gain);
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
 
     void Enter()
     {
-        this.SendEvent<IClBvEvent>(new MatchTaskStartBvEvent { Key = this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source = 1 });
+        this.Report(new MatchTaskStartBvEvent { Key = this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source = 1 });
         this.SendEvent<EnterFriendsRoomEvent>();
     }
 }

@@ -6,7 +6,7 @@ namespace Casolet.Progression;
 /// <param name="behavior">0 when it appears, 1 when it ends.</param>
 public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
 {
-    protected override void OnExecute() => this.SendEvent<IClBvEvent>(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)type });
+    protected override void OnExecute() => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)type });
 }
 
 /// <summary>A guide's hand is seen.</summary>

@@ -81,7 +81,7 @@ public sealed class UpgradeSystem : AbstractSystem
         SaveUpgradeAward(Progress.Level);
         Progress.Level.Value++;
         Progress.Experience.Value -= nextLevelRequiredExp;
-        Report(new LevelUpBvEvent { GameTime = this.SendQuery(new GamePlayTimeQuery()), CurrentDiamondCount = Progress.Diamond });
+        this.Report(new LevelUpBvEvent { GameTime = this.SendQuery(new GamePlayTimeQuery()), CurrentDiamondCount = Progress.Diamond });
     }
 
     void SaveUpgradeAward(int level)
@@ -93,7 +93,7 @@ public sealed class UpgradeSystem : AbstractSystem
         {
             this.GetSystem<UnshownRewards>().Add("Diamond", row.DiamondNum);
             this.SendCommand(new DiamondAddCommand(row.DiamondNum));
-            Report(GetResourceBvEvent.Of(RewardResourceType.Currency, row.DiamondNum, Progress.Diamond, Source));
+            this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, row.DiamondNum, Progress.Diamond, Source));
         }
         if (row.UnlockRoomKey != "")
             this.SendCommand(new WillShowUnlockRoomKeyAddCommand(row.UnlockRoomKey));
@@ -106,8 +106,6 @@ public sealed class UpgradeSystem : AbstractSystem
         if (items.Count > 0)
             this.SendCommand(new UnlockDecorItemsCommand(items));
         foreach (var item in items)
-            Report(GetResourceBvEvent.Of(item, Source));
+            this.Report(GetResourceBvEvent.Of(item, Source));
     }
-
-    void Report(IClBvEvent told) => this.SendEvent(told);
 }

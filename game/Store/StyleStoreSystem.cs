@@ -141,7 +141,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     void Pay(int cost, string use)
     {
         this.SendCommand(new DiamondSubCommand(cost));
-        this.SendEvent<IClBvEvent>(new UseResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = "1", UseCount = cost, CurrentCount = this.GetModel<GameModel>().Diamond, SourceUse = use });
+        this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, cost, this.GetModel<GameModel>().Diamond, use));
     }
 
     void Give(List<AssetDataInfo> pieces, string source)
@@ -150,7 +150,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         this.SendCommand(new PopupShowGetItemListCommand(rewards));
         foreach (var reward in rewards)
         {
-            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(reward, source, reward.BelongTab == PetTab));
+            this.Report(GetResourceBvEvent.Of(reward, source, reward.BelongTab == PetTab));
             this.SendEvent(new AssetIdStateChange(reward.AssetId));
         }
     }
@@ -185,5 +185,5 @@ public abstract class StyleStoreSystem : AbstractSystem
 
     bool HasDiamonds(int price) => this.GetModel<GameModel>().Diamond >= price;
 
-    void Tell(int behaviour, int packageId, int? cost = null) => this.SendEvent<IClBvEvent>(new StyleStoreBvEvent(behaviour, packageId, $"{cost}"));
+    void Tell(int behaviour, int packageId, int? cost = null) => this.Report(new StyleStoreBvEvent(behaviour, packageId, $"{cost}"));
 }

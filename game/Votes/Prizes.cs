@@ -21,7 +21,7 @@ static class Prizes
         var owned = game.GetModel<UnlockedItemModel>();
         var items = things.Select(Find).OfType<GetItemData>().Where(item => !owned.IsUnlock(item.AssetType, item.AssetId)).ToList();
         foreach (var item in items)
-            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(item, source));
+            game.Report(GetResourceBvEvent.Of(item, source));
         if (experience > 0)
             items.Add(new("", 0, 0, "Experience", experience, 0));
         if (diamonds > 0)
@@ -31,9 +31,9 @@ static class Prizes
         game.SendCommand(new GiveItemsCommand(items));
         var progress = game.GetModel<GameModel>();
         if (diamonds > 0)
-            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
+            game.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
         if (experience > 0)
-            game.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
+            game.Report(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
         return () => game.SendCommand(new PopupGivenItemListCommand(items, closed, title));
     }
 

@@ -55,7 +55,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
         Bind(addTicketBtn, () =>
         {
             Model.AddTicketNum(Tickets);
-            this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = VoteModel.Ticket, GetCount = Tickets, CurrentCount = Model.GetTicketNum(), SourceGet = "AdVotingTicket" });
+            this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, Tickets, Model.GetTicketNum(), "AdVotingTicket", VoteModel.Ticket));
         });
         Bind(showAllBtn, () => Open(from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []
                                     select new ContestsSaveData { ContestsId = int.Parse(row.key!), ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds, ContestsOpenTime = OpenTime, ContestsType = row.type }));

@@ -168,7 +168,7 @@ public sealed class VoteSystem : AbstractSystem
     public void Tell(int behavior, int contestId, string? data = null)
     {
         if (GetConfig(contestId) is { } config)
-            this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = behavior, CompetitionType = config.type, CompetitionID = contestId, EnterSource = EnterSource, CompetitionData = data });
+            this.Report(new CompetitionBvEvent { Behavior = behavior, CompetitionType = config.type, CompetitionID = contestId, EnterSource = EnterSource, CompetitionData = data });
     }
 
     /// <summary>Tells analytics once with how many tickets the player begins.</summary>
@@ -176,7 +176,7 @@ public sealed class VoteSystem : AbstractSystem
     {
         if (_model.IsSendInitBv())
             return;
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = VoteModel.Ticket, GetCount = _model.GetTicketNum(), CurrentCount = _model.GetTicketNum(), SourceGet = "Init" });
+        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, _model.GetTicketNum(), _model.GetTicketNum(), "Init", VoteModel.Ticket));
         _model.SetSendInitBv();
     }
 

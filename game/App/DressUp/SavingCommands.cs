@@ -19,7 +19,7 @@ public sealed class DressUpDeleteAllCommand : Command
 
     void TakeAllOff()
     {
-        this.SendEvent<IClBvEvent>(new DressUpBvEvent(7));
+        this.Report(new DressUpBvEvent(7));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
         // The pet itself stays: it only takes its outfit off.
@@ -62,7 +62,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
                 : new DressUpBvJsonData(person, "", "", "", $"{pet.Key}"));
     }
 
-    void Report(int person, string tab, IEnumerable<DressUpBvJsonData> worn) => this.SendEvent<IClBvEvent>(new DressUpBvEvent(bvId)
+    void Report(int person, string tab, IEnumerable<DressUpBvJsonData> worn) => this.Report(new DressUpBvEvent(bvId)
     {
         personId = person,
         dressTypeId = tab,

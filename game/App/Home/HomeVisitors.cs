@@ -169,7 +169,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     void Give(GetItemData gift, string source)
     {
-        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, source, gift.BelongTab == PetTab));
+        this.Report(GetResourceBvEvent.Of(gift, source, gift.BelongTab == PetTab));
         this.SendCommand(new PopupShowGetItemListCommand([gift]));
     }
 
@@ -184,7 +184,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             this.SendCommand(new MainSceneAdFinishedCommand());
     }
 
-    void Report(RandomEventData visit, int behavior) => this.SendEvent<IClBvEvent>(new InteractBvEvent
+    void Report(RandomEventData visit, int behavior) => this.Report(new InteractBvEvent
     {
         Behavior = behavior,
         CharacterName = visit.CharacterName,

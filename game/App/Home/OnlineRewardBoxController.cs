@@ -72,13 +72,13 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         if (this.SendQuery(new MainOnlineGetItemQuery()) is not [var gift, ..])
             return;
         var run = this.GetSystem<GameSystem>();
-        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, "OnlineReward"));
+        this.Report(GetResourceBvEvent.Of(gift, "OnlineReward"));
         // What it held, and that it is empty now, are saved as one.
         using (ArchiveManager.SaveAsOne())
         {
             this.SendCommand(new MainSceneOnlineGetCountAddCommand());
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
-            this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent
+            this.Report(new OnlineRewardBvEvent
             {
                 Behavior = Opened,
                 GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),

@@ -85,8 +85,8 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         {
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
             var run = this.GetSystem<GameSystem>();
-            this.SendEvent<IClBvEvent>(new OnlineRewardBvEvent { Behavior = Second, GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()), LoginGetCount = run.LoginOnlineRewardCount });
-            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(bonus, "AdOnlineReward"));
+            this.Report(new OnlineRewardBvEvent { Behavior = Second, GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()), LoginGetCount = run.LoginOnlineRewardCount });
+            this.Report(GetResourceBvEvent.Of(bonus, "AdOnlineReward"));
             this.SendCommand(new PopupShowGetItemListCommand([bonus]));
         }
         Close(CloseSound);

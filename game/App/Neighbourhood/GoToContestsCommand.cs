@@ -9,7 +9,7 @@ public sealed class GoToContestsCommand(int enterSource) : Command
 {
     protected override void OnExecute()
     {
-        this.SendEvent<IClBvEvent>(new CompetitionBvEvent { Behavior = 1, EnterSource = enterSource });
+        this.Report(new CompetitionBvEvent { Behavior = 1, EnterSource = enterSource });
         var contests = this.GetSystem<VoteSystem>();
         (contests.EnterSource, contests.JoinContestId) = (enterSource, 0);
         // The first two entries are then there when somebody wants to see them.

@@ -124,7 +124,7 @@ public sealed partial class P001Main
             this.SendCommand(new GuideNextCommand());
             this.SendCommand(new DailyTaskGuidDataCommand());
         }
-        this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 17 });
+        this.Report(new MainButtonBvEvent { ButtonId = 17 });
         PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
     }
 

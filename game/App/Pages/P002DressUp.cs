@@ -29,7 +29,7 @@ public sealed class P002DressUp : PBase
     {
         base.Enabled();
         this.RegisterEvent<BoneweaveAttachmentSwitchOnStart>(_ => RefreshDress()).EndWhenDisabled(this);
-        this.SendEvent<IClBvEvent>(new DressUpBvEvent(1));
+        this.Report(new DressUpBvEvent(1));
     }
 
     protected override IEnumerator SuperStart()

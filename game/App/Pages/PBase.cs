@@ -151,7 +151,7 @@ public abstract class PBase : BaseController
         times.EndMiniGame($"{GetPageNumber()}");
         // Who closes the window on the way has seen nothing of the page.
         if (hasEntered)
-            this.SendEvent<IClBvEvent>(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
+            this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>Whether the quilt lies over the page until it may be used.</summary>
@@ -231,7 +231,7 @@ public abstract class PBase : BaseController
     {
         var run = this.GetSystem<GameSystem>();
         hasEntered = true;
-        this.SendEvent<IClBvEvent>(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
+        this.Report(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
         PlayBackgroundMusic();
         this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
         this.SendEvent<LoadingSceneFinishedEvent>();

@@ -189,7 +189,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         Unlock(thing);
         if (thing.getType == 3)
         {
-            this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)ResourceType, ResourceId = e.Source, GetCount = 1, CurrentCount = 1, SourceGet = "ListAdSubmit" });
+            this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, "ListAdSubmit", e.Source));
             UseUnlocked(thing);
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
             Shine();

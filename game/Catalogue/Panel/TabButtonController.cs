@@ -32,7 +32,7 @@ public abstract class TabButtonController(int dressUpDeed, int decorDeed) : Base
     public virtual void ClickBvEvent()
     {
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes)
-            this.SendEvent<IClBvEvent>(new DressUpBvEvent(dressUpDeed) { btnId = GetItemInfoAssId() });
+            this.Report(new DressUpBvEvent(dressUpDeed) { btnId = GetItemInfoAssId() });
         else
             this.SendCommand(new SendDecorsBvCommand(decorDeed, $"{GetItemInfoAssId()}"));
     }

@@ -45,7 +45,7 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     {
         if (this.SendQuery(new MainAdGetItemQuery()) is [var gift, ..])
         {
-            this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(gift, "AdballoonReward"));
+            this.Report(GetResourceBvEvent.Of(gift, "AdballoonReward"));
             this.SendCommand(new PopupShowGetItemListCommand([gift]));
             this.GetSystem<MainAdSystem>().UpdateAdsAcquired();
         }

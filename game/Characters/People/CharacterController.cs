@@ -110,7 +110,7 @@ public abstract class CharacterController : BaseController
     }
 
     /// <summary>Tells analytics that the player has tapped, dragged or spoken to it.</summary>
-    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.SendEvent<IClBvEvent>(new InteractBvEvent
+    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent
     {
         Behavior = behavior,
         CharacterName = $"{CharacterName}",

@@ -56,7 +56,7 @@ public sealed class CommunitySystem : AbstractSystem
             Count(ref myPostsSeconds, ref myPostsSince);
         else
             Count(ref discoverSeconds, ref discoverSince);
-        this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverSeconds},{(int)myPostsSeconds}" });
+        this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverSeconds},{(int)myPostsSeconds}" });
         (discoverSeconds, myPostsSeconds, discoverSince, myPostsSince) = (0, 0, null, null);
     }
 

@@ -56,8 +56,8 @@ public sealed class GetResourceBvEvent : IClBvEvent
 
     /// <summary>What is counted.</summary>
     /// <param name="now">All that the player has of it, this included.</param>
-    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, string source) =>
-        new() { ResourceType = (int)type, ResourceId = "1", GetCount = count, CurrentCount = now, SourceGet = source };
+    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, string source, string id = "1") =>
+        new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };
 
     public string GetEventName() => "getResource";
 
@@ -172,6 +172,10 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public int CurrentCount;
     public string SourceUse = "";
     public string SourceUseEx = "";
+
+    /// <param name="now">All that the player still has of it.</param>
+    public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, string use, string id = "1") =>
+        new() { ResourceType = (int)type, ResourceId = id, UseCount = count, CurrentCount = now, SourceUse = use };
 
     public string GetEventName() => "useResource";
 

@@ -21,7 +21,7 @@ public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourCo
         this.RegisterEvent<SignNewDayComeEvent>(_ => mRedDot?.SetActive(true)).EndWith(this);
         Object.OnUpOnceClick((_, _) =>
         {
-            this.SendEvent<IClBvEvent>(new MainButtonBvEvent { ButtonId = 13 });
+            this.Report(new MainButtonBvEvent { ButtonId = 13 });
             PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
         });
     }

@@ -21,18 +21,16 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
         {
             progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();
             for (var way = 1; way <= count; way++)
-                Report(new CheckInBvEvent { Behavior = 1, CheckInType = 1, CheckInCount = claimed + way, CheckInWay = way });
+                this.Report(new CheckInBvEvent { Behavior = 1, CheckInType = 1, CheckInCount = claimed + way, CheckInWay = way });
             if (!mIsRv)
                 this.SendCommand(new InterstitialPlayCommand(InterstitialSource.SignInGetRewardWithoutRV));
             progress.SignDays.Value = claimed + count;
             for (var i = 0; i < gifts.Count; i++)
-                Report(GetResourceBvEvent.Of(gifts[i], i == 0 ? "LoginRewards" : "AdLoginRewards"));
+                this.Report(GetResourceBvEvent.Of(gifts[i], i == 0 ? "LoginRewards" : "AdLoginRewards"));
             progress.Save();
             this.SendCommand(new PopupShowGetItemListCommand(gifts));
         }
     }
 
     GetItemData Gift(DressAssetsTemplate row) => new(row.key, row.id, this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), "Dress", 0, 0);
-
-    void Report(IClBvEvent told) => this.SendEvent(told);
 }

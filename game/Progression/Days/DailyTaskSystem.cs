@@ -270,10 +270,10 @@ public sealed class DailyTaskSystem : AbstractSystem
             isTutorial ? () => this.SendEvent<DailyTaskMainUIClose>() : null));
     }
 
-    void Report(int behavior, string taskId, int rewardType) => this.SendEvent<IClBvEvent>(new DailyTaskBvEvent(behavior, taskId, rewardType));
+    void Report(int behavior, string taskId, int rewardType) => this.Report(new DailyTaskBvEvent(behavior, taskId, rewardType));
 
     void ReportGain(RewardResourceType type, int count, int now, string source) =>
-        this.SendEvent<IClBvEvent>(GetResourceBvEvent.Of(type, count, now, source));
+        this.Report(GetResourceBvEvent.Of(type, count, now, source));
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }

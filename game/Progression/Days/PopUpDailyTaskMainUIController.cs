@@ -163,5 +163,5 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         popBubbleController = null;
     }
 
-    void Report(int behavior) => this.SendEvent<IClBvEvent>(new DailyTaskBvEvent(behavior, "", 1));
+    void Report(int behavior) => this.Report(new DailyTaskBvEvent(behavior, "", 1));
 }

@@ -78,7 +78,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         SerializerData.TicketNum -= used;
         SerializerData.VoteNum += used;
         this.SendEvent<ChangeTicketEvent>();
-        this.SendEvent<IClBvEvent>(new UseResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = Ticket, UseCount = num, CurrentCount = SerializerData.TicketNum, SourceUse = "Voting" });
+        this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, num, SerializerData.TicketNum, "Voting", Ticket));
         Save();
     }
 
@@ -180,6 +180,6 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     void TellOfMore(int gained, string source)
     {
         this.SendEvent<ChangeTicketEvent>();
-        this.SendEvent<IClBvEvent>(new GetResourceBvEvent { ResourceType = (int)RewardResourceType.Currency, ResourceId = Ticket, GetCount = gained, CurrentCount = SerializerData.TicketNum, SourceGet = source });
+        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, gained, SerializerData.TicketNum, source, Ticket));
     }
 }

@@ -38,7 +38,7 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
     public void ClickEvent()
     {
         if (IsDressUp)
-            this.SendEvent<IClBvEvent>(new DressUpBvEvent(2));
+            this.Report(new DressUpBvEvent(2));
         else
             this.SendCommand(new SendDecorsBvCommand(2));
     }

@@ -38,7 +38,7 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
     public void TabClick(SelectionPack wanted)
     {
         Choose(wanted.isDressUp, wanted.packId);
-        this.SendEvent<IClBvEvent>(new StyleStoreBvEvent(wanted.isDressUp ? 3 : 2, 0));
+        this.Report(new StyleStoreBvEvent(wanted.isDressUp ? 3 : 2, 0));
     }
 
     public void DressUpTabClick(int packId) => Choose(isDressUp: true, packId);

@@ -48,7 +48,7 @@ public sealed class PopupModifyPlayerName : BasePopup
             return;
         }
         this.LogInformation($"输入名字:{name}");
-        this.SendEvent<IClBvEvent>(new SettingBvEvent { Behavior = 2 });
+        this.Report(new SettingBvEvent { Behavior = 2 });
         this.SendCommand(new MainPlayerNameChangedCommand(name));
         Close(CloseSound);
     }

@@ -42,7 +42,7 @@ public sealed class CommunityView : BasePopup
     /// <param name="source">From where, for analytics: 1 home, 2 the town, 3 on the way back, 4 a daily task.</param>
     public static void Open(int source)
     {
-        Architecture.Current.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = 1, EnterSource = source });
+        Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = source });
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
@@ -53,7 +53,7 @@ public sealed class CommunityView : BasePopup
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
             return false;
         PopupFactory.CreateAndPopup<CommunityView>().UseLastPostPlayerType();
-        Architecture.Current.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = 1, EnterSource = 3 });
+        Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = 3 });
         return true;
     }
 
@@ -143,7 +143,7 @@ public sealed class CommunityView : BasePopup
             myPostScroll?.ResetView(EPostPlayerType.MyPost);
         else if (!hasOthers)
             otherPostScroll?.ResetView(EPostPlayerType.OtherPost);
-        this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = isOthers ? 2 : 3 });
+        this.Report(new PhoneBvEvent { Behavior = isOthers ? 2 : 3 });
         Community.EnterPostPage(tab);
     }
 
@@ -154,7 +154,7 @@ public sealed class CommunityView : BasePopup
             this.SendCommand(new CommonTipCommand("Common_Tips003"));
             return;
         }
-        this.SendEvent<IClBvEvent>(new PhoneBvEvent { Behavior = behavior });
+        this.Report(new PhoneBvEvent { Behavior = behavior });
         Community.SetPostPlayerType(tab);
         LoadingScene.GotoScene($"{page}", enterSceneSource: EnterSceneSource.Community);
         if (page == PageNumber.P003Casolet)

@@ -169,7 +169,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         if (!HasOrder)
         {
-            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = isHead ? 2 : 3, NpcId = _npcData.npcId });
+            this.Report(new TownMapBvEvent { Behavior = isHead ? 2 : 3, NpcId = _npcData.npcId });
             this.SendCommand(new VisitTownMapNpcCommand(_npcData));
             return;
         }

@@ -16,7 +16,7 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
         phoneBtn?.OnUpOnceClick((_, _) =>
         {
             CommunityView.Open(source: 2);
-            this.SendEvent<IClBvEvent>(new TownMapBvEvent { Behavior = 7 });
+            this.Report(new TownMapBvEvent { Behavior = 7 });
         }, buttonSound: "SFX_Common_UI_PhoneOn");
         CommunityView.OpenAgain();
         return null;
