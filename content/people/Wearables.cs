@@ -4,7 +4,7 @@ namespace Casolet.Content.People;
 
 /// <summary>A piece of the wardrobe as the game puts it on its figures: white where it will be dyed, with pictures for each place.</summary>
 /// <param name="kind">The list in which one chooses it.</param>
-/// <param name="words">What draws it: the names of types, and the line that lists it.</param>
+/// <param name="words">What draws it: the names of types, and its own in the list.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));

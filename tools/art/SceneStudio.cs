@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Casolet.Content.Interface;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
@@ -8,7 +9,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Draws the scenes of whole pages. They take long, so their pictures are kept like those of things.</summary>
-public static class SceneStudio
+public static partial class SceneStudio
 {
     const int FinishedRays = 24;
 
@@ -34,14 +35,23 @@ public static class SceneStudio
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
         Sources.DigestOf(Sources.In(Clay, Solids, Words), [People, Things], source.Name, "Places", "Props"));
 
-    /// <summary>And for a piece of the wardrobe: what sews it, and the line that lists it.</summary>
+    /// <summary>And for a piece of the wardrobe: what sews it, and its entry in the list.</summary>
     public static string DigestOf(Wearable piece)
     {
         var sewing = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
-        return Sources.DigestOf(sewing + string.Concat(lists.Value.Where(line => line.Contains($"\"{piece.Name}\""))));
+        return Sources.DigestOf(sewing + string.Concat(entries.Value[piece.Name]));
     }
 
-    static readonly Lazy<string[]> lists = new(static () => [.. Sources.In(People).Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs").Order(StringComparer.Ordinal).SelectMany(File.ReadLines)]);
+    static readonly Lazy<ILookup<string, string>> entries = new(static () =>
+        EntriesIn(Sources.CodeOf(Sources.In(People).Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs"))));
+
+    /// <summary>What a list of clothes says of each piece, by their names: several kinds may share one.</summary>
+    internal static ILookup<string, string> EntriesIn(string code) =>
+        Entry().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
+
+    // From the word before its brackets to their end.
+    [GeneratedRegex("""\w+\("(\w+)",([^()]|(?<open>\()|(?<-open>\)))*\)""")]
+    private static partial Regex Entry();
 
     static string DigestOfPeople(IEnumerable<string> files, params string[] types) => Sources.DigestOf(files.Concat(Sources.In(Clay)), [People], types);
 

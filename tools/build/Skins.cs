@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Casolet.Art;
 using Casolet.Content.People;
 using Casolet.Engine;
 using Casolet.Tables;
@@ -14,7 +15,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
     const string HairMaterial = "Materials/Hairs/HairColor001.mat";
 
     // Whatever dresses and bakes may change the result.
-    static readonly string[] code = ["game/Wearers", "engine/Skeletons"];
+    static readonly Lazy<string> code = new(static () => Sources.DigestOf(Sources.CodeOf(Sources.In("game/Wearers", "engine/Skeletons"))));
 
     readonly MadeAssets made = new(products);
 
@@ -36,7 +37,12 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
         var data = $"Boneweave/{figure}/{figure}.skeleton";
         var worn = outfit == "" ? [] : tables.Rows(outfit).Select(row => tables.Rows("DressAssets").First(item => item["id"] == row["assetIntId"]))
             .SelectMany(item => clothes.SlotsOf(item["belongTab"]).Select(slot => (Slot: slot, Path: clothes.PathOf(item, slot, behind), Color: item["baseColor"]))).ToList();
-        var recipe = $"{wearer} {DigestOf([data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial, .. worn.Select(static part => part.Path)])} {string.Concat(worn.Select(static part => part.Color))}";
+        string[] shown =
+        [
+            data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial,
+            .. worn.Select(static part => part.Path),
+        ];
+        var recipe = $"{wearer} {code.Value} {DigestOf(shown)} {string.Concat(worn.Select(static part => part.Color))}";
         (byte[] Atlas, byte[] Info)? baked = null;
         (byte[] Atlas, byte[] Info) Baked() => baked ??= Bake(wearer, data, worn);
         return
@@ -70,8 +76,6 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
     string DigestOf(IEnumerable<string> paths)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in code.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)).Order(StringComparer.Ordinal))
-            hash.AppendData(File.ReadAllBytes(file));
         foreach (var path in paths)
         {
             hash.AppendData(made.BytesOf(path).Span);
