@@ -53,6 +53,6 @@ public sealed partial class FolderTests
     [GeneratedRegex(@"^using (?:static |\w+ = )?Casolet\.(\w+)", RegexOptions.Multiline)]
     private static partial Regex Using();
 
-    [GeneratedRegex(@"(?<![\w.])(?:Casolet\.)?([A-Z]\w*)\.([A-Z]\w*)")]
+    [GeneratedRegex(@"(?<![\w.])(?:Casolet\.)?([A-Z]\w*)\s*\.([A-Z]\w*)")]
     private static partial Regex Qualified();
 }
