@@ -9,7 +9,9 @@ public static class AquariumCorner
         var fish = Thing.Part();
         var body = Stuff.Painted(scales) with { Bright = .15f, Pattern = p => Rgb(MathF.Abs(p.X - .3f) < .35f ? fins : scales) };
         fish.Add(body, Egg(Vector3.Zero, V(1.9, .8, 1.3)));
-        fish.Add(Stuff.Painted(fins) with { Bright = .15f }, Blend(.3, Egg(V(-2.4, 0, .7), V(.9, .3, .8)), Egg(V(-2.4, 0, -.7), V(.9, .3, .8))), Egg(V(0, 0, 1.3), V(.9, .25, .6)));
+        fish.Add(Stuff.Painted(fins) with { Bright = .15f },
+            Blend(.3, Egg(V(-2.4, 0, .7), V(.9, .3, .8)), Egg(V(-2.4, 0, -.7), V(.9, .3, .8))),
+            Egg(V(0, 0, 1.3), V(.9, .25, .6)));
         fish.Add(Stuff.Ink, Ball(V(1.2, .6, .3), .28), Ball(V(1.2, -.6, .3), .28));
         return fish;
     }
@@ -27,13 +29,23 @@ public static class AquariumCorner
         foreach (var x in new[] { 2.6f, 29.4f })
             foreach (var y in new[] { 2.6f, 11.4f })
                 tank.Add(Wood.Walnut, Ball(V(x, y, 1), 1));
-        var sea = new Surface(Rgb(0x8FD4EE)) { Gloss = .8f, Rough = .1f, Bright = .5f, Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))) };
+        var sea = new Surface(Rgb(0x8FD4EE))
+        {
+            Gloss = .8f,
+            Rough = .1f,
+            Bright = .5f,
+            Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f)))
+        };
         // Open to the front: the glass is so clean that one doesn't see it.
         tank.Add(sea, Cut(Block(V(1.2, 1, 12), V(30.8, 13, 28.6), 1), Block(V(2, 3, 12.8), V(30, 20, 40), .9), .2));
-        tank.Add(Stuff.Painted(0x6FA8DC), Block(V(.6, .6, 11.6), V(31.4, 13.6, 13), .6), Block(V(.6, .6, 27.6), V(31.4, 13.6, 29.6), .7), Block(V(10, 3, 29), V(22, 9, 30.6), .5));
+        tank.Add(Stuff.Painted(0x6FA8DC),
+            Block(V(.6, .6, 11.6), V(31.4, 13.6, 13), .6),
+            Block(V(.6, .6, 27.6), V(31.4, 13.6, 29.6), .7),
+            Block(V(10, 3, 29), V(22, 9, 30.6), .5));
         foreach (var x in new[] { 1.4f, 30.6f })
             tank.Add(Stuff.Painted(0x6FA8DC), Rod(V(x, 12.8, 12.4), V(x, 12.8, 28.6), .6));
-        tank.Add(new Surface(Rgb(0xFBE3B4)) { Grain = p => .2f * Noise(p * 3), Bright = .1f }, Emboss(Block(V(1.8, 2.4, 12.6), V(30.2, 12.6, 14.6), .8), .5, p => .4f * MathF.Sin(p.X * .5f)));
+        tank.Add(new Surface(Rgb(0xFBE3B4)) { Grain = p => .2f * Noise(p * 3), Bright = .1f },
+            Emboss(Block(V(1.8, 2.4, 12.6), V(30.2, 12.6, 14.6), .8), .5, p => .4f * MathF.Sin(p.X * .5f)));
         var stone = Stuff.Painted(0xF4A6B4) with { Bright = .15f };
         foreach (var (x, high) in new[] { (20f, 7f), (26, 9) })
         {
@@ -45,12 +57,14 @@ public static class AquariumCorner
         for (var i = 0; i < 5; i++)
         {
             float x = 4 + i * 1.7f, high = 6 + 5 * Dice(i, 6);
-            tank.Add(Stuff.Leaf(i % 2 == 0 ? 0x5FBF7Au : 0x8AD47Au) with { Bright = .1f }, Bow(V(x, 5 + i % 3, 14), V(x + 2, 5 + i % 3, 14 + high * .5), V(x - .6, 5 + i % 3, 14 + high), .75, .35));
+            tank.Add(Stuff.Leaf(i % 2 == 0 ? 0x5FBF7Au : 0x8AD47Au) with { Bright = .1f },
+                Bow(V(x, 5 + i % 3, 14), V(x + 2, 5 + i % 3, 14 + high * .5), V(x - .6, 5 + i % 3, 14 + high), .75, .35));
         }
         tank.Put(Fish(0xF98F4C, 0xFFF6E6), V(14.6, 9.4, 22), 1.35);
         tank.Put(Fish(0xF9CB52, 0xF2788C), V(9.4, 10.4, 17.6), 1, 160);
         tank.Put(Fish(0xF59AB4, 0xFFF3DF), V(23.4, 10.6, 21.6), .9, 8);
-        tank.Add(Wood.Walnut, Block(V(11.4, 9.4, 14), V(14.6, 11.8, 15.8), .4)).Add(Stuff.Gold, Ball(V(12.4, 10.6, 16), .75), Ball(V(13.6, 10.8, 15.9), .7));
+        tank.Add(Wood.Walnut, Block(V(11.4, 9.4, 14), V(14.6, 11.8, 15.8), .4))
+            .Add(Stuff.Gold, Ball(V(12.4, 10.6, 16), .75), Ball(V(13.6, 10.8, 15.9), .7));
         for (var i = 0; i < 5; i++)
             tank.Add(new Surface(Rgb(0xF2FBFF)) { Gloss = 1.5f, Bright = .3f }, Ball(V(17.6 + i % 2 * .7, 9.4, 23.6 + i * 1.1), .3 + i * .05));
         return tank;
@@ -62,7 +76,9 @@ public static class AquariumCorner
         var helmet = Thing.OnTables(104443, SubTab.PetObj, 12, 12);
         var copper = Stuff.Gold with { Color = Rgb(0xE59A62) };
         var middle = V(6, 5.6, 6.6);
-        helmet.Add(copper, Turned(V(6, 5.6, 0), .4, (5.4, 0), (5.6, 1), (4.4, 2.4), (3.8, 3)), Cut(Ball(middle, 5), Rod(middle, middle + V(0, 9, 0), 3.3), .3));
+        helmet.Add(copper,
+            Turned(V(6, 5.6, 0), .4, (5.4, 0), (5.6, 1), (4.4, 2.4), (3.8, 3)),
+            Cut(Ball(middle, 5), Rod(middle, middle + V(0, 9, 0), 3.3), .3));
         helmet.Add(Stuff.Lit(0x7FCBEA, .35f) with { Gloss = 1 }, Egg(middle + V(0, 1, 0), V(4.2, 2.6, 4.2)));
         helmet.Add(Stuff.Gold, Ring(Vector3.Zero, 3.5, .7).Turn(Vector3.UnitX, 90).Move(6, 9.8, 6.6));
         for (var i = 0; i < 6; i++)
@@ -71,7 +87,8 @@ public static class AquariumCorner
             helmet.Add(Stuff.Gold, Ball(V(6 + cos * 3.5, 10.5, 6.6 + sin * 3.5), .42));
         }
         foreach (var side in new[] { -1, 1 })
-            helmet.Add(Stuff.Gold, Ring(Vector3.Zero, 1.5, .45).Turn(Vector3.UnitY, 90).Move(6 + side * 4.7, 5.6, 7)).Add(Stuff.Lit(0x7FCBEA, .3f), Ball(V(6 + side * 3.5, 5.6, 7), 1.5));
+            helmet.Add(Stuff.Gold, Ring(Vector3.Zero, 1.5, .45).Turn(Vector3.UnitY, 90).Move(6 + side * 4.7, 5.6, 7))
+                .Add(Stuff.Lit(0x7FCBEA, .3f), Ball(V(6 + side * 3.5, 5.6, 7), 1.5));
         helmet.Add(Stuff.Gold, Drum(V(6, 5.6, 11.2), 1.3, 1.2, .4));
         helmet.Put(Fish(0xF98F4C, 0xFFF6E6), V(5.9, 9.8, 6.2), .95, -8);
         helmet.Add(new Surface(Rgb(0xF2FBFF)) { Gloss = 1.5f, Bright = .3f }, Ball(V(8, 9.7, 7.6), .34), Ball(V(7.7, 9.6, 8.6), .26));

@@ -4,12 +4,18 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class BreakfastNook
 {
-    static readonly Outline slice = new(P(-4.9, 0), P(4.9, 0), P(5.1, 6.6), P(6, 7.8), P(6.3, 9.4), P(5.8, 11), P(4.6, 12), P(2.6, 12.4), P(0, 12.2), P(-2.6, 12.4), P(-4.6, 12), P(-5.8, 11), P(-6.3, 9.4), P(-6, 7.8), P(-5.1, 6.6));
+    static readonly Outline slice = new(
+        P(-4.9, 0), P(4.9, 0), P(5.1, 6.6), P(6, 7.8), P(6.3, 9.4), P(5.8, 11), P(4.6, 12), P(2.6, 12.4),
+        P(0, 12.2), P(-2.6, 12.4), P(-4.6, 12), P(-5.8, 11), P(-6.3, 9.4), P(-6, 7.8), P(-5.1, 6.6));
 
     static void Toast(this Thing on, Vector3 at, double scale = 1)
     {
         on.Add(new Surface(Rgb(0xCB8448)) { Grain = p => .05f * Noise(p * 3) }, Slab(slice, 2.4, .9).Scale(scale).Move(at));
-        var crumb = new Surface(Rgb(0xF9DDA6)) { Pattern = p => Vector3.Lerp(Rgb(0xFBE3B2), Rgb(0xF3CC8E), Smooth(.2f, .9f, Noise(p * .9f))), Grain = p => .12f * Noise(p * 2.6f) };
+        var crumb = new Surface(Rgb(0xF9DDA6))
+        {
+            Pattern = p => Vector3.Lerp(Rgb(0xFBE3B2), Rgb(0xF3CC8E), Smooth(.2f, .9f, Noise(p * .9f))),
+            Grain = p => .12f * Noise(p * 2.6f)
+        };
         on.Add(crumb, Slab(slice, 3.2, .5).Scale(scale * .82).Move(at + V(0, 0, scale * 1.1)));
     }
 
@@ -25,7 +31,10 @@ public static class BreakfastNook
         bench.Add(Stuff.Painted(0xFFF3DF), Block(V(.6, .6, 7.6), V(29.4, 14.6, 9.6), .9));
         bench.Legs(Stuff.Painted(0xFFF3DF), 2.8, 27.2, 3, 12.4, 8, 1.2);
         // Jam, where else.
-        bench.Add(Stuff.China(0xE4566B), Blend(.8, Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)), Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)), Egg(V(10.6, 3.6, 15.6), V(.8, .45, 1.5))));
+        bench.Add(Stuff.China(0xE4566B), Blend(.8,
+            Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)),
+            Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)),
+            Egg(V(10.6, 3.6, 15.6), V(.8, .45, 1.5))));
         return bench;
     }
 
@@ -43,7 +52,9 @@ public static class BreakfastNook
         table.Add(Stuff.Ink, Ball(V(13.4, 9, 23.2), .32), Ball(V(14, 6.2, 23.2), .32));
         table.Add(Stuff.China(0x86C7B5), Turned(V(9.4, 14, 15.4), .2, (1.5, 0), (.7, .8), (.8, 1.4), (1.9, 3.2)));
         table.Add(new Surface(Rgb(0xF9DCC0)) { Gloss = .3f }, Egg(V(9.4, 14, 19), V(1.6, 1.6, 2.1)));
-        table.Add(Cloth.Knitted(0xEF9BAA), Both(Egg(V(9.4, 14, 19), V(1.95, 1.95, 2.45)), Block(V(6, 10, 19.6), V(13, 18, 23), .2), .3), Ball(V(9.4, 14, 21.8), .6));
+        table.Add(Cloth.Knitted(0xEF9BAA),
+            Both(Egg(V(9.4, 14, 19), V(1.95, 1.95, 2.45)), Block(V(6, 10, 19.6), V(13, 18, 23), .2), .3),
+            Ball(V(9.4, 14, 21.8), .6));
         return table;
     }
 

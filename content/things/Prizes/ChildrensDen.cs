@@ -27,7 +27,9 @@ public static class ChildrensDen
         };
         // It hangs through between the chairs.
         static float Sag(Vector3 p) => -2.6f * MathF.Sin(Math.Clamp((p.X - 2) / 26, 0, 1) * MathF.PI) * Smooth(10, 18, p.Z);
-        var cloth = Emboss(Block(V(.2, 1, -3), V(29.8, 23, 19.6), 2.4), 2.7, p => Sag(p) + .35f * MathF.Sin(p.X * .9f + p.Y * .9f) * Smooth(16, 2, p.Z));
+        var cloth = Emboss(
+            Block(V(.2, 1, -3), V(29.8, 23, 19.6), 2.4), 2.7,
+            p => Sag(p) + .35f * MathF.Sin(p.X * .9f + p.Y * .9f) * Smooth(16, 2, p.Z));
         var inside = Emboss(Block(V(1.2, 2, -6), V(28.8, 22, 18.6), 2), 2.7, Sag);
         var door = Blend(3, Rod(V(15, 16, 9.6), V(15, 30, 9.6), 3.4), Rod(V(13, 16, 2), V(13, 30, 2), 6), Rod(V(17, 16, 2), V(17, 30, 2), 6));
         fort.Add(quilt, Both(Cut(Cut(cloth, inside, .3), door, .6), Block(V(-1, -1, .2), V(31, 27, 30), .1), .2));
@@ -50,7 +52,11 @@ public static class ChildrensDen
         {
             float x = i % 2 == 0 ? 2 : 24, y = i < 2 ? 2 : 8.2f;
             var color = wax[i];
-            shelf.Add(Stuff.Painted(color) with { Gloss = .3f, Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color) }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
+            shelf.Add(Stuff.Painted(color) with
+            {
+                Gloss = .3f,
+                Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color)
+            }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
         }
         foreach (var z in new[] { 2, 11.6f, 21.2f })
             shelf.Add(Wood.Pale, Block(V(.4, .4, z), V(25.6, 9.8, z + 1.3), .5));
@@ -61,7 +67,9 @@ public static class ChildrensDen
         shelf.Bear(V(18.4, 4.8, 12.9));
         // A tower that still stands.
         for (var i = 0; i < 6; i++)
-            shelf.Add(Stuff.Painted(wax[(i + i / 3) % 4]), Block(V(-1.5, -1.5, 0), V(1.5, 1.5, 3), .5).Turn(Vector3.UnitZ, i * 17).Move(i < 3 ? 7.4 + i * 3.8 : i < 5 ? 9.3 + (i - 3) * 3.8 : 11.2, 5, 22.5 + (i < 3 ? 0 : i < 5 ? 3 : 6)));
+            shelf.Add(Stuff.Painted(wax[(i + i / 3) % 4]),
+                Block(V(-1.5, -1.5, 0), V(1.5, 1.5, 3), .5).Turn(Vector3.UnitZ, i * 17)
+                    .Move(i < 3 ? 7.4 + i * 3.8 : i < 5 ? 9.3 + (i - 3) * 3.8 : 11.2, 5, 22.5 + (i < 3 ? 0 : i < 5 ? 3 : 6)));
         return shelf;
     }
 

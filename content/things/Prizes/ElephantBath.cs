@@ -32,7 +32,10 @@ public static class ElephantBath
                 tub.Add(foam, Ball(at, 1.2 + Dice(i, 4)));
         }
         // The head looks away, the trunk reaches back over it.
-        tub.Add(skin, Blend(1.6, Ball(V(7, 11, 15), 5.4), Bow(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8), Bow(V(1, 11, 24), V(4.4, 11, 30.6), V(11.6, 11, 26.6), 1.8, 1.5)));
+        tub.Add(skin, Blend(1.6,
+            Ball(V(7, 11, 15), 5.4),
+            Bow(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
+            Bow(V(1, 11, 24), V(4.4, 11, 30.6), V(11.6, 11, 26.6), 1.8, 1.5)));
         tub.Add(pink, Ball(V(12, 11, 26.2), 1.1));
         foreach (var side in new[] { -1, 1 })
         {
@@ -53,12 +56,20 @@ public static class ElephantBath
     {
         var basin = Thing.OnFloor(104438, SubTab.Bath, 20, 14);
         basin.Add(skin, Turned(V(10, 7.6, 0), .6, (4.6, 0), (3.2, 2.4), (2.8, 7), (4.6, 10)));
-        basin.Add(Stuff.China(0xFFF6E8), Cut(Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)), Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));
+        basin.Add(Stuff.China(0xFFF6E8), Cut(
+            Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)),
+            Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));
         basin.Add(water, Egg(V(10, 7.8, 12.4), V(6, 4.7, .4)));
         basin.Add(skin, Block(V(8, .4, 8), V(12, 2.6, 20), .9));
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(10, y, 25.6);
         basin.Add(skin, Facing(Drum(Vector3.Zero, 6.7, 1.9, .8), .4));
-        basin.Add(new Surface(Rgb(0xCBEBF6)) { Gloss = 2, Rough = .06f, Bright = .14f, Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u) }, Facing(Drum(Vector3.Zero, 5.3, .6, .2), 2));
+        basin.Add(new Surface(Rgb(0xCBEBF6))
+        {
+            Gloss = 2,
+            Rough = .06f,
+            Bright = .14f,
+            Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u)
+        }, Facing(Drum(Vector3.Zero, 5.3, .6, .2), 2));
         foreach (var side in new[] { -1, 1 })
         {
             basin.Add(skin, Egg(V(10 + side * 7.8, 1.1, 26), V(3.6, .9, 4.4)));
@@ -66,7 +77,8 @@ public static class ElephantBath
         }
         basin.Add(skin, Bow(V(10, 2, 20.6), V(10, 7.4, 22.4), V(10, 7, 16.4), 1.5, 1));
         basin.Add(water, Rod(V(10, 7, 15.8), V(10, 7.2, 12.6), .5));
-        basin.Add(Cloth.Striped(0xFFF3DF, 0xEF9BAA, Vector3.UnitZ, 2.6), Parts.Sheet(-2, 2, V(0, 12.6, 12.6), V(0, 14.6, 12), V(0, 13.9, 5.4), .45).Move(10, 0, 0));
+        basin.Add(Cloth.Striped(0xFFF3DF, 0xEF9BAA, Vector3.UnitZ, 2.6),
+            Parts.Sheet(-2, 2, V(0, 12.6, 12.6), V(0, 14.6, 12), V(0, 13.9, 5.4), .45).Move(10, 0, 0));
         basin.Add(Stuff.Painted(0xF3C65B), Egg(V(15, 6, 14.6), V(1.4, 1, .7)));
         return basin;
     }

@@ -15,16 +15,25 @@ public static class Hallway
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .55f);
             var z = 27 + i % 3 * 2.4f;
-            tree.Add(Wood.Honey, Bow(middle + V(0, 0, z), middle + V(cos * 4.4, sin * 4.4, z), middle + V(cos * 5, sin * 5, z + 4), .75, .6), Ball(middle + V(cos * 5, sin * 5, z + 4.3), .95));
+            tree.Add(Wood.Honey,
+                Bow(middle + V(0, 0, z), middle + V(cos * 4.4, sin * 4.4, z), middle + V(cos * 5, sin * 5, z + 4), .75, .6),
+                Ball(middle + V(cos * 5, sin * 5, z + 4.3), .95));
         }
         tree.Foliage([middle + V(-.8, 0, 36.4), middle + V(1, .4, 36.8), middle + V(0, -.6, 37.8)], 1.9f, 0x86C46E, 0xFFF3DF);
         // A yellow raincoat for small puddles.
         var rain = Stuff.Painted(0xF8CB4F) with { Gloss = .8f };
-        tree.Add(rain, Blend(.9, Turned(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15), Rod(V(9.4, 12.8, 25), V(7.6, 13.8, 18.6), 1.1, 1.3), Rod(V(13.2, 11, 25), V(14.6, 9.8, 18.6), 1.1, 1.3), Ball(V(11, 11.2, 26.8), 1.9)));
+        tree.Add(rain, Blend(.9,
+            Turned(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15),
+            Rod(V(9.4, 12.8, 25), V(7.6, 13.8, 18.6), 1.1, 1.3),
+            Rod(V(13.2, 11, 25), V(14.6, 9.8, 18.6), 1.1, 1.3),
+            Ball(V(11, 11.2, 26.8), 1.9)));
         foreach (var z in new[] { 18, 20.6f, 23.2f })
             tree.Add(Stuff.Painted(0xEE7F6C), Ball(V(13.6, 13.9, z) + V(1, 1, 0) * (20 - z) * .1f, .5));
-        tree.Add(Cloth.Striped(0xEF9BAA, 0xFFF3DF, Vector3.UnitZ, 3), Bow(V(3.6, 9.6, 30), V(3, 13, 31), V(4.8, 12.6, 17), 1, 1), Bow(V(3.6, 9.6, 30), V(1.2, 8, 31), V(2.4, 10.6, 20), 1, 1));
-        tree.Add(new Surface(Rgb(0xF3D596)) { Grain = p => .14f * MathF.Sin(p.Z * 8) }, Turned(Vector3.Zero, .3, (4, 0), (4, .7), (2.2, .9), (2, 2.6), (1, 3.2)).Turn(Vector3.UnitX, 16).Move(10.4, 3.2, 32.8));
+        tree.Add(Cloth.Striped(0xEF9BAA, 0xFFF3DF, Vector3.UnitZ, 3),
+            Bow(V(3.6, 9.6, 30), V(3, 13, 31), V(4.8, 12.6, 17), 1, 1),
+            Bow(V(3.6, 9.6, 30), V(1.2, 8, 31), V(2.4, 10.6, 20), 1, 1));
+        tree.Add(new Surface(Rgb(0xF3D596)) { Grain = p => .14f * MathF.Sin(p.Z * 8) },
+            Turned(Vector3.Zero, .3, (4, 0), (4, .7), (2.2, .9), (2, 2.6), (1, 3.2)).Turn(Vector3.UnitX, 16).Move(10.4, 3.2, 32.8));
         tree.Add(Cloth.Felt(0x6FA8DC), Ring(Vector3.Zero, 2.1, .4).Turn(Vector3.UnitX, 16).Move(10.4, 2.9, 33.9));
         return tree;
     }
@@ -41,10 +50,13 @@ public static class Hallway
         foreach (var (x, y, tilt, color) in umbrellas)
         {
             Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitY, tilt).Move(x, y, 4);
-            stand.Add(Cloth.Felt(color) with { Grain = p => .25f * MathF.Sin(MathF.Atan2(p.Y - (float)y, p.X - (float)x) * 5 + p.Z) }, Leaning(Turned(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
+            stand.Add(Cloth.Felt(color) with { Grain = p => .25f * MathF.Sin(MathF.Atan2(p.Y - (float)y, p.X - (float)x) * 5 + p.Z) },
+                Leaning(Turned(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
             stand.Add(Wood.Honey, Leaning(Rod(V(0, 0, 16), V(0, 0, 21), .45)), Leaning(Bow(V(0, 0, 21), V(0, 0, 24.6), V(2.6, 0, 22.4), .5, .5)));
         }
-        stand.Add(new Surface(Rgb(0xA9DDF2)) { Gloss = 1.6f, Rough = .06f }, Both(Blend(1, Egg(V(11.6, 7.6, .1), V(4, 3.1, .5)), Egg(V(7, 8.4, .1), V(4, 2.4, .5))), Block(V(0, 0, 0), V(16, 11, 3), 0), .1));
+        stand.Add(new Surface(Rgb(0xA9DDF2)) { Gloss = 1.6f, Rough = .06f }, Both(
+            Blend(1, Egg(V(11.6, 7.6, .1), V(4, 3.1, .5)), Egg(V(7, 8.4, .1), V(4, 2.4, .5))),
+            Block(V(0, 0, 0), V(16, 11, 3), 0), .1));
         return stand;
     }
 
@@ -53,10 +65,14 @@ public static class Hallway
     {
         var bench = Thing.OnFloor(104427, SubTab.Chair, 30, 13).Sit(8, 7, 11).Sit(22, 7, 11);
         var paint = Stuff.Painted(0xC4B0EC);
-        bench.Add(paint, Block(V(.4, .6, 0), V(2.4, 12.4, 9.6), .7), Block(V(27.6, .6, 0), V(29.6, 12.4, 9.6), .7), Block(V(1, .6, 8), V(29, 12.4, 9.6), .6), Block(V(1, .8, 1), V(29, 12, 2), .4));
+        bench.Add(paint,
+            Block(V(.4, .6, 0), V(2.4, 12.4, 9.6), .7), Block(V(27.6, .6, 0), V(29.6, 12.4, 9.6), .7),
+            Block(V(1, .6, 8), V(29, 12.4, 9.6), .6),
+            Block(V(1, .8, 1), V(29, 12, 2), .4));
         foreach (var x in new[] { 8f, 22 })
             bench.Add(Cloth.Checked(0xFFF6E6, 0xF3A0AE, Vector3.UnitX, Vector3.UnitY, 2.6), Cushion(V(x, 6.6, 10.2), 6.7, 5.6, 1.5));
-        (float X, float Size, uint Color)[] pairs = [(6.2f, 1.3f, 0x7F5A46), (13.4f, 1.1f, 0xEE6F7C), (19.6f, .9f, 0x6FA8DC), (24.4f, .62f, 0xF6C455)];
+        (float X, float Size, uint Color)[] pairs =
+            [(6.2f, 1.3f, 0x7F5A46), (13.4f, 1.1f, 0xEE6F7C), (19.6f, .9f, 0x6FA8DC), (24.4f, .62f, 0xF6C455)];
         foreach (var (x, size, color) in pairs)
             foreach (var side in new[] { -1, 1 })
             {

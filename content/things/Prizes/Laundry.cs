@@ -32,13 +32,15 @@ public static class Laundry
         };
         washer.Add(round, Facing(Egg(Vector3.Zero, V(4.6, 4.6, 1.3)), 13.2));
         washer.Add(Stuff.China(0xFFF6E8), Block(V(9, 12.8, 16), V(14.6, 14, 19), .5));
-        washer.Add(Stuff.Painted(0xEE7F8C), Drum(Vector3.Zero, 1.2, 1, .3).Turn(Vector3.UnitX, -90).Move(3, 13.2, 17.6)).Add(Stuff.Gold, Drum(Vector3.Zero, .8, .8, .2).Turn(Vector3.UnitX, -90).Move(6.2, 13.2, 17.6));
+        washer.Add(Stuff.Painted(0xEE7F8C), Drum(Vector3.Zero, 1.2, 1, .3).Turn(Vector3.UnitX, -90).Move(3, 13.2, 17.6))
+            .Add(Stuff.Gold, Drum(Vector3.Zero, .8, .8, .2).Turn(Vector3.UnitX, -90).Move(6.2, 13.2, 17.6));
         var foam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .3f, Bright = .1f };
         var bubbles = new Shape[15];
         for (var i = 0; i < 15; i++)
             bubbles[i] = Ball(V(10 + i * 1.9 % 4.4, 14 - (i < 6 ? 1.4 : 0) + Dice(i, 3) * .5, 20.8 - i * .42), 1 + .7 * Dice(i, 8));
         washer.Add(foam, Blend(.3, bubbles));
-        washer.Add(new Surface(Rgb(0xCDEBFA)) { Gloss = 2, Rough = .05f, Bright = .2f }, Ball(V(13, 11.4, 24), 1.1), Ball(V(10.6, 12.6, 26), .75), Ball(V(14.2, 12.6, 27.4), .5));
+        washer.Add(new Surface(Rgb(0xCDEBFA)) { Gloss = 2, Rough = .05f, Bright = .2f },
+            Ball(V(13, 11.4, 24), 1.1), Ball(V(10.6, 12.6, 26), .75), Ball(V(14.2, 12.6, 27.4), .5));
         return washer;
     }
 
@@ -57,12 +59,17 @@ public static class Laundry
             var x = 3 + i * 3.2f;
             var color = wash[i < 6 ? i / 2 : 5];
             var high = 18.2f;
-            rack.Add(Cloth.Felt(color) with { Pattern = p => Rgb((high - p.Z) % 2.4f > 1.5f || p.Z > high ? 0xFFF8ECu : color) }, sock.Turn(Vector3.UnitZ, 62).Move(x, 12.4, 18.8));
+            rack.Add(Cloth.Felt(color) with { Pattern = p => Rgb((high - p.Z) % 2.4f > 1.5f || p.Z > high ? 0xFFF8ECu : color) },
+                sock.Turn(Vector3.UnitZ, 62).Move(x, 12.4, 18.8));
             rack.Add(Wood.Honey, Block(V(x - .3, 11.8, 18.8), V(x + .3, 13.2, 21), .2));
         }
         var towel = Cloth.Striped(0xFFF3DF, 0x8FB8E8, Vector3.UnitZ, 3.2);
-        rack.Add(towel, Parts.Sheet(3, 13, V(0, 1.2, 20.8), V(0, .4, 16), V(0, .8, 7.4), .38), Parts.Sheet(3, 13, V(0, 1.2, 20.8), V(0, 2.8, 19), V(0, 2.6, 11), .38));
-        rack.Add(Cloth.Felt(0xF4A6B4), Parts.Sheet(15.4, 23, V(0, 1.2, 20.8), V(0, .4, 17), V(0, .8, 10), .38), Parts.Sheet(15.4, 23, V(0, 1.2, 20.8), V(0, 2.8, 19), V(0, 2.6, 12), .38));
+        rack.Add(towel,
+            Parts.Sheet(3, 13, V(0, 1.2, 20.8), V(0, .4, 16), V(0, .8, 7.4), .38),
+            Parts.Sheet(3, 13, V(0, 1.2, 20.8), V(0, 2.8, 19), V(0, 2.6, 11), .38));
+        rack.Add(Cloth.Felt(0xF4A6B4),
+            Parts.Sheet(15.4, 23, V(0, 1.2, 20.8), V(0, .4, 17), V(0, .8, 10), .38),
+            Parts.Sheet(15.4, 23, V(0, 1.2, 20.8), V(0, 2.8, 19), V(0, 2.6, 12), .38));
         return rack;
     }
 
@@ -73,7 +80,8 @@ public static class Laundry
         basket.Add(Stuff.Wicker(0xE3BB85), Cut(Block(V(.4, .4, 0), V(14.6, 11.6, 8), 2.4), Block(V(1.4, 1.4, 1.2), V(13.6, 10.6, 14), 1.8), .4));
         foreach (var x in new[] { .6f, 14.4f })
             basket.Add(Wood.Honey, Bow(V(x, 3.4, 7), V(x + (x < 7 ? -.8 : .8), 6, 11), V(x, 8.6, 7), .6, .6));
-        (float X, float Y, uint Color)[] heap = [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
+        (float X, float Y, uint Color)[] heap =
+            [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
         foreach (var (x, y, color) in heap)
             basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));

@@ -15,10 +15,17 @@ public static class OnWalls
             mirror.Add(large ? Stuff.Gold : Stuff.Painted(0xF79F5C) with { Gloss = .8f }, ray.Turn(Vector3.UnitY, i * 22.5).Move(15, 1.7, 15));
         }
         mirror.Add(Stuff.Gold, Facing(Drum(Vector3.Zero, 9.4, 2.4, .9), .2));
-        mirror.Add(new Surface(Rgb(0xCBEBF6)) { Gloss = 2, Rough = .06f, Bright = .14f, Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u) }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
+        mirror.Add(new Surface(Rgb(0xCBEBF6))
+        {
+            Gloss = 2,
+            Rough = .06f,
+            Bright = .14f,
+            Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u)
+        }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
         // It sleeps until somebody looks in.
         foreach (var side in new[] { -1, 1 })
-            mirror.Add(Stuff.Ink, Bow(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34)).Add(Stuff.Painted(0xF79A8C), Egg(V(15 + side * 4.5, 2.9, 13.2), V(1.1, .35, .75)));
+            mirror.Add(Stuff.Ink, Bow(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34))
+                .Add(Stuff.Painted(0xF79A8C), Egg(V(15 + side * 4.5, 2.9, 13.2), V(1.1, .35, .75)));
         mirror.Add(Stuff.Ink, Bow(V(13.8, 3, 12.9), V(15, 3, 11.3), V(16.2, 3, 12.9), .32, .32));
         return mirror;
     }
@@ -32,23 +39,46 @@ public static class OnWalls
         picture.Add(Stuff.Gold with { Grain = p => .12f * MathF.Sin(p.X * 2.4f) * MathF.Sin(p.Z * 2.4f) }, frame);
         foreach (var x in new[] { 2.2f, wide - 2.2f })
             foreach (var z in new[] { 2.2f, tall - 2.2f })
-                picture.Add(Stuff.Gold, Blend(.4, Ball(V(x, 1.6, z), 2), Ball(V(x + (x < 9 ? 2.4 : -2.4), 1.8, z), 1.1), Ball(V(x, 1.8, z + (z < 9 ? 2.4 : -2.4)), 1.1)));
+                picture.Add(Stuff.Gold, Blend(.4,
+                    Ball(V(x, 1.6, z), 2),
+                    Ball(V(x + (x < 9 ? 2.4 : -2.4), 1.8, z), 1.1),
+                    Ball(V(x, 1.8, z + (z < 9 ? 2.4 : -2.4)), 1.1)));
         picture.Add(Stuff.Gold, Slab(Heart(2.4), 1.6, .6).Move(wide / 2, 2, tall - 1.6));
-        picture.Add(new Surface(Rgb(0x4F8F92)) { Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())) }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
+        picture.Add(new Surface(Rgb(0x4F8F92))
+        {
+            Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length()))
+        }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
         // A relief: robe, ermine, chain, whiskers.
         var inside = Block(V(3.4, 0, 3.4), V(wide - 3.4, 9, tall - 3.4), .3);
         picture.Add(Cloth.Velvet(0xC9495E), Both(Egg(V(13, 1, 4.4), V(9.2, 1.9, 9)), inside, .2));
-        picture.Add(Cloth.Felt(0xFFF8EC) with { Pattern = p => Rgb(new Vector2((p.X + 40) % 2.6f - 1.3f, (p.Z + MathF.Floor((p.X + 40) / 2.6f) % 2 * 1.2f) % 2.4f - 1.2f).Length() < .42f ? 0x5A3B36u : 0xFFF8ECu) }, Both(Cut(Egg(V(13, 1.6, 10.4), V(6.8, 2, 3.6)), Egg(V(13, 2, 13.4), V(5, 5, 2.6)), .3), inside, .2));
+        picture.Add(Cloth.Felt(0xFFF8EC) with
+        {
+            Pattern = p => Rgb(
+                new Vector2((p.X + 40) % 2.6f - 1.3f, (p.Z + MathF.Floor((p.X + 40) / 2.6f) % 2 * 1.2f) % 2.4f - 1.2f).Length() < .42f
+                    ? 0x5A3B36u : 0xFFF8ECu)
+        }, Both(Cut(Egg(V(13, 1.6, 10.4), V(6.8, 2, 3.6)), Egg(V(13, 2, 13.4), V(5, 5, 2.6)), .3), inside, .2));
         var fur = Cloth.Felt(0xF6B877);
-        picture.Add(fur, Blend(.7, Egg(V(13, 2, 16.6), V(5.6, 2.1, 4.8)), Rod(V(9.2, 1.8, 19), V(8.4, 1.8, 22.6), 1.5, .5), Rod(V(16.8, 1.8, 19), V(17.6, 1.8, 22.6), 1.5, .5)));
+        picture.Add(fur, Blend(.7,
+            Egg(V(13, 2, 16.6), V(5.6, 2.1, 4.8)),
+            Rod(V(9.2, 1.8, 19), V(8.4, 1.8, 22.6), 1.5, .5),
+            Rod(V(16.8, 1.8, 19), V(17.6, 1.8, 22.6), 1.5, .5)));
         picture.Add(Cloth.Felt(0xFFF3E2), Egg(V(11.7, 3.7, 14.8), V(1.6, .8, 1.2)), Egg(V(14.3, 3.7, 14.8), V(1.6, .8, 1.2)));
         picture.Add(Stuff.Painted(0xEE7F8C), Egg(V(13, 4.5, 15.8), V(.65, .4, .45)));
         foreach (var side in new[] { -1, 1 })
         {
-            picture.Add(Stuff.Ink, Egg(V(13 + side * 2.6, 3.8, 17.4), V(.75, .5, .95))).Add(Stuff.Paper, Ball(V(13 + side * 2.6 - .25, 4.25, 17.8), .25));
-            picture.Add(Cloth.Felt(0xE08F48), Rod(V(13 + side * 4.4, 3.3, 16), V(13 + side * 5.4, 2.7, 16.3), .3), Rod(V(13 + side * 4.4, 3.2, 14.9), V(13 + side * 5.4, 2.7, 14.8), .3));
+            picture.Add(Stuff.Ink, Egg(V(13 + side * 2.6, 3.8, 17.4), V(.75, .5, .95)))
+                .Add(Stuff.Paper, Ball(V(13 + side * 2.6 - .25, 4.25, 17.8), .25));
+            picture.Add(Cloth.Felt(0xE08F48),
+                Rod(V(13 + side * 4.4, 3.3, 16), V(13 + side * 5.4, 2.7, 16.3), .3),
+                Rod(V(13 + side * 4.4, 3.2, 14.9), V(13 + side * 5.4, 2.7, 14.8), .3));
         }
-        picture.Add(Stuff.Gold, Both(Turned(V(13, 2.2, 20.4), .3, (2.6, 0), (3, 2)), Block(V(0, 0, 0), V(26, 5.4, 40), 0), .2), Rod(V(10.6, 3, 22), V(10.2, 3, 24.4), .7, .35), Rod(V(13, 4, 22), V(13, 4, 25), .7, .35), Rod(V(15.4, 3, 22), V(15.8, 3, 24.4), .7, .35)).Add(Stuff.China(0xEE5A6C), Ball(V(13, 4.9, 21.4), .7));
+        picture
+            .Add(Stuff.Gold,
+                Both(Turned(V(13, 2.2, 20.4), .3, (2.6, 0), (3, 2)), Block(V(0, 0, 0), V(26, 5.4, 40), 0), .2),
+                Rod(V(10.6, 3, 22), V(10.2, 3, 24.4), .7, .35),
+                Rod(V(13, 4, 22), V(13, 4, 25), .7, .35),
+                Rod(V(15.4, 3, 22), V(15.8, 3, 24.4), .7, .35))
+            .Add(Stuff.China(0xEE5A6C), Ball(V(13, 4.9, 21.4), .7));
         picture.Add(Stuff.Gold, Ball(V(13, 3.4, 8.4), 1.3));
         return picture;
     }
@@ -65,7 +95,9 @@ public static class OnWalls
     {
         const float wide = 30, tall = 34, middle = wide / 2;
         var window = Thing.OnWall(104520, SubTab.Window, 30, 4);
-        var arch = Both(Blend(0, Block(V(1, -9, 1), V(wide - 1, 9, 20), .3), Rod(V(middle, -9, 19.4), V(middle, 9, 19.4), 14)), Block(V(0, 0, 0), V(wide, 2.6, tall), .4), .3);
+        var arch = Both(
+            Blend(0, Block(V(1, -9, 1), V(wide - 1, 9, 20), .3), Rod(V(middle, -9, 19.4), V(middle, 9, 19.4), 14)),
+            Block(V(0, 0, 0), V(wide, 2.6, tall), .4), .3);
         var hole = Blend(0, Block(V(3.2, -20, 3.2), V(wide - 3.2, 20, 20), .3), Rod(V(middle, -20, 19.4), V(middle, 20, 19.4), 11.8));
         window.Add(Stuff.Painted(0xFFF6E8), Cut(arch, hole, .3), Block(V(0, 0, -.6), V(wide, 4, 1.6), .6));
         var lead = Rgb(0x6B5470);
@@ -89,7 +121,8 @@ public static class OnWalls
                 if (away < 5)
                     return Pane(0xF9C64F, MathF.Min(5 - away, z));
                 float rays = turn * 9 + .5f, ray = MathF.Floor(rays), side = MathF.Min(rays - ray, 1 - rays + ray) * MathF.PI / 9 * away;
-                float ring = away < 11.4f ? 0 : away < 17.4f ? 1 : 2, edge = MathF.Min(away - 5, MathF.Min(MathF.Abs(away - 11.4f), MathF.Abs(away - 17.4f)));
+                float ring = away < 11.4f ? 0 : away < 17.4f ? 1 : 2,
+                    edge = MathF.Min(away - 5, MathF.Min(MathF.Abs(away - 11.4f), MathF.Abs(away - 17.4f)));
                 var which = (int)ray + 40;
                 var color = ring == 0 ? which % 2 == 0 ? 0xF79A6Cu : 0xF9D98Cu : ring == 1 ? which % 2 == 0 ? 0xF3A3B8u : 0xC9B3EEu : sky[which % 4];
                 return Pane(color, MathF.Min(side, MathF.Min(edge, z)));

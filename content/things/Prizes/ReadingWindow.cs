@@ -18,9 +18,14 @@ public static class ReadingWindow
     {
         var window = Thing.OnWall(104430, SubTab.Window, (int)Wide, 6);
         var paint = Stuff.Painted(0x86C7B5);
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => view((p.X - 10) / 24, p.Z / Tall) }, Block(V(10, 0, 1), V(34, .3, Tall - 1), .05));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => view((p.X - 10) / 24, p.Z / Tall) },
+            Block(V(10, 0, 1), V(34, .3, Tall - 1), .05));
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .1f };
-        window.Add(frame, Rod(V(22, .9, 1), V(22, .9, Tall - 1), .65), Rod(V(10, .9, 17), V(34, .9, 17), .6), Block(V(10, 0, Tall - 2.4), V(34, 1.6, Tall), .4), Block(V(9.6, 0, 0), V(11, 1.6, Tall), .4), Block(V(33, 0, 0), V(34.4, 1.6, Tall), .4));
+        window.Add(frame,
+            Rod(V(22, .9, 1), V(22, .9, Tall - 1), .65),
+            Rod(V(10, .9, 17), V(34, .9, 17), .6),
+            Block(V(10, 0, Tall - 2.4), V(34, 1.6, Tall), .4),
+            Block(V(9.6, 0, 0), V(11, 1.6, Tall), .4), Block(V(33, 0, 0), V(34.4, 1.6, Tall), .4));
         window.Add(paint, Block(V(-.4, 0, Tall - .8), V(Wide + .4, 6, Tall + 1), .6), Block(V(-.4, 0, -.8), V(Wide + .4, 6, .9), .6));
         foreach (var x in new[] { 0, 8.4f, 34.2f, 42.6f })
             window.Add(paint, Block(V(x, 0, 0), V(x + 1.4, 5.6, Tall), .45));
@@ -67,7 +72,9 @@ public static class ReadingWindow
         if (Disc(.3f, .78f, .1f) && !Disc(.25f, .82f, .085f))
             return Rgb(0xFFF6D2);
         int column = (int)MathF.Floor(x * 9), row = (int)MathF.Floor(z * 9);
-        return Dice(column, row, 4) > .72f && Disc((column + .5f) / 9, (row + .5f) / 9, .014f) ? Rgb(0xFFFBE6) : Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), z);
+        return Dice(column, row, 4) > .72f && Disc((column + .5f) / 9, (row + .5f) / 9, .014f)
+            ? Rgb(0xFFFBE6)
+            : Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), z);
     }
 
     /// <summary>Tea, a blanket, and the last chapter for the third time.</summary>
@@ -93,12 +100,15 @@ public static class ReadingWindow
         seat.Add(Cloth.Velvet(0xEF9BAA), Pillow(V(5.4, 4.4, 14.4), 4.6, 10));
         seat.Add(Cloth.Striped(0xFFF8EA, 0xF3C65B, Vector3.UnitX, 1.9), Pillow(V(36.6, 4.4, 14.2), 4.3, -12));
         seat.Add(Cloth.Velvet(0x8FB8E8), Pillow(V(30.8, 4.8, 13.6), 3.6, 10));
-        seat.Add(Cloth.Checked(0xFFF6E6, 0xE98A6B, Vector3.UnitX, V(0, .7, .7), 2.6), Both(Block(V(.6, .4, 3), V(length - .6, deep, 11.3), 1.2).Grow(.2), Block(V(33, 6, 4), V(40.6, 20, 13), .3), .3));
+        seat.Add(Cloth.Checked(0xFFF6E6, 0xE98A6B, Vector3.UnitX, V(0, .7, .7), 2.6),
+            Both(Block(V(.6, .4, 3), V(length - .6, deep, 11.3), 1.2).Grow(.2), Block(V(33, 6, 4), V(40.6, 20, 13), .3), .3));
         // The book lies where the reading stopped.
         seat.Add(Stuff.Painted(0x6F8FD8), Block(V(-4, -2.8, 0), V(4, 2.8, .4), .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.8));
         var print = Stuff.Paper with { Pattern = p => Rgb((p.Y * .95f - p.X * .31f + 40) % 1.1f < .3f ? 0xCDB19Cu : 0xFFFAEEu) };
         foreach (var side in new[] { -1, 1 })
-            seat.Add(print, Block(V(-1.75, -2.5, 0), V(1.75, 2.5, .9), .4).Turn(Vector3.UnitY, side * 9).Move(side * 1.8, 0, .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.9));
+            seat.Add(print,
+                Block(V(-1.75, -2.5, 0), V(1.75, 2.5, .9), .4)
+                    .Turn(Vector3.UnitY, side * 9).Move(side * 1.8, 0, .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.9));
         return seat;
     }
 }

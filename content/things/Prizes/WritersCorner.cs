@@ -27,9 +27,12 @@ public static class WritersCorner
         uint[] envelopes = [0xFFF8EA, 0xEF9BAA, 0xFFF8EA, 0x8FB8E8, 0xFFF8EA, 0xF3C65B, 0xFFF8EA, 0xC4B0EC];
         for (var i = 0; i < 10; i++)
             for (var j = 0; j < 1 + i * 7 % 4 && i != 7; j++)
-                desk.Add(new Surface(Rgb(envelopes[(i + j * 3) % 8])), Block(V(-1.9, 0, 0), V(1.9, 3.9, .75), .2).Turn(Vector3.UnitZ, j % 2 * 8 - 4).Move(4.5 + i % 5 * 5.7, 1.9, 16 + i / 5 * 5 + j * .8));
+                desk.Add(new Surface(Rgb(envelopes[(i + j * 3) % 8])),
+                    Block(V(-1.9, 0, 0), V(1.9, 3.9, .75), .2)
+                        .Turn(Vector3.UnitZ, j % 2 * 8 - 4).Move(4.5 + i % 5 * 5.7, 1.9, 16 + i / 5 * 5 + j * .8));
         desk.Add(Stuff.China(0x6F8FD8), Turned(V(27.4, 10.4, 15), .35, (1.9, 0), (2, 1.8), (1, 2.6), (1.1, 3.2)));
-        desk.Add(Cloth.Felt(0xFFF6E8) with { Glow = .3f }, Leaves.Blade(10, 1.5f, .03f).Turn(Vector3.UnitY, -66).Turn(Vector3.UnitZ, 25).Move(27.4, 10.4, 17));
+        desk.Add(Cloth.Felt(0xFFF6E8) with { Glow = .3f },
+            Leaves.Blade(10, 1.5f, .03f).Turn(Vector3.UnitY, -66).Turn(Vector3.UnitZ, 25).Move(27.4, 10.4, 17));
         desk.Add(Stuff.Painted(0xEE7F8C), Slab(Heart(1.2), .5, .2).Turn(Vector3.UnitX, 90).Move(24.4, 13, 15.4));
         return desk;
     }
@@ -45,11 +48,14 @@ public static class WritersCorner
         var lines = Stuff.Paper with
         {
             Bright = .05f,
-            Pattern = p => Rgb(p.Z is > 14.4f and < 22.6f && (p.Z - 14) % 1.7f < .5f && MathF.Abs(MathF.Abs(p.X - 7) - 3.8f) < 2.4f ? 0xC9A893u : 0xFFF8EAu),
+            Pattern = p => Rgb(
+                p.Z is > 14.4f and < 22.6f && (p.Z - 14) % 1.7f < .5f && MathF.Abs(MathF.Abs(p.X - 7) - 3.8f) < 2.4f ? 0xC9A893u : 0xFFF8EAu),
         };
         foreach (var side in new[] { -1, 1 })
         {
-            Shape Page(double thick, double wide, double tall, double front) => Block(V(side < 0 ? -wide : 0, 0, 0), V(side < 0 ? 0 : wide, thick, tall), Math.Min(thick * .45, .5)).Turn(Vector3.UnitZ, side * 14).Move(7, front, 12.4);
+            Shape Page(double thick, double wide, double tall, double front) =>
+                Block(V(side < 0 ? -wide : 0, 0, 0), V(side < 0 ? 0 : wide, thick, tall), Math.Min(thick * .45, .5))
+                    .Turn(Vector3.UnitZ, side * 14).Move(7, front, 12.4);
             chair.Add(Stuff.Painted(0xE77C7C) with { Gloss = .3f }, Page(1.1, 7.1, 12.4, .4));
             chair.Add(lines, Page(1.3, 6.5, 11.2, 1.3).Move(0, 0, .6));
         }
@@ -69,7 +75,8 @@ public static class WritersCorner
             machine.Add(Stuff.China(keys[i * 3 % 4]), Drum(V(2.2 + i % 5 * 1.9, 8.9 - i / 5 * 1.6, 1.7 + i / 5 * .75), .72, .8, .3));
         machine.Add(Stuff.Ink, Rod(V(1.2, 2.6, 5.9), V(10.8, 2.6, 5.9), 1.1));
         machine.Add(Stuff.Gold, Rod(V(.5, 2.6, 5.9), V(1.3, 2.6, 5.9), .8), Rod(V(10.7, 2.6, 5.9), V(11.5, 2.6, 5.9), .8));
-        machine.Add(Stuff.Paper with { Pattern = p => Rgb(heart.Distance(new(p.X - 6, p.Z - 10.4f)) < 0 ? 0xEE6F80u : 0xFFFAEEu) }, Parts.Sheet(2.6, 9.4, V(0, 3, 6.6), V(0, 2, 9), V(0, .7, 13), .25));
+        machine.Add(Stuff.Paper with { Pattern = p => Rgb(heart.Distance(new(p.X - 6, p.Z - 10.4f)) < 0 ? 0xEE6F80u : 0xFFFAEEu) },
+            Parts.Sheet(2.6, 9.4, V(0, 3, 6.6), V(0, 2, 9), V(0, .7, 13), .25));
         return machine;
     }
 
