@@ -16,7 +16,9 @@ public static class Baker
             basket.Add(straw, Ring(middle + V(0, 0, .6 + i * .95), 3.7 + i * .25, .62));
         basket.Add(straw, Drum(middle, 3.8, 1, .3));
         var cloth = Cloth.Checked(0xFFF8EE, 0x7CC4B4, Vector3.UnitX, Vector3.UnitY, 1.8);
-        basket.Add(cloth, Emboss(Turned(middle + V(0, 0, 2.9), .5, (3.6, 0), (5, 1), (4.9, 1.7), (3.4, 1.7)), .2, p => .13f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 7)));
+        basket.Add(cloth, Emboss(
+            Turned(middle + V(0, 0, 2.9), .5, (3.6, 0), (5, 1), (4.9, 1.7), (3.4, 1.7)), .2,
+            p => .13f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 7)));
         var (pale, brown) = (Rgb(0xFFF0D2), Rgb(0xDE9A4E));
         basket.Add(crust with
         {
@@ -57,7 +59,9 @@ public static class Baker
             },
         };
         snail.Add(rolled, Drum(V(0, 0, -1.5), 2.9, 3, .8).Turn(Vector3.UnitX, -90).Move(-.4, 0, 3.6));
-        snail.Add(Stuff.China(0xFFF8EC), Bow(V(-2.2, .9, 5.6), V(-.4, 0, 7.4), V(1.4, -.8, 5.8), .5, .5), Bow(V(-1.9, -.8, 5.9), V(-.2, .6, 7.3), V(1.6, 1, 5.4), .45, .45));
+        snail.Add(Stuff.China(0xFFF8EC),
+            Bow(V(-2.2, .9, 5.6), V(-.4, 0, 7.4), V(1.4, -.8, 5.8), .5, .5),
+            Bow(V(-1.9, -.8, 5.9), V(-.2, .6, 7.3), V(1.6, 1, 5.4), .45, .45));
         return snail;
     }
 
@@ -74,7 +78,9 @@ public static class Baker
         for (var i = -2; i <= 2; i++)
         {
             var at = 5.5 + i * 1.75;
-            pie.Add(crust, Cut(Both(Block(V(at - .5, 0, 2.3), V(at + .5, 11, 3.3), .35), top, .1), slice, .2), Cut(Both(Block(V(0, at - .5, 2.4), V(11, at + .5, 3.45), .35), top, .1), slice, .2));
+            pie.Add(crust,
+                Cut(Both(Block(V(at - .5, 0, 2.3), V(at + .5, 11, 3.3), .35), top, .1), slice, .2),
+                Cut(Both(Block(V(0, at - .5, 2.4), V(11, at + .5, 3.45), .35), top, .1), slice, .2));
         }
         var rim = Emboss(Ring(middle + V(0, 0, 2.7), 4.5, .72), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) * 20));
         pie.Add(crust, Cut(rim, slice, .2));

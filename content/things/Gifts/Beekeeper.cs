@@ -13,12 +13,16 @@ public static class Beekeeper
         jar.Add(honey, Turned(middle, .5, (2.6, 0), (3.1, 1), (3.1, 4.4), (2.4, 5.4)));
         jar.Add(Stuff.China(0xFFF3D6), Turned(middle + V(0, 0, 5), .25, (2.5, 0), (2.9, .2), (2.9, 1.3), (2.2, 1.3), (2.1, .6)));
         jar.Add(honey, Drum(middle + V(0, 0, 5), 2.3, .9, .2));
-        jar.Add(Stuff.Painted(0xFFF6E4), Both(Turned(middle, .2, (3.25, 1.2), (3.25, 4.2)), Drum(Vector3.Zero, 1.6, 6, .2).Turn(Vector3.UnitX, -90).Move(3.8, 3.6, 2.7), .1));
+        jar.Add(Stuff.Painted(0xFFF6E4), Both(
+            Turned(middle, .2, (3.25, 1.2), (3.25, 4.2)),
+            Drum(Vector3.Zero, 1.6, 6, .2).Turn(Vector3.UnitX, -90).Move(3.8, 3.6, 2.7), .1));
         jar.Put(Bee(), V(3.8, 6.5, 2), .62, 90);
         // The dipper lies across the rim and drips down the side.
         jar.Add(Wood.Honey, Rod(V(.4, 2, 8.8), V(5.2, 3.9, 7.2), .34, .38));
         for (var i = 0; i < 4; i++)
-            jar.Add(Wood.Honey, Egg(Vector3.Zero, V(.36, i is 0 or 3 ? .95 : 1.25, i is 0 or 3 ? .95 : 1.25)).Turn(Vector3.UnitY, 18).Turn(Vector3.UnitZ, 21).Move(4.8 + i * .62, 3.75 + i * .24, 7.35 - i * .2));
+            jar.Add(Wood.Honey,
+                Egg(Vector3.Zero, V(.36, i is 0 or 3 ? .95 : 1.25, i is 0 or 3 ? .95 : 1.25))
+                    .Turn(Vector3.UnitY, 18).Turn(Vector3.UnitZ, 21).Move(4.8 + i * .62, 3.75 + i * .24, 7.35 - i * .2));
         jar.Add(honey, Blend(.5, Egg(V(6, 4.3, 6.5), V(1.2, 1, .6)), Rod(V(6.7, 4.5, 6.4), V(7.1, 4.6, 3.2), .55, .5), Ball(V(7.1, 4.6, 2.9), .7)));
         return jar;
     }
@@ -46,9 +50,12 @@ public static class Beekeeper
     {
         var bee = Thing.Part();
         var (gold, brown) = (Rgb(0xF7C04E), Rgb(0x5A3A2C));
-        bee.Add(Cloth.Felt(0xF7C04E) with { Pattern = p => p.Y is > -1.2f and < -.5f or > .2f and < .8f ? brown : gold }, Egg(V(0, 0, 1.2), V(1.25, 1.7, 1.2)));
+        bee.Add(Cloth.Felt(0xF7C04E) with { Pattern = p => p.Y is > -1.2f and < -.5f or > .2f and < .8f ? brown : gold },
+            Egg(V(0, 0, 1.2), V(1.25, 1.7, 1.2)));
         bee.Add(Stuff.Ink, Ball(V(-.55, 1.45, 1.5), .24), Ball(V(.55, 1.45, 1.5), .24));
-        bee.Add(Stuff.China(0xE4F4F8) with { Bright = .15f }, Egg(Vector3.Zero, V(.75, 1.15, .3)).Turn(Vector3.UnitY, -30).Turn(Vector3.UnitZ, 25).Move(-1, -.4, 2.5), Egg(Vector3.Zero, V(.75, 1.15, .3)).Turn(Vector3.UnitY, 30).Turn(Vector3.UnitZ, -25).Move(1, -.4, 2.5));
+        bee.Add(Stuff.China(0xE4F4F8) with { Bright = .15f },
+            Egg(Vector3.Zero, V(.75, 1.15, .3)).Turn(Vector3.UnitY, -30).Turn(Vector3.UnitZ, 25).Move(-1, -.4, 2.5),
+            Egg(Vector3.Zero, V(.75, 1.15, .3)).Turn(Vector3.UnitY, 30).Turn(Vector3.UnitZ, -25).Move(1, -.4, 2.5));
         return bee;
     }
 }

@@ -24,7 +24,9 @@ public static class Comforts
                     return thread;
                 var patch = (column * 3 + row * 5) % paints.Length;
                 bool dotted = (column + row * 2) % 4 == 0, striped = (column * 2 + row) % 5 == 0;
-                return dotted && new Vector2((x * 3 + 9) % 1 - .5f, (y * 3 + 9) % 1 - .5f).Length() < .24f || striped && (x * 4 + 9) % 1 < .4f ? Vector3.Lerp(paints[patch], print, .75f) : paints[patch];
+                return dotted && new Vector2((x * 3 + 9) % 1 - .5f, (y * 3 + 9) % 1 - .5f).Length() < .24f || striped && (x * 4 + 9) % 1 < .4f
+                    ? Vector3.Lerp(paints[patch], print, .75f)
+                    : paints[patch];
             },
             Grain = p => .07f * Noise(p * 1.3f),
         }, Emboss(body, .5, p => -.5f * MathF.Exp(-((p.X - 7.5f) * (p.X - 7.5f) + (p.Y - 7.5f) * (p.Y - 7.5f)) * .5f)));
@@ -44,8 +46,12 @@ public static class Comforts
         var brown = Cloth.Felt(0xB5623E);
         var head = Blend(.8, Ball(V(25, 4.4, 4.4), 2.7), Rod(V(26, 4.5, 3.8), V(28.8, 4.7, 3.2), 1.7, 1.2));
         dog.Add(brown, head, Bow(V(1.8, 4.2, 3.6), V(-.2, 4, 4.8), V(.4, 4, 7.4), .75, .45));
-        dog.Add(Cloth.Felt(0x8E4A34), Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, -14).Move(24.4, 7, 3.6), Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, 14).Move(24.4, 1.8, 3.6));
-        dog.Add(tan, Egg(V(6.4, 7, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 7, .8), V(1.9, 1.1, .8)), Egg(V(6.4, 1.4, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 1.4, .8), V(1.9, 1.1, .8)));
+        dog.Add(Cloth.Felt(0x8E4A34),
+            Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, -14).Move(24.4, 7, 3.6),
+            Egg(Vector3.Zero, V(1.7, .7, 2.4)).Turn(Vector3.UnitX, 14).Move(24.4, 1.8, 3.6));
+        dog.Add(tan,
+            Egg(V(6.4, 7, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 7, .8), V(1.9, 1.1, .8)),
+            Egg(V(6.4, 1.4, .8), V(1.9, 1.1, .8)), Egg(V(20.6, 1.4, .8), V(1.9, 1.1, .8)));
         dog.Add(Stuff.Ink, Ball(V(29.5, 4.7, 3.7), .72));
         foreach (var side in new[] { -1, 1 })
             dog.Add(Stuff.Ink, Bow(V(26.2, 4.5 + side * 1.7, 5.8), V(26.9, 4.5 + side * 2, 5.2), V(27.3, 4.5 + side * 1.4, 5.5), .17, .17));
@@ -61,13 +67,18 @@ public static class Comforts
         var (pale, deep) = (Rgb(0xD9A06A), Rgb(0xA8683E));
         var shell = Egg(middle, V(9.6, 7.2, 6.8));
         cradle.Add(new Surface(Rgb(0xC98A58)) { Gloss = .4f, Rough = .4f, Pattern = p => Vector3.Lerp(deep, pale, Smooth(.3f, .7f, Noise(p * .9f))) },
-            Cut(Both(Emboss(shell, .5, p => .45f * Noise(p * .85f)), Block(V(-1, -1, 0), V(21, 16, 7.4), .6), .4), Egg(middle + V(0, 0, .6), V(8.3, 6, 5.2)), .3));
+            Cut(
+                Both(Emboss(shell, .5, p => .45f * Noise(p * .85f)), Block(V(-1, -1, 0), V(21, 16, 7.4), .6), .4),
+                Egg(middle + V(0, 0, .6), V(8.3, 6, 5.2)), .3));
         cradle.Add(Cloth.Felt(0xFFF6E8), Cushion(V(10, 7.5, 4.4), 7, 4.8, 1.7));
-        cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5), Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
+        cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5),
+            Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
         cradle.Add(Cloth.Felt(0xF08A9C), Cushion(V(4.8, 7.5, 6.2), 2, 3.4, 1.1));
         // Leaves for rockers.
         foreach (var x in new[] { 4.5, 15.5 })
-            cradle.Add(Wood.Honey, Both(Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11), Block(V(0, 1, 0), V(20, 14, 3.4), .3), .2));
+            cradle.Add(Wood.Honey, Both(
+                Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11),
+                Block(V(0, 1, 0), V(20, 14, 3.4), .3), .2));
         return cradle;
     }
 
@@ -85,7 +96,10 @@ public static class Comforts
         }, wings);
         var dark = Cloth.Felt(0x5E3C64);
         var head = Ball(V(7, 11.6, 4), 2.9);
-        pouf.Add(dark, head, Bow(V(5.8, 12, 6.4), V(5, 12.4, 8.6), V(3.8, 13, 8.8), .3, .26), Bow(V(8.2, 12, 6.4), V(9, 12.4, 8.6), V(10.2, 13, 8.8), .3, .26), Ball(V(3.7, 13, 8.8), .6), Ball(V(10.3, 13, 8.8), .6));
+        pouf.Add(dark, head,
+            Bow(V(5.8, 12, 6.4), V(5, 12.4, 8.6), V(3.8, 13, 8.8), .3, .26),
+            Bow(V(8.2, 12, 6.4), V(9, 12.4, 8.6), V(10.2, 13, 8.8), .3, .26),
+            Ball(V(3.7, 13, 8.8), .6), Ball(V(10.3, 13, 8.8), .6));
         foreach (var (x, y) in new[] { (2.2, 2.6), (11.8, 2.6), (1.6, 7), (12.4, 7), (2.8, 10.8), (11.2, 10.8) })
             pouf.Add(dark, Turned(V(x, y, 0), .4, (1.2, 0), (1, 3.2)));
         foreach (var side in new[] { -1, 1 })
@@ -114,7 +128,10 @@ public static class Comforts
         lamp.Add(hide, Blend(.9, Egg(V(7, 5.4, 10), V(2.9, 4.4, 2.8)), Rod(V(7, 8, 11), V(7, 8.4, 27), 1.7, 1.05)));
         foreach (var (x, y) in new[] { (5.2, 2.6), (8.8, 2.6), (5.2, 8), (8.8, 8) })
             lamp.Add(hide, Rod(V(x, y, 1), V(x, y, 9), .8, 1)).Add(Stuff.Ink, Turned(V(x, y, 0), .25, (1.1, 0), (.9, 1.5)));
-        lamp.Add(Stuff.Painted(0xB5653C), Bow(V(7, 1.2, 11), V(7, -.2, 10), V(7, .4, 6.4), .3, .25), Ball(V(7, .5, 5.8), .75), Rod(V(7, 7, 13.4), V(7, 7.6, 27), .75, .6));
+        lamp.Add(Stuff.Painted(0xB5653C),
+            Bow(V(7, 1.2, 11), V(7, -.2, 10), V(7, .4, 6.4), .3, .25),
+            Ball(V(7, .5, 5.8), .75),
+            Rod(V(7, 7, 13.4), V(7, 7.6, 27), .75, .6));
         var head = Blend(.6, Ball(V(7, 8.6, 28), 1.8), Rod(V(7, 9, 27.6), V(7, 11.4, 26.8), 1.3, 1.1));
         lamp.Add(hide, head, Egg(V(4.9, 8, 28.8), V(1.2, .5, .6)), Egg(V(9.1, 8, 28.8), V(1.2, .5, .6)));
         lamp.Add(Stuff.Painted(0xFFEFD2), Egg(V(7, 12.1, 26.5), V(1.15, .9, .95)));
@@ -134,12 +151,25 @@ public static class Comforts
         var fur = Cloth.Velvet(0xC99066) with { Grain = p => .16f * Noise(p * 2.6f) };
         Shape Flat(double x, double y, double wide, double deep, double high = .42) => Egg(V(x, y, .1), V(wide, deep, high));
         Shape Over(Shape shape) => Both(shape, Block(V(0, 0, 0), V(34, 32, 2), .05), .05);
-        rug.Add(fur, Over(Blend(.5, Flat(17, 17, 9.6, 11.4), Flat(5.8, 12.6, 5.4, 3.4), Flat(28.2, 12.6, 5.4, 3.4), Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4), Flat(17, 6.6, 7.4, 6), Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
+        rug.Add(fur, Over(Blend(.5,
+            Flat(17, 17, 9.6, 11.4),
+            Flat(5.8, 12.6, 5.4, 3.4), Flat(28.2, 12.6, 5.4, 3.4),
+            Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4),
+            Flat(17, 6.6, 7.4, 6),
+            Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
         // What looks up from the floor, each part a little above the one before.
         void Lay(uint color, double high, params Shape[] parts) => rug.Add(Cloth.Felt(color), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
-        Lay(0xFBE3C2, .2, Flat(17, 18.4, 6, 7.4), Flat(17, 8.6, 3.6, 3), Flat(11.2, 2.7, 1.4, 1.3), Flat(22.8, 2.7, 1.4, 1.3), Flat(9.2, 28.2, 2, 1.9), Flat(24.8, 28.2, 2, 1.9), Flat(3.4, 12, 1.6, 1.5), Flat(30.6, 12, 1.6, 1.5));
+        Lay(0xFBE3C2, .2,
+            Flat(17, 18.4, 6, 7.4),
+            Flat(17, 8.6, 3.6, 3),
+            Flat(11.2, 2.7, 1.4, 1.3), Flat(22.8, 2.7, 1.4, 1.3),
+            Flat(9.2, 28.2, 2, 1.9), Flat(24.8, 28.2, 2, 1.9),
+            Flat(3.4, 12, 1.6, 1.5), Flat(30.6, 12, 1.6, 1.5));
         Lay(0xF2808E, .45, Flat(12.3, 8.4, 1.3, .9), Flat(21.7, 8.4, 1.3, .9), Slab(Heart(2.6), .5, .15).Turn(Vector3.UnitX, -90).Move(17, 17.8, .2));
-        Lay(0x4A2C2A, .5, Flat(14, 5.9, .75, .8), Flat(20, 5.9, .75, .8), Flat(17, 7.2, 1, .7), Bow(V(15.4, 9, .1), V(17, 10.8, .1), V(18.6, 9, .1), .22, .22));
+        Lay(0x4A2C2A, .5,
+            Flat(14, 5.9, .75, .8), Flat(20, 5.9, .75, .8),
+            Flat(17, 7.2, 1, .7),
+            Bow(V(15.4, 9, .1), V(17, 10.8, .1), V(18.6, 9, .1), .22, .22));
         return rug;
     }
 

@@ -13,9 +13,13 @@ public static class Fisherman
         inside.Add(Stuff.Painted(0x4FA3DA), Emboss(Block(V(-1, 0, 0), V(12, 8, 3.4), .3), .3, p => .22f * MathF.Sin(p.X * 2.2f)));
         inside.Add(Stuff.Painted(0xD9604E), Blend(.3, Rod(V(4.2, 4, 3.9), V(8, 4, 3.9), .8), Rod(V(8, 4, 3.9), V(9.2, 4, 4.5), .7, .4)));
         inside.Add(Stuff.Painted(0x8F5F42), Rod(V(6, 4, 4), V(6, 4, 8), .2));
-        inside.Add(Stuff.Painted(0xFFFDF4), Slab(new(P(.3, 0), P(3.1, 0), P(.3, 2.7)), .5, .1).Move(6, 4, 4.9), Slab(new(P(-.3, 0), P(-2.4, 0), P(-.3, 2.2)), .5, .1).Move(6, 4, 4.9));
+        inside.Add(Stuff.Painted(0xFFFDF4),
+            Slab(new(P(.3, 0), P(3.1, 0), P(.3, 2.7)), .5, .1).Move(6, 4, 4.9),
+            Slab(new(P(-.3, 0), P(-2.4, 0), P(-.3, 2.2)), .5, .1).Move(6, 4, 4.9));
         inside.Add(Stuff.Painted(0xF7C04E), Slab(new(P(0, 0), P(1.2, .3), P(0, .7)), .4, .1).Move(6, 4, 7.4));
-        bottle.Add(Glass.Along(inside, middle, 0x9FD6E6), Turned(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8)).Turn(Vector3.UnitY, 90).Move(.6, 4, 4.6));
+        bottle.Add(Glass.Along(inside, middle, 0x9FD6E6),
+            Turned(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8))
+                .Turn(Vector3.UnitY, 90).Move(.6, 4, 4.6));
         bottle.Add(Wood.Pale, Drum(Vector3.Zero, 1.05, 2.2, .3).Turn(Vector3.UnitY, 90).Move(14, 4, 4.6));
         foreach (var x in new[] { 2.4, 8 })
             bottle.Add(Wood.Walnut, Cut(Block(V(x - .6, .8, 0), V(x + .6, 7.2, 3.6), .35), Rod(V(x - 5, 4, 4.6), V(x + 5, 4, 4.6), 3.3), .1));
@@ -27,16 +31,24 @@ public static class Fisherman
     public static Thing SardinesInBed()
     {
         var tin = Thing.Part();
-        tin.Add(Stuff.Painted(0x5FA8D8) with { Gloss = 1 }, Cut(Block(V(0, .8, 0), V(11, 9.6, 3), 1.4), Block(V(.7, 1.5, .8), V(10.3, 8.9, 6), 1), .15));
+        tin.Add(Stuff.Painted(0x5FA8D8) with { Gloss = 1 },
+            Cut(Block(V(0, .8, 0), V(11, 9.6, 3), 1.4), Block(V(.7, 1.5, .8), V(10.3, 8.9, 6), 1), .15));
         tin.Add(Stuff.Gold, Cut(Block(V(-.1, .7, 2.5), V(11.1, 9.7, 3.2), .35), Block(V(.8, 1.6, 0), V(10.2, 8.8, 6), .6), .15));
         // The lid is rolled up around its key.
-        tin.Add(Stuff.Gold, Rod(V(1.4, 1.2, 4), V(9.6, 1.2, 4), 1), Rod(V(9, 1.2, 4), V(11, 1.2, 4), .3), Ring(Vector3.Zero, .8, .28).Turn(Vector3.UnitX, 90).Move(11.2, 1.2, 4.9));
+        tin.Add(Stuff.Gold,
+            Rod(V(1.4, 1.2, 4), V(9.6, 1.2, 4), 1),
+            Rod(V(9, 1.2, 4), V(11, 1.2, 4), .3),
+            Ring(Vector3.Zero, .8, .28).Turn(Vector3.UnitX, 90).Move(11.2, 1.2, 4.9));
         tin.Add(Cloth.Felt(0xFFFAF0), Cushion(V(5.5, 3.5, 2.8), 4.6, 1.9, 1.2));
         var scales = Stuff.China(0x86AEEA);
         for (var i = 0; i < 3; i++)
         {
             var x = 2.4 + i * 3.1;
-            tin.Add(scales, Egg(V(x, 4.5, 3.8), V(1.4, 2.7, 1.3)), Blend(.5, Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, 34).Move(x + .5, 8.9, 5.1), Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, -34).Move(x - .5, 8.9, 5.1)));
+            tin.Add(scales,
+                Egg(V(x, 4.5, 3.8), V(1.4, 2.7, 1.3)),
+                Blend(.5,
+                    Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, 34).Move(x + .5, 8.9, 5.1),
+                    Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, -34).Move(x - .5, 8.9, 5.1)));
             foreach (var side in new[] { -1, 1 })
             {
                 tin.Add(Stuff.Ink, Bow(V(x + side * .7 - .35, 3.7, 4.85), V(x + side * .7, 4.2, 5.1), V(x + side * .7 + .35, 3.7, 4.85), .15, .15));
@@ -69,7 +81,10 @@ public static class Fisherman
                     return MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .11f ? rope : glass;
                 },
             }, Ball(at, r));
-            floats.Add(Stuff.Painted(0xF6E2BC), Rod(at + V(0, 0, r - .1), V(x, 1.5, 18.2), .26), Ball(at + V(0, 0, r + .2), .6), Ring(Vector3.Zero, 1, .3).Turn(Vector3.UnitY, 90).Move(x, 1.2, 18.2));
+            floats.Add(Stuff.Painted(0xF6E2BC),
+                Rod(at + V(0, 0, r - .1), V(x, 1.5, 18.2), .26),
+                Ball(at + V(0, 0, r + .2), .6),
+                Ring(Vector3.Zero, 1, .3).Turn(Vector3.UnitY, 90).Move(x, 1.2, 18.2));
         }
         return floats;
     }

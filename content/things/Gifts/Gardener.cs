@@ -39,11 +39,14 @@ public static class Gardener
                 tall = 3.4f;
             box.Add(Leaves.Greens[1], Rod(at + V(0, 0, 1.6), at + V(0, 0, 1.8 + tall), .22));
             foreach (var side in new[] { -1, 1 })
-                box.Add(Leaves.Greens[i % 2], Egg(Vector3.Zero, V(.95, .6, .3)).Turn(Vector3.UnitY, side * -28).Move(side * .75, 0, 0).Turn(Vector3.UnitZ, i * 50).Move(at + V(0, 0, 1.9 + (i == 4 ? 1.2 : tall))));
+                box.Add(Leaves.Greens[i % 2],
+                    Egg(Vector3.Zero, V(.95, .6, .3)).Turn(Vector3.UnitY, side * -28)
+                        .Move(side * .75, 0, 0).Turn(Vector3.UnitZ, i * 50).Move(at + V(0, 0, 1.9 + (i == 4 ? 1.2 : tall))));
             if (i != 4)
                 continue;
             for (var petal = 0; petal < 6; petal++)
-                box.Add(Cloth.Felt(0xFFF8EC), Egg(V(.85, 0, 0), V(.65, .45, .3)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -30).Move(at + V(0, .1, 5.3)));
+                box.Add(Cloth.Felt(0xFFF8EC),
+                    Egg(V(.85, 0, 0), V(.65, .45, .3)).Turn(Vector3.UnitZ, petal * 60).Turn(Vector3.UnitX, -30).Move(at + V(0, .1, 5.3)));
             box.Add(Cloth.Felt(0xF7C04E), Ball(at + V(0, .2, 5.5), .55));
         }
         return box;
@@ -53,11 +56,17 @@ public static class Gardener
     public static Thing NappingGnome()
     {
         var gnome = Thing.OnTables(104202, SubTab.Ornament, 8, 8);
-        gnome.Add(Stuff.Painted(0x6FA8DC), Blend(.6, Turned(V(4, 3.8, 0), .8, (3.2, 0), (2.6, 3.4), (1.8, 5.8)), Rod(V(1.7, 4, 4.4), V(2.9, 6.2, 3), .9), Rod(V(6.3, 4, 4.4), V(5.1, 6.2, 3), .9)));
+        gnome.Add(Stuff.Painted(0x6FA8DC), Blend(.6,
+            Turned(V(4, 3.8, 0), .8, (3.2, 0), (2.6, 3.4), (1.8, 5.8)),
+            Rod(V(1.7, 4, 4.4), V(2.9, 6.2, 3), .9), Rod(V(6.3, 4, 4.4), V(5.1, 6.2, 3), .9)));
         gnome.Add(Stuff.Painted(0x8F5F42), Egg(V(2.6, 6.3, .9), V(1.1, 1.6, .95)), Egg(V(5.4, 6.3, .9), V(1.1, 1.6, .95)));
         gnome.Add(Stuff.Painted(0xFFD3B4), Ball(V(4, 4.2, 6.8), 2.1), Ball(V(4, 6.7, 7), 1), Ball(V(3.2, 6.6, 3), .7), Ball(V(4.8, 6.6, 3), .7));
-        gnome.Add(Stuff.Painted(0xFFF8EC) with { Grain = p => .1f * MathF.Sin(p.X * 5) }, Blend(.5, Egg(V(4, 5.5, 4.9), V(2.2, 1.3, 2.2)), Ball(V(3, 6.2, 6), .9), Ball(V(5, 6.2, 6), .9)), Ball(V(4, 3.5, 6.5), 2.3));
-        gnome.Add(Stuff.Painted(0xE95F62), Blend(1, Turned(V(4, 4.1, 7.2), .5, (2.9, 0), (1.4, 3.6)), Bow(V(4, 4, 10), V(4.2, 3.8, 13.4), V(6.6, 5, 12), 1.3, .6)));
+        gnome.Add(Stuff.Painted(0xFFF8EC) with { Grain = p => .1f * MathF.Sin(p.X * 5) },
+            Blend(.5, Egg(V(4, 5.5, 4.9), V(2.2, 1.3, 2.2)), Ball(V(3, 6.2, 6), .9), Ball(V(5, 6.2, 6), .9)),
+            Ball(V(4, 3.5, 6.5), 2.3));
+        gnome.Add(Stuff.Painted(0xE95F62), Blend(1,
+            Turned(V(4, 4.1, 7.2), .5, (2.9, 0), (1.4, 3.6)),
+            Bow(V(4, 4, 10), V(4.2, 3.8, 13.4), V(6.6, 5, 12), 1.3, .6)));
         gnome.Add(Stuff.Gold, Ball(V(6.9, 5.2, 11.5), .75));
         // What he was about to plant.
         gnome.Add(Leaves.Greens[0], Rod(V(4, 6.9, 2), V(4.3, 7.2, 4), .25));

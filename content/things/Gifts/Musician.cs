@@ -11,7 +11,8 @@ public static class Musician
         var six = Curve(a => P(Math.Sin(a + .5236), Math.Cos(a + .5236)), 6);
         // Folds along a flat bow from one hand to the other.
         Shape Along(Shape shape, double degrees) => shape.Move(0, 0, 19).Turn(Vector3.UnitY, degrees).Move(8, 3, -15.4);
-        Shape Fold(double radius, double thick, double degrees) => Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);
+        Shape Fold(double radius, double thick, double degrees) =>
+            Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);
         const int folds = 13;
         for (var i = 0; i < folds; i++)
             box.Add(Stuff.Painted(i % 2 == 0 ? 0xFFF3DFu : 0x62B8AC), Fold(i % 2 == 0 ? 2.8 : 2.3, .85, -14.4 + 28.8f * i / (folds - 1)));
@@ -29,13 +30,17 @@ public static class Musician
     public static Thing FiveBells()
     {
         var bells = Thing.Part();
-        bells.Add(Wood.Honey, Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4), Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55), Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
+        bells.Add(Wood.Honey,
+            Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4),
+            Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55),
+            Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
         uint[] colors = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x5FA8D8];
         for (var i = 0; i < 5; i++)
         {
             double r = 1.65 - i * .13, x = 3.3 + i * 2.6;
             var at = V(x, 2.5, 8.3 - r * 2.1);
-            bells.Add(Stuff.China(colors[i]), Turned(at, .15, (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
+            bells.Add(Stuff.China(colors[i]), Turned(at, .15,
+                (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
             bells.Add(Stuff.Gold, Ball(at, r * .36), Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(x, 2.5, 8.9));
         }
         var small = Thing.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);

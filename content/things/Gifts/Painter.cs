@@ -10,8 +10,12 @@ public static class Painter
         var jar = Thing.OnTables(104240, SubTab.Ornament, 6, 6);
         var middle = V(3, 3, 0);
         var (water, glass, lip) = (Rgb(0xB9A2E6), Rgb(0xDCEFF2), Rgb(0xF6FBFA));
-        jar.Add(Stuff.China(0xDCEFF2) with { Pattern = p => p.Z > 5 ? lip : p.Z < 3.3f + .15f * MathF.Sin(p.X * 3) ? Vector3.Lerp(water, Rgb(0xF0A3BE), Smooth(.3f, .7f, Noise(p * .9f))) : glass },
-            Turned(middle, .3, (2.2, 0), (2.4, 1), (2.4, 4.6), (2.1, 5), (2.4, 5.6), (1.9, 5.6), (1.7, 4.6)));
+        jar.Add(Stuff.China(0xDCEFF2) with
+        {
+            Pattern = p => p.Z > 5 ? lip
+                : p.Z < 3.3f + .15f * MathF.Sin(p.X * 3) ? Vector3.Lerp(water, Rgb(0xF0A3BE), Smooth(.3f, .7f, Noise(p * .9f)))
+                : glass
+        }, Turned(middle, .3, (2.2, 0), (2.4, 1), (2.4, 4.6), (2.1, 5), (2.4, 5.6), (1.9, 5.6), (1.7, 4.6)));
         uint[] paints = [0xE8606C, 0x5FA8D8, 0xF7C04E, 0x62B58A, 0xF58FB0];
         for (var i = 0; i < 5; i++)
         {
@@ -29,10 +33,14 @@ public static class Painter
     public static Thing PortraitOfHome()
     {
         var easel = Thing.OnTables(104241, SubTab.Ornament, 9, 7);
-        easel.Add(Wood.Honey, Rod(V(1, 6, .4), V(3.6, 2.6, 12.6), .42), Rod(V(8, 6, .4), V(5.4, 2.6, 12.6), .42), Rod(V(4.5, .6, .4), V(4.5, 2.4, 12), .42), Block(V(.6, 4.1, 2.6), V(8.4, 6.3, 3.4), .3));
+        easel.Add(Wood.Honey,
+            Rod(V(1, 6, .4), V(3.6, 2.6, 12.6), .42), Rod(V(8, 6, .4), V(5.4, 2.6, 12.6), .42),
+            Rod(V(4.5, .6, .4), V(4.5, 2.4, 12), .42),
+            Block(V(.6, 4.1, 2.6), V(8.4, 6.3, 3.4), .3));
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 15).Move(4.5, 5.2, 3);
         easel.Add(Stuff.Painted(0xFFF6E8), Leaning(Block(V(-4.3, -.5, 0), V(4.3, .4, 7.8), .25)));
-        easel.Add(Stuff.Painted(0xFFF6E8) with { Gloss = .3f, Pattern = p => Rgb(House((p.X - .9f) / 7.2f, (p.Z - 3.9f) / 6.6f)) }, Leaning(Block(V(-3.8, 0, .5), V(3.8, .55, 7.3), .15)));
+        easel.Add(Stuff.Painted(0xFFF6E8) with { Gloss = .3f, Pattern = p => Rgb(House((p.X - .9f) / 7.2f, (p.Z - 3.9f) / 6.6f)) },
+            Leaning(Block(V(-3.8, 0, .5), V(3.8, .55, 7.3), .15)));
         return easel;
     }
 

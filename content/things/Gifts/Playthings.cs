@@ -18,10 +18,14 @@ public static class Playthings
         var middle = V(4.7, 5.2, 0);
         box.Add(Stuff.Gold, Drum(middle + V(0, 0, 4.3), 1.6, .5, .2));
         var head = Ball(middle + V(0, .1, 10.7), 1.7);
-        box.Add(pink, Rod(middle + V(0, 0, 5), middle + V(0, 0, 7.4), .34, .6), Bow(middle + V(.2, 0, 7.4), middle + V(2.4, 0, 7.6), middle + V(1, 0, 5.6), .55, .34),
+        box.Add(pink,
+            Rod(middle + V(0, 0, 5), middle + V(0, 0, 7.4), .34, .6),
+            Bow(middle + V(.2, 0, 7.4), middle + V(2.4, 0, 7.6), middle + V(1, 0, 5.6), .55, .34),
             Egg(middle + V(0, 0, 8.2), V(1.5, 1.4, 1.6)), head,
-            Bow(middle + V(-1.2, 0, 8.8), middle + V(-4.4, -.3, 10.4), middle + V(-1.6, -.3, 13.8), .42, .36), Bow(middle + V(1.2, 0, 8.8), middle + V(4.4, -.3, 10.4), middle + V(1.6, -.3, 13.8), .42, .36),
-            Bow(middle + V(-.9, .3, 12), middle + V(-1.5, .6, 13.1), middle + V(-1.7, 1.5, 12), .6, .3), Bow(middle + V(.9, .3, 12), middle + V(1.5, .6, 13.1), middle + V(1.7, 1.5, 12), .6, .3));
+            Bow(middle + V(-1.2, 0, 8.8), middle + V(-4.4, -.3, 10.4), middle + V(-1.6, -.3, 13.8), .42, .36),
+            Bow(middle + V(1.2, 0, 8.8), middle + V(4.4, -.3, 10.4), middle + V(1.6, -.3, 13.8), .42, .36),
+            Bow(middle + V(-.9, .3, 12), middle + V(-1.5, .6, 13.1), middle + V(-1.7, 1.5, 12), .6, .3),
+            Bow(middle + V(.9, .3, 12), middle + V(1.5, .6, 13.1), middle + V(1.7, 1.5, 12), .6, .3));
         box.Add(Stuff.Painted(0xF58FA0), Egg(middle + V(0, 1.8, 10.4), V(.9, .7, .7)));
         box.Face(head, middle + V(0, .1, 10.7), .5, .22, .16);
         box.Add(Stuff.Ink, Ball(middle + V(-.32, 2.4, 10.5), .17), Ball(middle + V(.32, 2.4, 10.5), .17));
@@ -47,7 +51,10 @@ public static class Playthings
         bear.Add(Stuff.Painted(0xFFE3C0), Egg(V(8, 2.9, 16.8), V(1.5, .6, 1.1)));
         bear.Add(Stuff.Ink, Egg(V(8, 3.5, 17.3), V(.6, .3, .42)), Ball(V(6.4, 3, 18.3), .36), Ball(V(9.6, 3, 18.3), .36));
         bear.Add(Cloth.Felt(0xF58F8F), Egg(V(5.5, 2.7, 17.1), V(.6, .3, .45)), Egg(V(10.5, 2.7, 17.1), V(.6, .3, .45)));
-        bear.Add(Stuff.Gold, Ball(V(5.3, 2.1, 13), .5), Ball(V(10.7, 2.1, 13), .5), Ball(V(6.1, 2.2, 7.6), .5), Ball(V(9.9, 2.2, 7.6), .5), Ball(V(8, 2.3, 11.6), .4), Ball(V(8, 2.3, 9.9), .4));
+        bear.Add(Stuff.Gold,
+            Ball(V(5.3, 2.1, 13), .5), Ball(V(10.7, 2.1, 13), .5),
+            Ball(V(6.1, 2.2, 7.6), .5), Ball(V(9.9, 2.2, 7.6), .5),
+            Ball(V(8, 2.3, 11.6), .4), Ball(V(8, 2.3, 9.9), .4));
         bear.Add(Stuff.Painted(0xFFF3DF), Rod(V(8, 1, 6), V(8, 1, 2), .2));
         bear.Add(Stuff.Painted(0xF7C04E), Ball(V(8, 1.1, 1.2), 1.1));
         return bear;
@@ -58,9 +65,13 @@ public static class Playthings
     {
         var scope = Thing.OnTables(104352, SubTab.Toy, 8, 12);
         const double lean = 24;
-        Shape Tube(double from, double to, double radius, double round = .3) => Drum(V(0, 0, from), radius, to - from, round).Turn(Vector3.UnitX, -90 + lean).Move(4, 6, 5.6);
+        Shape Tube(double from, double to, double radius, double round = .3) =>
+            Drum(V(0, 0, from), radius, to - from, round).Turn(Vector3.UnitX, -90 + lean).Move(4, 6, 5.6);
         scope.Add(Stuff.Painted(0x5A64B8) with { Gloss = 1 }, Tube(-5.4, 5, 2.1));
-        scope.Add(Stuff.Gold, Tube(3.6, 5.6, 3.1, .5), Tube(-1, 0, 2.3), Tube(-6, -5, 1.6), Rod(V(4, 6, 1), V(4, 6, 4.6), .7), Turned(V(4, 6, 0), .3, (3, 0), (2.6, .8), (.9, 1.4)));
+        scope.Add(Stuff.Gold,
+            Tube(3.6, 5.6, 3.1, .5), Tube(-1, 0, 2.3), Tube(-6, -5, 1.6),
+            Rod(V(4, 6, 1), V(4, 6, 4.6), .7),
+            Turned(V(4, 6, 0), .3, (3, 0), (2.6, .8), (.9, 1.4)));
         uint[] glass = [0xF2637A, 0xFFD25C, 0x55C0B0, 0x6C8CF0, 0xFFF4E0, 0xF59A55];
         var paints = Array.ConvertAll(glass, Rgb);
         var tilt = (float)(lean * Math.PI / 180);
@@ -73,7 +84,10 @@ public static class Playthings
                 // Six mirrored slices of a few splinters.
                 float x = p.X - 4, z = ((p.Z - 5.6f) * MathF.Cos(tilt) - (p.Y - 6) * MathF.Sin(tilt));
                 float r = MathF.Sqrt(x * x + z * z), slice = MathF.Abs((MathF.Atan2(x, z) / MathF.Tau * 6 + 9) % 1 - .5f) * 2;
-                return paints[r < .55f ? 1 : r < 1.35f + slice * .45f ? slice < .5f ? 0 : 4 : r < 2 + slice * .3f ? slice > .45f ? 3 : 1 : slice < .4f ? 2 : 5];
+                return paints[r < .55f ? 1
+                    : r < 1.35f + slice * .45f ? slice < .5f ? 0 : 4
+                    : r < 2 + slice * .3f ? slice > .45f ? 3 : 1
+                    : slice < .4f ? 2 : 5];
             },
         }, Tube(5.2, 5.9, 2.7, .2));
         return scope;
@@ -85,19 +99,27 @@ public static class Playthings
         var box = Thing.OnTables(104353, SubTab.Toy, 9, 9);
         var paint = Stuff.Painted(0x5FA8D8);
         box.Add(paint, Block(V(.3, .8, 0), V(8.7, 9, 6), .5));
-        box.Add(Stuff.Painted(0xF7C04E), Block(V(.1, .6, 5.4), V(8.9, 9.2, 6.3), .3), Slab(Star(2), .5, .2).Move(4.5, 9, 2.9), Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(8.7, 4.9, 2.9), Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(.3, 4.9, 2.9));
+        box.Add(Stuff.Painted(0xF7C04E),
+            Block(V(.1, .6, 5.4), V(8.9, 9.2, 6.3), .3),
+            Slab(Star(2), .5, .2).Move(4.5, 9, 2.9),
+            Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(8.7, 4.9, 2.9),
+            Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(.3, 4.9, 2.9));
         box.Add(Stuff.Painted(0xE8606C), Block(V(.3, -.1, 6), V(8.7, .9, 13.6), .4));
         var middle = V(4.5, 5, 0);
         for (var i = 0; i < 5; i++)
             box.Add(Stuff.Silver, Ring(middle + V(.1 * i, 0, 6.6 + i * .75), 1.7, .34));
         var down = Cloth.Velvet(0xFFD55C);
         var head = Ball(middle + V(.6, .3, 14.8), 2.3);
-        box.Add(down, Egg(middle + V(.5, 0, 11.4), V(2.4, 2.2, 2)), head, Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, 35).Move(middle + V(-2.5, .2, 12.4)), Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, -35).Move(middle + V(3.5, .2, 12.4)));
+        box.Add(down,
+            Egg(middle + V(.5, 0, 11.4), V(2.4, 2.2, 2)), head,
+            Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, 35).Move(middle + V(-2.5, .2, 12.4)),
+            Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, -35).Move(middle + V(3.5, .2, 12.4)));
         box.Add(Stuff.Painted(0xF3924F), Egg(middle + V(.6, 2.9, 14.5), V(1.2, 1, .42)), Egg(middle + V(.6, 2.6, 14), V(.9, .8, .35)));
         box.Face(head, middle + V(.6, .3, 14.8), .5, .3, .28);
         var ruff = Turned(middle + V(.5, 0, 12.6), .2, (1, .2), (2.7, 0), (2.7, .5), (1, .9));
         box.Add(Cloth.Felt(0xFFF8EC), Emboss(ruff, .3, p => .25f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 10)));
-        box.Add(Cloth.Striped(0xE8606C, 0xFFF3DF, Vector3.Normalize(V(.3, 0, 1)), 1.5), Turned(Vector3.Zero, .25, (1.5, 0), (.3, 3.4)).Turn(Vector3.UnitY, 10).Move(middle + V(.8, .2, 16.6)));
+        box.Add(Cloth.Striped(0xE8606C, 0xFFF3DF, Vector3.Normalize(V(.3, 0, 1)), 1.5),
+            Turned(Vector3.Zero, .25, (1.5, 0), (.3, 3.4)).Turn(Vector3.UnitY, 10).Move(middle + V(.8, .2, 16.6)));
         box.Add(Cloth.Felt(0xF7C04E), Ball(middle + V(1.45, .2, 20.1), .75));
         return box;
     }
@@ -108,17 +130,25 @@ public static class Playthings
         var frog = Thing.OnTables(104354, SubTab.Toy, 9, 9);
         var tin = Stuff.Painted(0x6CBF6E) with { Gloss = 1.3f, Rough = .2f };
         var head = Blend(.7, Egg(V(4.5, 5, 4.4), V(3.3, 2.9, 2.5)), Ball(V(2.7, 5.6, 6.5), 1.15), Ball(V(6.3, 5.6, 6.5), 1.15));
-        frog.Add(tin, Blend(.8, head, Egg(V(4.5, 4, 2.6), V(3.1, 3, 2.4))), Egg(V(1.3, 4.6, 1.5), V(1.2, 2.1, 1.5)), Egg(V(7.7, 4.6, 1.5), V(1.2, 2.1, 1.5)),
-            Egg(V(1.4, 7, .45), V(1.3, 1.5, .45)), Egg(V(7.6, 7, .45), V(1.3, 1.5, .45)), Rod(V(3.2, 6.8, 2.8), V(3.2, 7.7, .5), .55), Rod(V(5.8, 6.8, 2.8), V(5.8, 7.7, .5), .55));
+        frog.Add(tin,
+            Blend(.8, head, Egg(V(4.5, 4, 2.6), V(3.1, 3, 2.4))),
+            Egg(V(1.3, 4.6, 1.5), V(1.2, 2.1, 1.5)), Egg(V(7.7, 4.6, 1.5), V(1.2, 2.1, 1.5)),
+            Egg(V(1.4, 7, .45), V(1.3, 1.5, .45)), Egg(V(7.6, 7, .45), V(1.3, 1.5, .45)),
+            Rod(V(3.2, 6.8, 2.8), V(3.2, 7.7, .5), .55), Rod(V(5.8, 6.8, 2.8), V(5.8, 7.7, .5), .55));
         frog.Add(Stuff.Painted(0xE9F2B4), Egg(V(4.5, 6, 2.5), V(2.1, 1.5, 1.7)));
         frog.Add(Stuff.Painted(0xFFFBF0), Egg(V(2.7, 6.4, 6.7), V(.8, .5, .8)), Egg(V(6.3, 6.4, 6.7), V(.8, .5, .8)));
-        frog.Add(Stuff.Ink, Ball(V(2.8, 6.8, 6.7), .42), Ball(V(6.2, 6.8, 6.7), .42), Bow(V(2.6, 7.5, 4.6), V(4.5, 8.3, 3.4), V(6.4, 7.5, 4.6), .18, .18));
+        frog.Add(Stuff.Ink,
+            Ball(V(2.8, 6.8, 6.7), .42), Ball(V(6.2, 6.8, 6.7), .42),
+            Bow(V(2.6, 7.5, 4.6), V(4.5, 8.3, 3.4), V(6.4, 7.5, 4.6), .18, .18));
         frog.Add(Cloth.Felt(0xF9A8A0), Egg(V(2, 7, 4.6), V(.6, .4, .4)), Egg(V(7, 7, 4.6), V(.6, .4, .4)));
         var crown = Both(Cut(Turned(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Turned(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
             new Shape(p => (p.Z - 7.9f - .75f * MathF.Cos(MathF.Atan2(p.Y - 4.8f, p.X - 4.5f) * 5)) * .6f, V(2, 2, 6), V(7, 7, 9.2)), .15);
         frog.Add(Stuff.Gold, crown);
         // The key turns at his back.
-        frog.Add(Stuff.Gold, Rod(V(4.5, 2, 3.6), V(4.5, .4, 3.9), .35), Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(3.4, .4, 4), Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(5.6, .4, 4));
+        frog.Add(Stuff.Gold,
+            Rod(V(4.5, 2, 3.6), V(4.5, .4, 3.9), .35),
+            Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(3.4, .4, 4),
+            Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(5.6, .4, 4));
         return frog;
     }
 
@@ -128,9 +158,14 @@ public static class Playthings
         var penguin = Thing.OnTables(104355, SubTab.Toy, 8, 8);
         Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 13).Move(3.6, 4, 3.6);
         var coat = Stuff.Painted(0x4F6CB8);
-        penguin.Add(coat, Tilted(Blend(1.2, Ball(V(0, 0, 0), 3.6), Ball(V(0, 0, 4.6), 2.7))),
-            Tilted(Egg(Vector3.Zero, V(.6, 1, 2)).Turn(Vector3.UnitY, 38).Move(-3.7, 0, 1.6)), Tilted(Egg(Vector3.Zero, V(.6, 1, 2)).Turn(Vector3.UnitY, -38).Move(3.7, 0, 1.6)));
-        penguin.Add(Stuff.China(0xFFF8EC), Tilted(Both(Ball(V(0, 0, 0), 3.72), Egg(V(0, 3.4, -.2), V(2.5, 3.2, 2.7)), .2)), Tilted(Egg(V(-.85, 1, 4.5), V(1.25, 1.8, 1.5))), Tilted(Egg(V(.85, 1, 4.5), V(1.25, 1.8, 1.5))));
+        penguin.Add(coat,
+            Tilted(Blend(1.2, Ball(V(0, 0, 0), 3.6), Ball(V(0, 0, 4.6), 2.7))),
+            Tilted(Egg(Vector3.Zero, V(.6, 1, 2)).Turn(Vector3.UnitY, 38).Move(-3.7, 0, 1.6)),
+            Tilted(Egg(Vector3.Zero, V(.6, 1, 2)).Turn(Vector3.UnitY, -38).Move(3.7, 0, 1.6)));
+        penguin.Add(Stuff.China(0xFFF8EC),
+            Tilted(Both(Ball(V(0, 0, 0), 3.72), Egg(V(0, 3.4, -.2), V(2.5, 3.2, 2.7)), .2)),
+            Tilted(Egg(V(-.85, 1, 4.5), V(1.25, 1.8, 1.5))),
+            Tilted(Egg(V(.85, 1, 4.5), V(1.25, 1.8, 1.5))));
         penguin.Add(Stuff.Ink, Tilted(Ball(V(-.95, 2.65, 4.9), .32)), Tilted(Ball(V(.95, 2.65, 4.9), .32)));
         penguin.Add(Stuff.Painted(0xF5A04A), Tilted(Rod(V(0, 2.4, 4.2), V(0, 3.4, 4), .6, .25)));
         penguin.Add(Cloth.Felt(0xF9A8A0), Tilted(Egg(V(-1.6, 2.5, 4), V(.5, .3, .35))), Tilted(Egg(V(1.6, 2.5, 4), V(.5, .3, .35))));
@@ -144,7 +179,8 @@ public static class Playthings
     public static Thing NestingCats()
     {
         var row = Thing.OnTables(104356, SubTab.Toy, 17, 7);
-        (double X, double Y, double Size, uint Dress, uint Fur)[] dolls = [(3.5, 3.4, 1, 0xE8606C, 0xF2A45E), (9.4, 3.8, .76, 0x5FB39C, 0xF9DDB4), (13.4, 4.2, .54, 0x8E7CD0, 0xF2A45E)];
+        (double X, double Y, double Size, uint Dress, uint Fur)[] dolls =
+            [(3.5, 3.4, 1, 0xE8606C, 0xF2A45E), (9.4, 3.8, .76, 0x5FB39C, 0xF9DDB4), (13.4, 4.2, .54, 0x8E7CD0, 0xF2A45E)];
         foreach (var (x, y, size, dress, fur) in dolls)
             row.Put(Doll(dress, fur), V(x, y, 0), size);
         var mouse = Thing.Part();
@@ -188,10 +224,17 @@ public static class Playthings
         var rubber = Stuff.China(0xF2637A) with { Gloss = 2, Rough = .08f, Glow = .3f };
         Shape Puff(Vector3 from, Vector3 to, double radius) => Rod(from, to, radius);
         foreach (var y in new[] { 1.6, 4.4 })
-            dog.Add(rubber, Puff(V(3.2, y, 1.3), V(3.4, y, 3.4), 1.25), Puff(V(8.4, y, 1.3), V(8.2, y, 3.4), 1.25), Puff(V(9.6, y, 11.6), V(9.2, y, 13.4), 1));
-        dog.Add(rubber, Puff(V(4, 3, 5.4), V(7.6, 3, 5.4), 1.6), Puff(V(8.9, 3, 7), V(9.2, 3, 9), 1.2), Puff(V(10.2, 3, 10.6), V(11.8, 3, 10.2), 1.25),
-            Puff(V(2.4, 3, 7), V(1.7, 3, 9.2), .8), Ball(V(1.4, 3, 11), 1.35));
-        dog.Add(rubber, Ball(V(13, 3, 10), .5), Ball(V(3.2, 3, 4.6), 1), Ball(V(8.4, 3, 4.8), 1), Ball(V(9.3, 3, 10.4), .9), Ball(V(1.6, 3, 9.9), .5));
+            dog.Add(rubber,
+                Puff(V(3.2, y, 1.3), V(3.4, y, 3.4), 1.25), Puff(V(8.4, y, 1.3), V(8.2, y, 3.4), 1.25),
+                Puff(V(9.6, y, 11.6), V(9.2, y, 13.4), 1));
+        dog.Add(rubber,
+            Puff(V(4, 3, 5.4), V(7.6, 3, 5.4), 1.6),
+            Puff(V(8.9, 3, 7), V(9.2, 3, 9), 1.2),
+            Puff(V(10.2, 3, 10.6), V(11.8, 3, 10.2), 1.25),
+            Puff(V(2.4, 3, 7), V(1.7, 3, 9.2), .8),
+            Ball(V(1.4, 3, 11), 1.35));
+        dog.Add(rubber,
+            Ball(V(13, 3, 10), .5), Ball(V(3.2, 3, 4.6), 1), Ball(V(8.4, 3, 4.8), 1), Ball(V(9.3, 3, 10.4), .9), Ball(V(1.6, 3, 9.9), .5));
         dog.Add(Cloth.Felt(0xFFF3DF), Ring(Vector3.Zero, 1.05, .4).Turn(Vector3.UnitY, 8).Move(9.1, 3, 8));
         dog.Add(Stuff.Gold, Ball(V(10.4, 3, 7.4), .55));
         return dog;

@@ -14,7 +14,10 @@ public static class Postwoman
         post.Add(Stuff.Painted(0x5FB39C), Block(V(6.2, 7.6, 2.6), V(7.6, 8.15, 3.6), .1));
         var (down, belly) = (Cloth.Felt(0x9DB4EE), Cloth.Felt(0xFFF3DF));
         var head = Ball(V(4.5, 4.9, 9.4), 1.7);
-        post.Add(down, Blend(.8, Egg(V(4.5, 3.6, 6.8), V(2.3, 2.9, 2.2)), head), Egg(V(4.5, .9, 7.4), V(1, 1.9, .5)), Egg(V(2.2, 3.2, 7), V(.6, 2, 1.3)), Egg(V(6.8, 3.2, 7), V(.6, 2, 1.3)));
+        post.Add(down,
+            Blend(.8, Egg(V(4.5, 3.6, 6.8), V(2.3, 2.9, 2.2)), head),
+            Egg(V(4.5, .9, 7.4), V(1, 1.9, .5)),
+            Egg(V(2.2, 3.2, 7), V(.6, 2, 1.3)), Egg(V(6.8, 3.2, 7), V(.6, 2, 1.3)));
         post.Add(belly, Egg(V(4.5, 5.1, 6.6), V(1.7, 1.6, 1.6)));
         post.Face(head, V(4.5, 4.9, 9.4), .6, .26, .2);
         post.Add(Stuff.Painted(0xF3A24F), Rod(V(4.5, 6.4, 9.3), V(4.5, 7.4, 9.1), .42, .2));
@@ -41,7 +44,8 @@ public static class Postwoman
             Shape Hung(Shape shape) => shape.Turn(Vector3.UnitY, tilt).Move(x, .8, z);
             line.Add(Stuff.Paper, Hung(Block(V(-3.6, -.25, -6), V(3.6, .25, .4), .15)));
             var view = views[i];
-            line.Add(Stuff.Painted(0xFFFFFF) with { Gloss = .4f, Pattern = p => Rgb(view((p.X - x + 3.1f) / 6.2f, (p.Z - z + 5.5f) / 5.4f)) }, Hung(Block(V(-3.1, 0, -5.5), V(3.1, .4, -.1), .1)));
+            line.Add(Stuff.Painted(0xFFFFFF) with { Gloss = .4f, Pattern = p => Rgb(view((p.X - x + 3.1f) / 6.2f, (p.Z - z + 5.5f) / 5.4f)) },
+                Hung(Block(V(-3.1, 0, -5.5), V(3.1, .4, -.1), .1)));
             line.Add(Stuff.Painted(pegs[i]), Hung(Block(V(-.5, -.2, -1), V(.5, .9, 1.2), .25)));
         }
         return Thing.OnWall(104291, SubTab.WallOrnament, wide, 2).Put(line, V(0, 0, 5.4));
@@ -53,7 +57,9 @@ public static class Postwoman
         var box = Thing.OnTables(104292, SubTab.Ornament, 6, 6);
         var red = Stuff.Painted(0xE0505A) with { Gloss = 1.1f };
         box.Add(Stuff.Painted(0x4A4A78), Turned(V(3, 3, 0), .25, (2.7, 0), (2.6, 1)));
-        box.Add(red, Turned(V(3, 3, .8), .3, (2.3, 0), (2.3, 7.4)), Turned(V(3, 3, 8), .35, (2.8, 0), (2.8, .8), (2.5, 1.3), (1.9, 1.8), (1.1, 2.15), (.3, 2.3)));
+        box.Add(red,
+            Turned(V(3, 3, .8), .3, (2.3, 0), (2.3, 7.4)),
+            Turned(V(3, 3, 8), .35, (2.8, 0), (2.8, .8), (2.5, 1.3), (1.9, 1.8), (1.1, 2.15), (.3, 2.3)));
         box.Add(Stuff.Gold, Ring(V(3, 3, 8), 2.4, .3), Ball(V(3, 3, 10.5), .55));
         box.Add(Stuff.Ink, Block(V(1.5, 4.6, 6.2), V(4.5, 5.45, 6.9), .2));
         box.Add(Stuff.Paper, Block(V(-1.2, -1.5, -.15), V(1.2, 1.5, .15), .12).Turn(Vector3.UnitX, 14).Move(3, 5.7, 6.6));

@@ -9,14 +9,21 @@ public static class Potter
     {
         var vase = Thing.OnTables(104300, SubTab.Plant, 8, 8);
         var (skin, glaze) = (Rgb(0xFFDCC6), Rgb(0x6FB8C8));
-        var clay = Stuff.China(0xFFDCC6) with { Gloss = .9f, Pattern = p => p.Z > 5.9f + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin };
-        var head = Blend(.8, Both(Egg(V(4, 4, 3.6), V(3.7, 3.7, 4)), Block(V(0, 0, 0), V(8, 8, 9), .3), .3), Turned(V(4, 4, 6), .3, (2, 0), (2.5, 1.9)));
+        var clay = Stuff.China(0xFFDCC6) with
+        {
+            Gloss = .9f,
+            Pattern = p => p.Z > 5.9f + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin
+        };
+        var head = Blend(.8,
+            Both(Egg(V(4, 4, 3.6), V(3.7, 3.7, 4)), Block(V(0, 0, 0), V(8, 8, 9), .3), .3),
+            Turned(V(4, 4, 6), .3, (2, 0), (2.5, 1.9)));
         vase.Add(clay, head);
         vase.Face(head, V(4, 4, 3.9), .42, .42, .05, asleep: true);
         vase.Add(Stuff.Painted(0xE8707C), Bow(V(3.4, 7.45, 2.3), V(4, 7.5, 1.7), V(4.6, 7.45, 2.3), .2, .2));
         vase.Add(Stuff.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .5, .55)));
         for (var i = 0; i < 16; i++)
-            vase.Add(Leaves.Greens[i % 3], Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));
+            vase.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));
         foreach (var (x, y, z, color) in new[] { (2.6, 5.2, 12.2, 0xFFF8ECu), (5.6, 4.6, 11.4, 0xF7A3B4u), (4, 2.6, 13, 0xFFF8ECu) })
         {
             vase.Add(Leaves.Greens[1], Rod(V(4, 4, 7), V(x, y, z), .22));
@@ -33,7 +40,9 @@ public static class Potter
         var pot = Thing.OnTables(104301, SubTab.Ornament, 14, 9);
         var glaze = Stuff.China(0xA9B4F0);
         var head = Ball(V(8.8, 4.5, 5.2), 2.5);
-        pot.Add(glaze, Blend(.7, Egg(V(5.4, 4.5, 4.2), V(3.8, 3.4, 3.3)), head, Bow(V(10.6, 4.5, 4.4), V(13.2, 4.5, 3), V(13.2, 4.5, 7.8), 1.15, .7)));
+        pot.Add(glaze, Blend(.7,
+            Egg(V(5.4, 4.5, 4.2), V(3.8, 3.4, 3.3)), head,
+            Bow(V(10.6, 4.5, 4.4), V(13.2, 4.5, 3), V(13.2, 4.5, 7.8), 1.15, .7)));
         foreach (var x in new[] { 3.6, 7.6 })
             foreach (var y in new[] { 2.7, 6.3 })
                 pot.Add(glaze, Rod(V(x, y, 1), V(x, y, 2.4), 1.05));

@@ -33,14 +33,23 @@ public static class Tailor
         var machine = Thing.OnTables(104311, SubTab.Ornament, 14, 8);
         machine.Add(Wood.Honey, Block(V(0, .6, 0), V(14, 6.4, 1.4), .5));
         var paint = Stuff.China(0x5FB8AE);
-        machine.Add(paint, Blend(.8, Block(V(9.2, 2, 1.2), V(12, 5, 8), .9), Block(V(1.6, 2.2, 6), V(12, 4.8, 8.8), 1), Block(V(1.6, 2.2, 4.4), V(4, 4.8, 8.8), .9)));
-        machine.Add(Stuff.Gold, Drum(Vector3.Zero, 1.9, .9, .3).Turn(Vector3.UnitY, 90).Move(12, 3.5, 7), Rod(V(2.8, 3.5, 1.6), V(2.8, 3.5, 4.8), .28), Block(V(2, 2.8, 1.8), V(3.6, 4.8, 2.3), .2), Ball(V(13.1, 3.5, 7), .6));
+        machine.Add(paint, Blend(.8,
+            Block(V(9.2, 2, 1.2), V(12, 5, 8), .9),
+            Block(V(1.6, 2.2, 6), V(12, 4.8, 8.8), 1),
+            Block(V(1.6, 2.2, 4.4), V(4, 4.8, 8.8), .9)));
+        machine.Add(Stuff.Gold,
+            Drum(Vector3.Zero, 1.9, .9, .3).Turn(Vector3.UnitY, 90).Move(12, 3.5, 7),
+            Rod(V(2.8, 3.5, 1.6), V(2.8, 3.5, 4.8), .28),
+            Block(V(2, 2.8, 1.8), V(3.6, 4.8, 2.3), .2),
+            Ball(V(13.1, 3.5, 7), .6));
         machine.Add(Stuff.Painted(0xFFF3DF), Slab(Heart(1.05), .5, .15).Move(7, 4.85, 7.5));
         machine.Add(Wood.Pale, Drum(V(9.4, 3.5, 8.7), 1, .4, .15), Drum(V(9.4, 3.5, 10.7), 1, .4, .15));
         machine.Add(Stuff.Painted(0xE8606C) with { Grain = p => .1f * MathF.Sin(p.Z * 14) }, Drum(V(9.4, 3.5, 9), .85, 1.8, .15));
         machine.Add(Stuff.Painted(0xE8606C), Bow(V(8.6, 3.6, 10), V(5, 3.8, 10.6), V(2.8, 4.6, 8.4), .15, .15));
         var cloth = Cloth.Spread(Prints.Dots(Prints.Plain(0xF7B3BE), 0xFFF8EC, 1.7f, .42f), V(.6, 1, 1), V(8, 7.6, 1.9));
-        machine.Add(cloth, Emboss(Block(V(.6, 1.2, 1.2), V(8, 6.8, 1.85), .25), .2, p => .12f * MathF.Sin(p.X * 1.6f)), Emboss(Block(V(.6, 6.2, .1), V(8, 7.2, 1.85), .3), .25, p => .2f * MathF.Sin(p.X * 1.8f)));
+        machine.Add(cloth,
+            Emboss(Block(V(.6, 1.2, 1.2), V(8, 6.8, 1.85), .25), .2, p => .12f * MathF.Sin(p.X * 1.6f)),
+            Emboss(Block(V(.6, 6.2, .1), V(8, 7.2, 1.85), .3), .25, p => .2f * MathF.Sin(p.X * 1.8f)));
         return machine;
     }
 }

@@ -12,9 +12,14 @@ public static class Wonders
         var inside = Thing.Part();
         inside.Add(Stuff.Painted(0xFFFFFF), Egg(V(5, 5, 3.6), V(5.4, 5.4, 1.7)));
         inside.Add(Stuff.Painted(0xFFE3B8), Block(V(3.6, 3.8, 4), V(6.6, 6.2, 7.2), .15));
-        inside.Add(Stuff.Painted(0xE0505A), Slab(new(P(-2.2, 0), P(2.2, 0), P(0, 2.2)), 3.2, .15).Move(5.1, 5, 7), Block(V(5.8, 4.4, 7.6), V(6.4, 5, 9.4), .1));
+        inside.Add(Stuff.Painted(0xE0505A),
+            Slab(new(P(-2.2, 0), P(2.2, 0), P(0, 2.2)), 3.2, .15).Move(5.1, 5, 7),
+            Block(V(5.8, 4.4, 7.6), V(6.4, 5, 9.4), .1));
         inside.Add(Stuff.Painted(0x8F5F42), Block(V(4.6, 6, 4), V(5.6, 6.4, 6.4), .1));
-        inside.Add(Stuff.Painted(0x3F9A6C), Turned(V(7.6, 5.4, 4.6), .1, (1.1, 0), (.1, 2)), Turned(V(7.6, 5.4, 6), .1, (.8, 0), (.1, 1.8)), Turned(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
+        inside.Add(Stuff.Painted(0x3F9A6C),
+            Turned(V(7.6, 5.4, 4.6), .1, (1.1, 0), (.1, 2)),
+            Turned(V(7.6, 5.4, 6), .1, (.8, 0), (.1, 1.8)),
+            Turned(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
         for (var i = 0; i < 22; i++)
         {
             float turn = i * 2.4f, r = 3.6f * MathF.Sqrt(Dice(i, 5));
@@ -32,14 +37,21 @@ public static class Wonders
         var hat = Thing.OnTables(104371, SubTab.Toy, 10, 9);
         var middle = V(4.6, 4.4, 0);
         var felt = Cloth.Felt(0x5A4E96);
-        hat.Add(felt, Turned(middle, .4, (2.9, 0), (2.7, 2.4), (3, 5.6), (2.3, 5.6), (2, 2)), Turned(middle + V(0, 0, 5.2), .35, (2.6, 0), (4.4, .5), (4.4, 1.2), (2.6, .8)));
+        hat.Add(felt,
+            Turned(middle, .4, (2.9, 0), (2.7, 2.4), (3, 5.6), (2.3, 5.6), (2, 2)),
+            Turned(middle + V(0, 0, 5.2), .35, (2.6, 0), (4.4, .5), (4.4, 1.2), (2.6, .8)));
         hat.Add(Cloth.Felt(0xE8606C), Turned(middle + V(0, 0, 3.4), .25, (2.9, 0), (3.15, 1.7)));
         hat.Add(Stuff.Ink, Drum(middle + V(0, 0, 4.6), 2.5, .9, .2));
         var fur = Cloth.Velvet(0xFFF6EA);
         var head = Egg(middle + V(0, 0, 7.6), V(2.2, 2, 2));
-        hat.Add(fur, head, Bow(middle + V(-.9, -.2, 9), middle + V(-1.4, -.4, 11.4), middle + V(-1.5, -.4, 13.4), .7, .75), Bow(middle + V(.9, -.2, 9), middle + V(1.2, -.4, 12.4), middle + V(3.2, .2, 12), .7, .75),
-            Egg(middle + V(-2.3, 2.6, 6.5), V(.75, .9, .6)), Egg(middle + V(2.3, 2.6, 6.5), V(.75, .9, .6)));
-        hat.Add(Cloth.Felt(0xF9B0BC), Bow(middle + V(-1, .35, 9.6), middle + V(-1.4, .2, 11.4), middle + V(-1.5, .2, 13.2), .35, .42), Ball(middle + V(0, 2.1, 7.5), .32));
+        hat.Add(fur, head,
+            Bow(middle + V(-.9, -.2, 9), middle + V(-1.4, -.4, 11.4), middle + V(-1.5, -.4, 13.4), .7, .75),
+            Bow(middle + V(.9, -.2, 9), middle + V(1.2, -.4, 12.4), middle + V(3.2, .2, 12), .7, .75),
+            Egg(middle + V(-2.3, 2.6, 6.5), V(.75, .9, .6)),
+            Egg(middle + V(2.3, 2.6, 6.5), V(.75, .9, .6)));
+        hat.Add(Cloth.Felt(0xF9B0BC),
+            Bow(middle + V(-1, .35, 9.6), middle + V(-1.4, .2, 11.4), middle + V(-1.5, .2, 13.2), .35, .42),
+            Ball(middle + V(0, 2.1, 7.5), .32));
         hat.Face(head, middle + V(0, 0, 7.6), .5, .3, .16);
         // The wand leans at the brim.
         hat.Add(Stuff.Ink, Rod(V(9.5, 1.4, .5), V(8.4, 2.6, 8.6), .36));
@@ -54,10 +66,17 @@ public static class Wonders
         uint[] bands = [0xF2707C, 0xF9A55C, 0xFFD966, 0x7CCB8C, 0x74B4EE, 0xB59CEC];
         var half = Block(V(-9, -2, 0), V(9, 2, 9), .1);
         for (var i = 0; i < bands.Length; i++)
-            rainbow.Add(Stuff.Shade(bands[i], .45f), Both(Ring(Vector3.Zero, 7.1 - i * .82, .52).Turn(Vector3.UnitX, 90), half, .05).Move(9, 2.8, 1.6));
+            rainbow.Add(Stuff.Shade(bands[i], .45f),
+                Both(Ring(Vector3.Zero, 7.1 - i * .82, .52).Turn(Vector3.UnitX, 90), half, .05).Move(9, 2.8, 1.6));
         var cloud = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .1f };
         foreach (var side in new[] { -1, 1 })
-            rainbow.Add(cloud, Both(Blend(.6, Ball(V(9 + side * 4.8, 3, 1.8), 2.2), Ball(V(9 + side * 7, 3, 1.4), 1.9), Ball(V(9 + side * 2.9, 3.4, 1), 1.4), Ball(V(9 + side * 5.8, 4.3, 1.1), 1.5)), Block(V(-1, -1, 0), V(19, 8, 6), .1), .3));
+            rainbow.Add(cloud, Both(
+                Blend(.6,
+                    Ball(V(9 + side * 4.8, 3, 1.8), 2.2),
+                    Ball(V(9 + side * 7, 3, 1.4), 1.9),
+                    Ball(V(9 + side * 2.9, 3.4, 1), 1.4),
+                    Ball(V(9 + side * 5.8, 4.3, 1.1), 1.5)),
+                Block(V(-1, -1, 0), V(19, 8, 6), .1), .3));
         rainbow.Face(Ball(V(13.8, 3, 1.8), 2.5), V(13.8, 3, 1.8), .3, .26, .1);
         return rainbow;
     }
@@ -69,18 +88,29 @@ public static class Wonders
         var middle = V(4.5, 4.2, 0);
         var (shell, spot) = (Rgb(0xC4A6EC), Rgb(0xFFE9A8));
         var painted = Stuff.China(0xC4A6EC) with { Pattern = p => Noise(p * .75f + V(5, 2, 1)) > .62f ? spot : shell };
-        Shape Zigzag(Vector3 at, int above) => new(p => (above * (at.Z - p.Z) + .6f * (MathF.Abs(MathF.Atan2(p.Y - at.Y, p.X - at.X) / MathF.Tau * 9 % 1) * 2 - 1)) * .6f, at - new Vector3(9), at + new Vector3(9));
+        Shape Zigzag(Vector3 at, int above) => new(
+            p => (above * (at.Z - p.Z) + .6f * (MathF.Abs(MathF.Atan2(p.Y - at.Y, p.X - at.X) / MathF.Tau * 9 % 1) * 2 - 1)) * .6f,
+            at - new Vector3(9), at + new Vector3(9));
         var whole = Egg(middle + V(0, 0, 4.4), V(3.8, 3.8, 4.9));
-        egg.Add(painted, Cut(Both(Both(whole, Block(V(0, 0, 0), V(9, 9, 9), .3), .4), Zigzag(middle + V(0, 0, 5.2), -1), .15), Egg(middle + V(0, 0, 5), V(3.2, 3.2, 4)), .15));
+        egg.Add(painted, Cut(
+            Both(Both(whole, Block(V(0, 0, 0), V(9, 9, 9), .3), .4), Zigzag(middle + V(0, 0, 5.2), -1), .15),
+            Egg(middle + V(0, 0, 5), V(3.2, 3.2, 4)), .15));
         var scales = Cloth.Felt(0x62C08E);
         var head = Blend(.8, Ball(middle + V(0, 0, 8.6), 2.4), Egg(middle + V(0, 1.9, 7.9), V(1.7, 1.5, 1.2)));
-        egg.Add(scales, head, Egg(middle + V(0, 0, 5.4), V(2.6, 2.6, 2.6)), Egg(middle + V(-1.7, 3, 6), V(.8, .9, .7)), Egg(middle + V(1.7, 3, 6), V(.8, .9, .7)));
-        egg.Add(Stuff.Ink, Ball(middle + V(-1.25, 2, 9.3), .42), Ball(middle + V(1.25, 2, 9.3), .42), Ball(middle + V(-.55, 3.25, 8.3), .2), Ball(middle + V(.55, 3.25, 8.3), .2));
+        egg.Add(scales, head,
+            Egg(middle + V(0, 0, 5.4), V(2.6, 2.6, 2.6)),
+            Egg(middle + V(-1.7, 3, 6), V(.8, .9, .7)), Egg(middle + V(1.7, 3, 6), V(.8, .9, .7)));
+        egg.Add(Stuff.Ink,
+            Ball(middle + V(-1.25, 2, 9.3), .42), Ball(middle + V(1.25, 2, 9.3), .42),
+            Ball(middle + V(-.55, 3.25, 8.3), .2), Ball(middle + V(.55, 3.25, 8.3), .2));
         egg.Add(Cloth.Felt(0xF9A8A0), Egg(middle + V(-2, 1.6, 8.3), V(.4, .4, .35)), Egg(middle + V(2, 1.6, 8.3), V(.4, .4, .35)));
-        var wing = Slab(new(P(0, 0), P(.7, 2.4), P(3, 4), P(3, 2.7), P(2.4, 2.2), P(2.4, 1.3), P(1.6, .9), P(1.2, -.2)), .5, .2).Grow(.25).Turn(Vector3.UnitZ, -15);
+        var wing = Slab(new(P(0, 0), P(.7, 2.4), P(3, 4), P(3, 2.7), P(2.4, 2.2), P(2.4, 1.3), P(1.6, .9), P(1.2, -.2)), .5, .2)
+            .Grow(.25).Turn(Vector3.UnitZ, -15);
         egg.Add(Cloth.Felt(0xF7C866), wing.Move(middle + V(2.1, -1.4, 6)), wing.Mirror().Move(middle + V(-2.1, -1.4, 6)));
         // The rest of the shell is a good hat.
-        egg.Add(painted, Both(Egg(Vector3.Zero, V(2.6, 2.6, 2.5)), Zigzag(V(0, 0, .5), 1), .15).Turn(Vector3.UnitY, 10).Turn(Vector3.UnitX, 16).Move(middle + V(.3, -.7, 9.7)));
+        egg.Add(painted,
+            Both(Egg(Vector3.Zero, V(2.6, 2.6, 2.5)), Zigzag(V(0, 0, .5), 1), .15)
+                .Turn(Vector3.UnitY, 10).Turn(Vector3.UnitX, 16).Move(middle + V(.3, -.7, 9.7)));
         return egg;
     }
 
@@ -118,7 +148,10 @@ public static class Wonders
         ride.Add(Stuff.Painted(0xFFF3DF), Drum(middle + V(0, 0, 1.6), 8.8, 1.1, .4));
         ride.Add(Stuff.Gold, Ring(middle + V(0, 0, 1.2), 9.3, .35), Rod(middle + V(0, 0, 2), middle + V(0, 0, 18), .9));
         var roof = Turned(middle + V(0, 0, 16.6), .5, (9.6, 0), (9.8, 1.6), (5.4, 4.4), (1.2, 7.4));
-        ride.Add(Cloth.Felt(0xFFF3DF) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu) }, roof);
+        ride.Add(Cloth.Felt(0xFFF3DF) with
+        {
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu)
+        }, roof);
         for (var i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 16);
@@ -141,9 +174,13 @@ public static class Wonders
     static Thing Pony(uint coat)
     {
         var pony = Thing.Part();
-        pony.Add(Stuff.Painted(coat), Blend(.6, Egg(V(0, 0, 1), V(1.35, 2.5, 1.4)), Rod(V(0, 1.7, 1.6), V(0, 2.7, 4), 1, .8), Rod(V(0, 2.7, 4.1), V(0, 4, 3.5), .95, .7)),
-            Rod(V(-.8, 1.7, .4), V(-.8, 3.2, -.8), .5), Rod(V(.8, 1.7, .4), V(.8, 3.2, -.8), .5), Rod(V(-.8, -1.7, .4), V(-.8, -2.9, -1.2), .5), Rod(V(.8, -1.7, .4), V(.8, -2.9, -1.2), .5));
-        pony.Add(Stuff.Painted(0x8E5FA8), Bow(V(0, 2.6, 5.2), V(0, 1, 4.4), V(0, .9, 2.4), .5, .45), Bow(V(0, -2.3, 1.6), V(0, -4, 2.2), V(0, -3.6, -.4), .5, .3));
+        pony.Add(Stuff.Painted(coat),
+            Blend(.6, Egg(V(0, 0, 1), V(1.35, 2.5, 1.4)), Rod(V(0, 1.7, 1.6), V(0, 2.7, 4), 1, .8), Rod(V(0, 2.7, 4.1), V(0, 4, 3.5), .95, .7)),
+            Rod(V(-.8, 1.7, .4), V(-.8, 3.2, -.8), .5), Rod(V(.8, 1.7, .4), V(.8, 3.2, -.8), .5),
+            Rod(V(-.8, -1.7, .4), V(-.8, -2.9, -1.2), .5), Rod(V(.8, -1.7, .4), V(.8, -2.9, -1.2), .5));
+        pony.Add(Stuff.Painted(0x8E5FA8),
+            Bow(V(0, 2.6, 5.2), V(0, 1, 4.4), V(0, .9, 2.4), .5, .45),
+            Bow(V(0, -2.3, 1.6), V(0, -4, 2.2), V(0, -3.6, -.4), .5, .3));
         pony.Add(Stuff.Painted(0xE8505C), Egg(V(0, -.1, 1.9), V(1.45, 1.2, .8)));
         pony.Add(Stuff.Ink, Ball(V(-.82, 3, 4.3), .26), Ball(V(.82, 3, 4.3), .26));
         return pony;
@@ -160,14 +197,22 @@ public static class Wonders
         Vector3 At(float t, float shift) => middle + V(1.5 * MathF.Cos(t * 9 + shift), 1.5 * MathF.Sin(t * 9 + shift), 5.6 + t * 21);
         const int parts = 18;
         foreach (var shift in new[] { 0, MathF.PI })
-            stalk.Add(green, Blend(.4, [.. Enumerable.Range(0, parts).Select(i => Rod(At(i / (float)parts, shift), At((i + 1) / (float)parts, shift), 1.05 - i * .025))]));
+            stalk.Add(green, Blend(.4,
+                [.. Enumerable.Range(0, parts).Select(i => Rod(At(i / (float)parts, shift), At((i + 1) / (float)parts, shift), 1.05 - i * .025))]));
         for (var i = 0; i < 9; i++)
         {
             var from = At((i + .7f) / 10.5f, i * MathF.PI);
-            stalk.Add(Leaves.Greens[i % 3], Leaves.Blade(5.4f - i * .2f, 1.9f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, i * 137).Move(from));
+            stalk.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(5.4f - i * .2f, 1.9f, .05f).Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, i * 137).Move(from));
         }
         var cloud = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .1f };
-        stalk.Add(cloud, Blend(1, Egg(middle + V(0, 0, 27.6), V(4.6, 4.6, 1.9)), Ball(middle + V(-3.6, 1.6, 27.8), 2.3), Ball(middle + V(3.4, 2.4, 27.6), 2.5), Ball(middle + V(2.8, -3, 27.8), 2.3), Ball(middle + V(-2.6, -3, 27.9), 2.2), Ball(middle + V(-.4, 4.4, 27.4), 2)));
+        stalk.Add(cloud, Blend(1,
+            Egg(middle + V(0, 0, 27.6), V(4.6, 4.6, 1.9)),
+            Ball(middle + V(-3.6, 1.6, 27.8), 2.3),
+            Ball(middle + V(3.4, 2.4, 27.6), 2.5),
+            Ball(middle + V(2.8, -3, 27.8), 2.3),
+            Ball(middle + V(-2.6, -3, 27.9), 2.2),
+            Ball(middle + V(-.4, 4.4, 27.4), 2)));
         // Somebody lives up there.
         var wall = Stuff.Painted(0xF7C9C4);
         stalk.Add(wall, Block(middle + V(-2.4, -1.8, 28), middle + V(2.4, 1.8, 32.6), .3));
