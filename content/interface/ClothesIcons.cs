@@ -16,7 +16,9 @@ public static class ClothesIcons
     public static IEnumerable<(string List, IEnumerable<KitSprite> Icons)> Lists =>
     [
         ("Skin", Collection.Skins.Select(static (skin, i) => new KitSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
-        .. Collection.All.GroupBy(static piece => piece.Kind).Select(static list => ($"{list.Key}", list.Select(static piece => new KitSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
+        .. Collection.All.GroupBy(static piece => piece.Kind).Select(static list => (
+            $"{list.Key}",
+            list.Select(static piece => new KitSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
     ];
 
     static void Draw(SKCanvas canvas, Garment piece)
@@ -40,12 +42,17 @@ public static class ClothesIcons
             drawing.Translate(wide / 2f, foot);
             if (piece.Kind is Kind.Hat or Kind.Shoes)
                 Lining(drawing, piece);
-            new Doll { Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind), Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 } }.Draw(drawing);
+            new Doll
+            {
+                Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
+                Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 }
+            }.Draw(drawing);
         }
         picture = new Picture(picture, default).Trimmed().Bitmap;
         var most = cell.Height / 112 * piece.Kind switch { Kind.Shoes => .96f, Kind.Socks => .8f, Kind.Bottom => .32f, Kind.Top => .38f, _ => .5f };
         var size = MathF.Min(MathF.Min(cell.Width * .88f / picture.Width, cell.Height * .88f / picture.Height), most);
-        var at = SKRect.Create(cell.MidX - picture.Width * size / 2, cell.MidY - picture.Height * size / 2, picture.Width * size, picture.Height * size);
+        var at = SKRect.Create(
+            cell.MidX - picture.Width * size / 2, cell.MidY - picture.Height * size / 2, picture.Width * size, picture.Height * size);
         using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 8, 6, 6, Hex(0xA0624A, 80)) })
             canvas.DrawBitmap(picture, at, smooth, shadow);
         canvas.DrawBitmap(picture, at, smooth);

@@ -18,10 +18,14 @@ static class DailyTaskPieces
     [
         new("Img_DailyTask_Board", 1040, 700, static canvas => Board(canvas, SKRect.Create(16, 12, 1008, 660)), new(0, 150, 0, 150)),
         new("Img_DailyTask_Clip", 420, 180, static canvas => Stamp(canvas, Clip(), 37, new(210, 84))),
-        Card("Img_DailyTask_Row", SKColors.White, null, .2f), Card("Img_DailyTask_RowReady", Hex(0xE2F6EE), Hex(0x7CCBB5), .2f), Card("Img_DailyTask_RowDone", Hex(0xF9EEE3), null, .1f),
+        Card("Img_DailyTask_Row", SKColors.White, null, .2f),
+        Card("Img_DailyTask_RowReady", Hex(0xE2F6EE), Hex(0x7CCBB5), .2f),
+        Card("Img_DailyTask_RowDone", Hex(0xF9EEE3), null, .1f),
         Bar("ProBar_DailyTask_Bg003", 32, static (canvas, at) => Groove(canvas, at)),
-        Bar("ProBar_DailyTask_Bg003_01", 24, static (canvas, at) => Filling(canvas, at, 0xF9CB62)), Bar("ProBar_DailyTask_Done", 24, static (canvas, at) => Filling(canvas, at, 0x7CCBB5)),
-        Bar("ProBar_DailyTask_All", 50, static (canvas, at) => Groove(canvas, at)), Bar("ProBar_DailyTask_All_01", 42, static (canvas, at) => Filling(canvas, at, 0xF48FA3)),
+        Bar("ProBar_DailyTask_Bg003_01", 24, static (canvas, at) => Filling(canvas, at, 0xF9CB62)),
+        Bar("ProBar_DailyTask_Done", 24, static (canvas, at) => Filling(canvas, at, 0x7CCBB5)),
+        Bar("ProBar_DailyTask_All", 50, static (canvas, at) => Groove(canvas, at)),
+        Bar("ProBar_DailyTask_All_01", 42, static (canvas, at) => Filling(canvas, at, 0xF48FA3)),
         Bar("Img_DailyTask_Time", 54, static (canvas, at) => { using var paper = Fill(Hex(0xFBE6D6)); canvas.DrawRoundRect(at, 27, 27, paper); }),
         Button("Btn_DailyTask_Get", 0x7CCBB5, 0x4FA58C), Button("Btn_Common_Cancel001", 0xF9CB62, 0xDB9F35),
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
@@ -45,7 +49,12 @@ static class DailyTaskPieces
         using (var disc = Fade(Mix(Hex(0x7CCBB5), SKColors.White, .2f), Hex(0x7CCBB5), at.Y - radius, at.Y + radius))
             canvas.DrawCircle(at, radius, disc);
         using var pen = Line(SKColors.White, radius * .26f);
-        using var sign = Path(pen => { pen.MoveTo(at.X - radius * .42f, at.Y + radius * .02f); pen.LineTo(at.X - radius * .1f, at.Y + radius * .34f); pen.LineTo(at.X + radius * .46f, at.Y - radius * .32f); });
+        using var sign = Path(pen =>
+        {
+            pen.MoveTo(at.X - radius * .42f, at.Y + radius * .02f);
+            pen.LineTo(at.X - radius * .1f, at.Y + radius * .34f);
+            pen.LineTo(at.X + radius * .46f, at.Y - radius * .32f);
+        });
         canvas.DrawPath(sign, pen);
     }
 
@@ -58,7 +67,8 @@ static class DailyTaskPieces
 
     static void Stamp(SKCanvas canvas, Thing thing, float pixelsPerUnit, SKPoint middle, Func<Thing, float, int, Picture>? draw = null)
     {
-        var picture = draw?.Invoke(thing, pixelsPerUnit * 10, 32) ?? new Renderer(thing.Solids, front with { PixelsPerUnit = pixelsPerUnit }, light, 32).Draw();
+        var picture = draw?.Invoke(thing, pixelsPerUnit * 10, 32)
+            ?? new Renderer(thing.Solids, front with { PixelsPerUnit = pixelsPerUnit }, light, 32).Draw();
         canvas.Stamp(picture.Bitmap, middle - picture.Origin);
     }
 
@@ -68,7 +78,8 @@ static class DailyTaskPieces
         using (var soft = Fill(shade.WithAlpha(90), 11))
             canvas.DrawRoundRect(at.Left, at.Top + 14, at.Width, at.Height - 4, 70, 70, soft);
         var calm = Wood.Of(0xE3B17F, 0xD59E69);
-        var board = Thing.Part(1, 1).Add(calm with { Pattern = p => calm.At(new(p.Z * .5f, p.Y, p.X * .8f)) }, Rounded(at.Width / 20, at.Height / 20, 7.6f, 2.6f, .9f));
+        var board = Thing.Part(1, 1).Add(calm with { Pattern = p => calm.At(new(p.Z * .5f, p.Y, p.X * .8f)) },
+            Rounded(at.Width / 20, at.Height / 20, 7.6f, 2.6f, .9f));
         Stamp(canvas, board, 10, new(at.MidX, at.MidY));
         var paper = new SKRect(at.Left + 38, at.Top + 54, at.Right - 38, at.Bottom - 40);
         using (var soft = Fill(shade.WithAlpha(76), 5))
@@ -81,7 +92,8 @@ static class DailyTaskPieces
     static Shape Rounded(float halfWide, float halfTall, float corner, float thick, float edge) => new(p =>
     {
         float x = MathF.Abs(p.X) - halfWide + corner, z = MathF.Abs(p.Z) - halfTall + corner;
-        float flat = new Vector2(MathF.Max(x, 0), MathF.Max(z, 0)).Length() + MathF.Min(MathF.Max(x, z), 0) - corner + edge, deep = MathF.Abs(p.Y) - thick / 2 + edge;
+        float flat = new Vector2(MathF.Max(x, 0), MathF.Max(z, 0)).Length() + MathF.Min(MathF.Max(x, z), 0) - corner + edge,
+            deep = MathF.Abs(p.Y) - thick / 2 + edge;
         return MathF.Min(MathF.Max(flat, deep), 0) + new Vector2(MathF.Max(flat, 0), MathF.Max(deep, 0)).Length() - edge;
     }, V(-halfWide, -thick / 2, -halfTall), V(halfWide, thick / 2, halfTall));
 
@@ -89,7 +101,8 @@ static class DailyTaskPieces
     static Thing Clip()
     {
         var clip = Thing.Part();
-        clip.Add(Stuff.Painted(0xEFA94A) with { Gloss = 1.3f, Rough = .28f }, Blend(.7f, Block(V(-5, -.6f, -1.5f), V(5, .8f, .5f), .55f), Rod(V(-2.6f, .1f, .9f), V(2.6f, .1f, .9f), 1.15f)));
+        clip.Add(Stuff.Painted(0xEFA94A) with { Gloss = 1.3f, Rough = .28f },
+            Blend(.7f, Block(V(-5, -.6f, -1.5f), V(5, .8f, .5f), .55f), Rod(V(-2.6f, .1f, .9f), V(2.6f, .1f, .9f), 1.15f)));
         clip.Add(Stuff.Painted(0xE09A3A) with { Gloss = 1 }, Rod(V(-3.1f, .2f, .9f), V(3.1f, .2f, .9f), .5f));
         clip.Add(Stuff.Painted(0xFFF3D6) with { Gloss = 1 }, Slab(Toys.Star(.62f), .5f, .14f).Move(0, 1.2f, .95f));
         foreach (var x in new[] { -4, 4f })
@@ -114,7 +127,8 @@ static class DailyTaskPieces
         }, new(border, border, border, border));
     }
 
-    internal static KitSprite Bar(string name, int high, Action<SKCanvas, SKRect> draw) => new(name, high + 12, high, canvas => draw(canvas, SKRect.Create(0, 0, high + 12, high)), new(high / 2f + 2, 0, high / 2f + 2, 0));
+    internal static KitSprite Bar(string name, int high, Action<SKCanvas, SKRect> draw) =>
+        new(name, high + 12, high, canvas => draw(canvas, SKRect.Create(0, 0, high + 12, high)), new(high / 2f + 2, 0, high / 2f + 2, 0));
 
     internal static void Groove(SKCanvas canvas, SKRect at)
     {

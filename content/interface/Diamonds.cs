@@ -6,7 +6,8 @@ namespace Casolet.Content.Interface;
 static class Diamonds
 {
     // The table, and in turn what looks down and what looks up.
-    static readonly Vector3[] pale = Blues(0xB4EBFF, 0x3FA0EE, 0x86D3FB, 0x6CC3FA, 0x55B2F2), deep = Blues(0x6FCBF7, 0x2C8CEA, 0x55BBF5, 0x46A8F6, 0x339CEA);
+    static readonly Vector3[] pale = Blues(0xB4EBFF, 0x3FA0EE, 0x86D3FB, 0x6CC3FA, 0x55B2F2),
+        deep = Blues(0x6FCBF7, 0x2C8CEA, 0x55BBF5, 0x46A8F6, 0x339CEA);
 
     /// <summary>Planes around a common middle, and which blue each has: eight below the girdle, eight above it, a table on top.</summary>
     static readonly (Vector3 Normal, float Far, int Blue)[] planes = [(Vector3.UnitZ, 2.6f, 0), .. Enumerable.Range(0, 8).SelectMany(static i =>
@@ -15,10 +16,13 @@ static class Diamonds
         return new[] { (Vector3.Normalize(V(cos, sin, -1)), 3.2f, 1 + i % 2 * 2), (Vector3.Normalize(V(cos, sin, 1)), 3.85f, 2 + i % 2 * 2) };
     })];
 
-    static readonly Shape cut = new(static p => planes.Max(plane => Vector3.Dot(p, plane.Normal) - plane.Far), V(-5.4f, -5.4f, -4.6f), V(5.4f, 5.4f, 2.7f));
+    static readonly Shape cut = new(
+        static p => planes.Max(plane => Vector3.Dot(p, plane.Normal) - plane.Far),
+        V(-5.4f, -5.4f, -4.6f), V(5.4f, 5.4f, 2.7f));
 
     /// <summary>For counters, where it is small.</summary>
-    public static Thing Gem() => Thing.Part(10, 10).Add(new Surface(Vector3.One) { Gloss = 1.5f, Rough = .1f, Bright = .3f, Pattern = static p => pale[Facet(p)] }, cut);
+    public static Thing Gem() =>
+        Thing.Part(10, 10).Add(new Surface(Vector3.One) { Gloss = 1.5f, Rough = .1f, Bright = .3f, Pattern = static p => pale[Facet(p)] }, cut);
 
     /// <summary>Deeper in color, for where it is seen large.</summary>
     public static Thing Large() => Thing.Part(10, 10).Add(Glass(Quaternion.Identity), cut);
@@ -26,7 +30,8 @@ static class Diamonds
     static int Facet(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;
 
     // The pattern leans along with its gem.
-    static Surface Glass(Quaternion back) => new(Vector3.One) { Gloss = 1.1f, Rough = .1f, Bright = .38f, Pattern = p => deep[Facet(Vector3.Transform(p, back))] };
+    static Surface Glass(Quaternion back) =>
+        new(Vector3.One) { Gloss = 1.1f, Rough = .1f, Bright = .38f, Pattern = p => deep[Facet(Vector3.Transform(p, back))] };
 
     static Vector3[] Blues(params uint[] blues) => Array.ConvertAll(blues, static blue => Rgb(blue));
 
@@ -37,8 +42,12 @@ static class Diamonds
         var willow = Stuff.Rattan(0xDDAE78, V(0, 0, 0));
         basket.Add(willow, Turned(V(0, 0, -5), .4f, (3.6f, 0), (4.9f, 3.6f), (5.3f, 3.9f), (5.2f, 4.6f), (4.2f, 4.4f), (3.6f, 2)));
         basket.Add(Stuff.Painted(0xF48FA3), Ring(V(0, 0, -1.9f), 4.7f, .42f));
-        basket.Add(Stuff.Wicker(0xDDAE78), Bow(V(-4.7f, 0, -.8f), V(-5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f), Bow(V(4.7f, 0, -.8f), V(5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f));
-        Heap(basket, (-2.6f, -1, 0, 24), (2.6f, -1.2f, .1f, -22), (0, -1.6f, 1.9f, 4), (-1.5f, 1.7f, .3f, -14), (1.9f, 1.6f, .2f, 18), (.1f, 2.6f, -.5f, 3));
+        basket.Add(Stuff.Wicker(0xDDAE78),
+            Bow(V(-4.7f, 0, -.8f), V(-5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f),
+            Bow(V(4.7f, 0, -.8f), V(5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f));
+        Heap(basket,
+            (-2.6f, -1, 0, 24), (2.6f, -1.2f, .1f, -22), (0, -1.6f, 1.9f, 4),
+            (-1.5f, 1.7f, .3f, -14), (1.9f, 1.6f, .2f, 18), (.1f, 2.6f, -.5f, 3));
         return Thing.Part(10, 10).Put(basket, V(0, 0, -1.2f), .74f);
     }
 
@@ -47,7 +56,8 @@ static class Diamonds
     {
         var jar = Thing.Part(10, 10);
         var glass = new Surface(Rgb(0xCDEBF8)) { Gloss = 2, Rough = .1f, Bright = .22f };
-        jar.Add(glass, Turned(V(0, 0, -5), .5f, (3.4f, 0), (4.3f, 1.6f), (4.3f, 5), (3.3f, 6.4f), (3.7f, 6.7f), (3.6f, 7.3f), (2.7f, 7.2f), (2.6f, 6)));
+        jar.Add(glass,
+            Turned(V(0, 0, -5), .5f, (3.4f, 0), (4.3f, 1.6f), (4.3f, 5), (3.3f, 6.4f), (3.7f, 6.7f), (3.6f, 7.3f), (2.7f, 7.2f), (2.6f, 6)));
         jar.Add(Stuff.Painted(0xFFF6EA), Slab(Rounded(2.7f, 1.7f), .6f, .2f).Move(0, 4.2f, -2));
         jar.Add(Stuff.Painted(0xF2708A), Slab(Heart(1.05f), .5f, .15f).Move(0, 4.7f, -2));
         Heap(jar, (-1.5f, 0, 2.4f, 20), (1.5f, -.2f, 2.5f, -18), (0, .9f, 2.6f, 0), (.1f, -.4f, 4.2f, 8));
@@ -57,6 +67,8 @@ static class Diamonds
     static void Heap(Thing on, params (float X, float Y, float Z, float Lean)[] gems)
     {
         foreach (var (x, y, z, lean) in gems)
-            on.Put(Thing.Part().Add(Glass(Quaternion.CreateFromAxisAngle(Vector3.UnitY, -lean * MathF.PI / 180)), cut.Turn(Vector3.UnitY, lean)), V(x, y, z), .46f, lean * 2);
+            on.Put(
+                Thing.Part().Add(Glass(Quaternion.CreateFromAxisAngle(Vector3.UnitY, -lean * MathF.PI / 180)), cut.Turn(Vector3.UnitY, lean)),
+                V(x, y, z), .46f, lean * 2);
     }
 }

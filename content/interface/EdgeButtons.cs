@@ -42,15 +42,17 @@ static class EdgeButtons
     static KitSprite Toy(string name, uint face, uint lip, Func<Thing> toy) =>
         Button(name, face, lip, (canvas, middle) => Kit.Stand(canvas, toy(), 82, new(middle.X, middle.Y - 4)));
 
-    static KitSprite[] AwakeAndAsleep(KitSprite button) => [button, button with { Name = button.Name + "_s", Draw = canvas => InClay(canvas, button.Draw) }];
+    static KitSprite[] AwakeAndAsleep(KitSprite button) =>
+        [button, button with { Name = button.Name + "_s", Draw = canvas => InClay(canvas, button.Draw) }];
 
-    internal static KitSprite Button(string name, uint face, uint lip, Action<SKCanvas, SKPoint> sign) => new(name, Wide + 2 * Air, High + Lip + 2 * Air, canvas =>
-    {
-        var at = SKRect.Create(Air, Air, Wide, High);
-        Kit.Plain(canvas, at, Radius, Hex(face), Hex(lip), Lip);
-        Kit.Shine(canvas, at, Radius);
-        sign(canvas, new(at.MidX, at.MidY));
-    });
+    internal static KitSprite Button(string name, uint face, uint lip, Action<SKCanvas, SKPoint> sign) =>
+        new(name, Wide + 2 * Air, High + Lip + 2 * Air, canvas =>
+        {
+            var at = SKRect.Create(Air, Air, Wide, High);
+            Kit.Plain(canvas, at, Radius, Hex(face), Hex(lip), Lip);
+            Kit.Shine(canvas, at, Radius);
+            sign(canvas, new(at.MidX, at.MidY));
+        });
 
     /// <summary>The largest button of home, with all that one needs to begin. Its word goes between the two.</summary>
     static void Decorate(SKCanvas canvas, SKPoint middle)

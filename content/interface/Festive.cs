@@ -11,15 +11,24 @@ static class Festive
 
     public static IEnumerable<KitSprite> All =>
     [
-        Ribbon("Img_Ribbon_Pink", 330, 132, 0xF48FA3), Ribbon("Img_Ribbon_Mint", 300, 132, 0x7CCBB5), Ribbon("Img_Ribbon_Violet", 290, 150, 0x9A86DC), Ribbon("Img_Ribbon_Blue", 280, 104, 0x86BDEB),
+        Ribbon("Img_Ribbon_Pink", 330, 132, 0xF48FA3), Ribbon("Img_Ribbon_Mint", 300, 132, 0x7CCBB5),
+        Ribbon("Img_Ribbon_Violet", 290, 150, 0x9A86DC), Ribbon("Img_Ribbon_Blue", 280, 104, 0x86BDEB),
         Sewn("Img_Festive_Star", 470, 470, new(235, 240), static () => Star(206, isGlad: true)),
         Sewn("Img_Festive_TwigL", 400, 560, new(376, 300), static () => Twig(-1, 268)),
         Sewn("Img_Festive_TwigR", 400, 560, new(24, 300), static () => Twig(1, 268)),
         new("Img_Festive_Rays", 900, 900, static canvas => Rays(canvas, new(450, 450), 445)),
         new("Img_Festive_Sparkle", 80, 80, static canvas => Sparkle(canvas, new(40, 40), 36)),
         // White: whoever throws them chooses the colors.
-        new("Img_Confetti_Strip", 40, 20, static canvas => { using var paper = Fill(SKColors.White); canvas.DrawRoundRect(1, 1, 38, 18, 4, 4, paper); }),
-        new("Img_Confetti_Dot", 24, 24, static canvas => { using var paper = Fill(SKColors.White); canvas.DrawCircle(12, 12, 11, paper); }),
+        new("Img_Confetti_Strip", 40, 20, static canvas =>
+        {
+            using var paper = Fill(SKColors.White);
+            canvas.DrawRoundRect(1, 1, 38, 18, 4, 4, paper);
+        }),
+        new("Img_Confetti_Dot", 24, 24, static canvas =>
+        {
+            using var paper = Fill(SKColors.White);
+            canvas.DrawCircle(12, 12, 11, paper);
+        }),
         new("Img_Confetti_Curl", 64, 40, static canvas =>
         {
             using var paper = Line(SKColors.White, 8);
@@ -65,7 +74,14 @@ static class Festive
             points.Add((sin * far - cos * tip, -cos * far - sin * tip));
             points.Add((sin * far + cos * tip, -cos * far + sin * tip));
         }
-        var gold = Clay.Leather.In(0xFCCB4E) with { Half = new(1, .86f, .66f), Shade = new(.90f, .60f, .36f), Gloss = .5f, GlossPower = 34, Soft = .45f };
+        var gold = Clay.Leather.In(0xFCCB4E) with
+        {
+            Half = new(1, .86f, .66f),
+            Shade = new(.90f, .60f, .36f),
+            Gloss = .5f,
+            GlossPower = 34,
+            Soft = .45f
+        };
         var star = part.Cushion(Trace.Closed([.. points]), .62f, gold);
         if (isGlad)
             star.Paint(canvas => Gladness(canvas, size));
@@ -77,7 +93,11 @@ static class Festive
     {
         canvas.Save();
         canvas.Translate(at);
-        using (var soft = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(shade.WithAlpha(100), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(lift * .6f, lift * .6f) })
+        using (var soft = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateBlendMode(shade.WithAlpha(100), SKBlendMode.SrcIn),
+            ImageFilter = SKImageFilter.CreateBlur(lift * .6f, lift * .6f)
+        })
         {
             canvas.Translate(lift * .25f, lift);
             canvas.DrawImage(sprite.Above, sprite.Bounds, soft);
@@ -91,7 +111,13 @@ static class Festive
     }
 
     // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
-    static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
+    static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
+    [
+        .9999f, 0, 0, 0, 0,
+        0, .9999f, 0, 0, 0,
+        0, 0, .9999f, 0, 0,
+        0, 0, 0, 1, 0
+    ]);
 
     static Clay Felt(uint color) => Clay.Felt.In(color) with { Fuzz = .1f };
 
@@ -103,7 +129,8 @@ static class Festive
 
     /// <summary>A banner with folded ends; its band's middle is that of the sprite.</summary>
     static KitSprite Ribbon(string name, float half, float high, uint color) =>
-        Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76), new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));
+        Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76),
+            new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));
 
     static Sprite Band(float half, float high, uint color)
     {
@@ -114,15 +141,23 @@ static class Festive
             float X(float x) => side * x;
             float inner = half - high * .42f, outer = half + tail;
             part.Cushion(Trace.Closed(
-                (X(inner), top + drop), (X(inner), top + drop), (X(outer), top + drop + 4), (X(outer), top + drop + 4), (X(outer - high * .36f), drop + 3), (X(outer - high * .36f), drop + 3),
-                (X(outer), bottom + drop + 2), (X(outer), bottom + drop + 2), (X(inner), bottom + drop), (X(inner), bottom + drop)), .12f, Felt(Darker(color, .9f)));
-            part.Cushion(Trace.Closed((X(inner), bottom - 4), (X(inner), bottom - 4), (X(half), bottom - 6), (X(half), bottom - 6), (X(inner), bottom + drop), (X(inner), bottom + drop)), .1f, Felt(Darker(color, .66f))).Lift(2);
+                (X(inner), top + drop), (X(inner), top + drop), (X(outer), top + drop + 4), (X(outer), top + drop + 4),
+                (X(outer - high * .36f), drop + 3), (X(outer - high * .36f), drop + 3),
+                (X(outer), bottom + drop + 2), (X(outer), bottom + drop + 2), (X(inner), bottom + drop), (X(inner), bottom + drop)),
+                .12f, Felt(Darker(color, .9f)));
+            part.Cushion(Trace.Closed(
+                (X(inner), bottom - 4), (X(inner), bottom - 4), (X(half), bottom - 6), (X(half), bottom - 6),
+                (X(inner), bottom + drop), (X(inner), bottom + drop)),
+                .1f, Felt(Darker(color, .66f))).Lift(2);
         }
         var band = part.Cushion(Trace.Closed(
             (-half, top), (-half, top), (-half / 2, top - 9), (0, top - 12), (half / 2, top - 9), (half, top), (half, top),
-            (half, bottom), (half, bottom), (half / 2, bottom - 9), (0, bottom - 12), (-half / 2, bottom - 9), (-half, bottom), (-half, bottom)), .16f, Felt(color)).Lift(12);
+            (half, bottom), (half, bottom), (half / 2, bottom - 9), (0, bottom - 12), (-half / 2, bottom - 9), (-half, bottom), (-half, bottom)),
+            .16f, Felt(color)).Lift(12);
         foreach (var edge in new[] { top + 13, bottom - 13 })
-            band.Stitch(Trace.Open((-half + 12, edge), (-half / 2, edge - 9), (0, edge - 12), (half / 2, edge - 9), (half - 12, edge)), 0xFFF3E6, 12, 10, 3.4f);
+            band.Stitch(
+                Trace.Open((-half + 12, edge), (-half / 2, edge - 9), (0, edge - 12), (half / 2, edge - 9), (half - 12, edge)),
+                0xFFF3E6, 12, 10, 3.4f);
         return part.Render();
     }
 
@@ -138,7 +173,9 @@ static class Festive
         }
         using var mouth = Fill(Hex(0x9E3A34));
         using var tongue = Fill(Hex(0xFF8F84));
-        using var smile = Trace.Closed((S(-.11f), S(.06f)), (S(-.11f), S(.06f)), (0, S(.085f)), (S(.11f), S(.06f)), (S(.11f), S(.06f)), (S(.07f), S(.17f)), (0, S(.20f)), (S(-.07f), S(.17f)));
+        using var smile = Trace.Closed(
+            (S(-.11f), S(.06f)), (S(-.11f), S(.06f)), (0, S(.085f)), (S(.11f), S(.06f)), (S(.11f), S(.06f)),
+            (S(.07f), S(.17f)), (0, S(.20f)), (S(-.07f), S(.17f)));
         canvas.DrawPath(smile, mouth);
         canvas.Save();
         canvas.ClipPath(smile, antialias: true);
@@ -150,7 +187,8 @@ static class Festive
     static Sprite Twig(int side, float radius)
     {
         var part = new Part();
-        part.Band(.7f, Felt(0x8A9A5C), [.. Enumerable.Range(0, 7).Select(i => At(52 - i * 17, radius)).Select(static (at, i) => (at.X, at.Y, 6.5f - i * .6f))]);
+        part.Band(.7f, Felt(0x8A9A5C),
+            [.. Enumerable.Range(0, 7).Select(i => At(52 - i * 17, radius)).Select(static (at, i) => (at.X, at.Y, 6.5f - i * .6f))]);
         for (var i = 0; i < 13; i++)
         {
             float degrees = 46 - i * 8.4f, length = radius * (.40f - i * .010f), wide = length * .27f;
@@ -159,7 +197,10 @@ static class Festive
             // Leaves point along the twig, turned a little away from it.
             var (sin, cos) = MathF.SinCos((degrees - 90 + (isOutside ? 40 : -40)) * MathF.PI / 180);
             (float X, float Y) On(float along, float across) => (x + side * (cos * along - sin * across), y + sin * along + cos * across);
-            part.Cushion(Trace.Closed(On(0, 0), On(0, 0), On(length * .35f, -wide), On(length * .75f, -wide * .7f), On(length, 0), On(length, 0), On(length * .75f, wide * .7f), On(length * .35f, wide)), .4f, Felt(i % 3 == 0 ? 0x8CCB7Cu : 0x6DB872u))
+            part.Cushion(Trace.Closed(
+                On(0, 0), On(0, 0), On(length * .35f, -wide), On(length * .75f, -wide * .7f),
+                On(length, 0), On(length, 0), On(length * .75f, wide * .7f), On(length * .35f, wide)),
+                .4f, Felt(i % 3 == 0 ? 0x8CCB7Cu : 0x6DB872u))
                 .Crease(2.4f, 3, 1.6f, Trace.Open(On(length * .08f, 0), On(length * .5f, 0), On(length * .9f, 0))).Lift(isOutside ? 4 : 8);
         }
         foreach (var (degrees, far, color) in new[] { (44f, 1.02f, 0xFFF6E8u), (8f, 1.12f, 0xF9A9B8u), (-30f, .96f, 0xFFF6E8u) })
@@ -187,12 +228,17 @@ static class Festive
     static void Rays(SKCanvas canvas, SKPoint middle, float radius)
     {
         const int count = 14;
-        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, radius, [Hex(0xFFF3C9, 235), Hex(0xFFE2B0, 130), Hex(0xFFCFA8, 0)], [0, .45f, 1], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                middle, radius, [Hex(0xFFF3C9, 235), Hex(0xFFE2B0, 130), Hex(0xFFCFA8, 0)], [0, .45f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawCircle(middle, radius, glow);
         using var beam = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, radius, [Hex(0xFFF7DC, 190), Hex(0xFFEBC2, 110), Hex(0xFFE0B4, 0)], [.2f, .6f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(
+                middle, radius, [Hex(0xFFF7DC, 190), Hex(0xFFEBC2, 110), Hex(0xFFE0B4, 0)], [.2f, .6f, 1], SKShaderTileMode.Clamp),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3),
         };
         for (var i = 0; i < count; i++)
@@ -209,5 +255,6 @@ static class Festive
         }
     }
 
-    static uint Darker(uint color, float by) => (uint)((color >> 16 & 255) * by) << 16 | (uint)((color >> 8 & 255) * by * .96f) << 8 | (uint)((color & 255) * by);
+    static uint Darker(uint color, float by) =>
+        (uint)((color >> 16 & 255) * by) << 16 | (uint)((color >> 8 & 255) * by * .96f) << 8 | (uint)((color & 255) * by);
 }

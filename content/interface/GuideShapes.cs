@@ -15,7 +15,11 @@ public static class GuideShapes
         new("Img_Guide_Circle", 284, 284, static canvas =>
         {
             var middle = new SKPoint(142, 142);
-            using (var hole = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, 141, [Hex(0x35265A, 0), Hex(0x35265A, 0), dusk], [0, .8f, 1], SKShaderTileMode.Clamp) })
+            using (var hole = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(
+                    middle, 141, [Hex(0x35265A, 0), Hex(0x35265A, 0), dusk], [0, .8f, 1], SKShaderTileMode.Clamp)
+            })
                 canvas.DrawPaint(hole);
             using var ring = Line(rim, 9);
             canvas.DrawCircle(middle, 124, ring);

@@ -17,13 +17,20 @@ static class HomeButtons
     // On that of the store, packs take turns.
     public static IEnumerable<KitSprite> All =>
     [
-        Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress), Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote),
-        Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone), Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
+        Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),
+        Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote), Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone),
+        Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
-        new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8, static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
-        new("Img_Main_Tag", 38 + 2 * Air + 8, 38 + 2 * Air, static canvas => Plate(canvas, SKRect.Create(Air, Air, 46, 38)), new(19 + Air, 19 + Air, 19 + Air, 19 + Air)),
-        new("Img_Main_Bar", 40, 28, static canvas => { using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28); canvas.DrawRoundRect(0, 0, 40, 28, 14, 14, groove); }, new(16, 0, 16, 0)),
+        new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8,
+            static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
+        new("Img_Main_Tag", 38 + 2 * Air + 8, 38 + 2 * Air,
+            static canvas => Plate(canvas, SKRect.Create(Air, Air, 46, 38)), new(19 + Air, 19 + Air, 19 + Air, 19 + Air)),
+        new("Img_Main_Bar", 40, 28, static canvas =>
+        {
+            using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28);
+            canvas.DrawRoundRect(0, 0, 40, 28, 14, 14, groove);
+        }, new(16, 0, 16, 0)),
         new("Img_Main_BarFill", 30, 20, static canvas => Filling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
     ];
 

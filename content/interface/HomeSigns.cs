@@ -22,10 +22,17 @@ static class HomeSigns
         new("Img_Main_Snow", 2 * Pane, 2 * Pane, static canvas => BadWeather(canvas, 0xA9BFD6, 0xE3ECF4, 0xDCE5EE, canvas =>
         {
             using var flake = Fill(SKColors.White);
-            foreach (var (x, y, size) in new[] { (-32f, 15f, 3.6f), (-17f, 29f, 4.2f), (-7f, 12f, 3f), (9f, 24f, 4f), (18f, 10f, 3.4f), (31f, 22f, 4.2f), (-2f, 40f, 3.2f) })
+            foreach (var (x, y, size) in new[]
+            {
+                (-32f, 15f, 3.6f), (-17f, 29f, 4.2f), (-7f, 12f, 3f), (9f, 24f, 4f), (18f, 10f, 3.4f), (31f, 22f, 4.2f), (-2f, 40f, 3.2f)
+            })
                 canvas.DrawCircle(x, y, size, flake);
         })),
-        new("Img_Main_Pane", 2 * Pane, 2 * Pane, static canvas => { using var glass = Fill(SKColors.White); canvas.DrawCircle(Pane, Pane, Pane, glass); }),
+        new("Img_Main_Pane", 2 * Pane, 2 * Pane, static canvas =>
+        {
+            using var glass = Fill(SKColors.White);
+            canvas.DrawCircle(Pane, Pane, Pane, glass);
+        }),
         new("Img_Main_Window", 2 * Air + 132, 2 * Air + 140, static canvas => RoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
         new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
@@ -46,7 +53,11 @@ static class HomeSigns
         // Many to a picture: each costs as much as a single one.
         new("Img_Sky_Shower", 128, 192, static canvas =>
         {
-            (float X, float Y, float Long, byte Strength)[] drops = [(14, 20, 46, 200), (40, 92, 34, 130), (62, 6, 52, 220), (83, 110, 44, 180), (104, 48, 30, 120), (119, 120, 52, 210), (24, 136, 40, 190)];
+            (float X, float Y, float Long, byte Strength)[] drops =
+            [
+                (14, 20, 46, 200), (40, 92, 34, 130), (62, 6, 52, 220), (83, 110, 44, 180),
+                (104, 48, 30, 120), (119, 120, 52, 210), (24, 136, 40, 190)
+            ];
             foreach (var (x, y, high, strength) in drops)
             {
                 using var streak = Line(Hex(0xFFFFFF, strength), 2 + strength / 110f);
@@ -64,14 +75,19 @@ static class HomeSigns
         }),
         new("Img_Sky_Flakes", 160, 160, static canvas =>
         {
-            (float X, float Y, float Size)[] flakes = [(22, 30, 7), (70, 14, 4), (118, 40, 9), (48, 78, 5), (92, 92, 7), (142, 100, 4.5f), (20, 128, 8), (74, 142, 5), (124, 146, 7)];
+            (float X, float Y, float Size)[] flakes =
+            [
+                (22, 30, 7), (70, 14, 4), (118, 40, 9), (48, 78, 5), (92, 92, 7), (142, 100, 4.5f), (20, 128, 8), (74, 142, 5), (124, 146, 7)
+            ];
             foreach (var (x, y, size) in flakes)
             {
                 using var snow = Fill(SKColors.White, size / 4);
                 canvas.DrawCircle(x, y, size, snow);
             }
         }),
-        Balloon("Img_Main_Ball01", 0xF48FA3, 0xF9CB62), Balloon("Img_Main_Ball02", 0x7CCBB5, 0xF9CB62), Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
+        Balloon("Img_Main_Ball01", 0xF48FA3, 0xF9CB62),
+        Balloon("Img_Main_Ball02", 0x7CCBB5, 0xF9CB62),
+        Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
     ];
 
     static void Leaf(SKCanvas canvas, uint rim, uint middle)
@@ -86,7 +102,8 @@ static class HomeSigns
         canvas.DrawPath(shape, paint);
     }
 
-    static KitSprite Balloon(string name, uint silk, uint band) => new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
+    static KitSprite Balloon(string name, uint silk, uint band) =>
+        new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 
     /// <summary>Half a window's glass, and how far the sky moves behind it from one morning to the next.</summary>
     const int Pane = 50, SkyWay = 360;
@@ -134,7 +151,8 @@ static class HomeSigns
         {
             var night = Math.Clamp((x - dusk) / soft + .5f, 0, 1);
             var glow = 4 * night * (1 - night);
-            SKColor high = Mix(Mix(Hex(0x6DBBF2), Hex(0x27306E), night), Hex(0xA98BD8), glow * .6f), low = Mix(Mix(Hex(0xDDF3FC), Hex(0x6A66B4), night), Hex(0xFFC7A6), glow);
+            SKColor high = Mix(Mix(Hex(0x6DBBF2), Hex(0x27306E), night), Hex(0xA98BD8), glow * .6f),
+                low = Mix(Mix(Hex(0xDDF3FC), Hex(0x6A66B4), night), Hex(0xFFC7A6), glow);
             using var air = Fade(high, low, -Pane, Pane);
             canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
         }
@@ -148,7 +166,11 @@ static class HomeSigns
         }
         foreach (var (x, y, size) in new[] { (-12f, 20f, 1.1f), (72f, 2f, 1f), (124f, 22f, 1.2f), (204f, 22f, 1f) })
             Cloud(canvas, x, y, size, SKColors.White, Hex(0xDDECF8));
-        foreach (var (x, y, size) in new[] { (282f, -22f, 4.6f), (292f, 16f, 3.2f), (274f, 6f, 2.6f), (340f, 27f, 3.4f), (306f, -34f, 2.8f), (352f, 4f, 2.4f), (366f, -26f, 4), (384f, 14f, 3), (398f, -12f, 2.6f) })
+        foreach (var (x, y, size) in new[]
+        {
+            (282f, -22f, 4.6f), (292f, 16f, 3.2f), (274f, 6f, 2.6f), (340f, 27f, 3.4f), (306f, -34f, 2.8f),
+            (352f, 4f, 2.4f), (366f, -26f, 4), (384f, 14f, 3), (398f, -12f, 2.6f)
+        })
             Star(canvas, x, y, size);
         using (var glow = Fill(Hex(0xFFF0C0, 110), 10))
             canvas.DrawCircle(324, -8, 24, glow);
@@ -256,7 +278,8 @@ static class HomeSigns
     {
         var part = new Part();
         var glove = Clay.Felt.In(0xFFFBF4) with { Half = new(.99f, .90f, .88f), Shade = new(.86f, .68f, .70f) };
-        part.Cushion(Trace.Closed((-24, 146), (8, 150), (48, 146), (56, 164), (54, 186), (14, 192), (-28, 186), (-30, 164)), .7f, Clay.Felt.In(0xF48FA3)).Lift(4)
+        part.Cushion(Trace.Closed((-24, 146), (8, 150), (48, 146), (56, 164), (54, 186), (14, 192), (-28, 186), (-30, 164)),
+            .7f, Clay.Felt.In(0xF48FA3)).Lift(4)
             .Stitch(Trace.Open((-22, 168), (14, 174), (48, 168)), 0xFFF3E6, 7, 6, 2.6f);
         using var hand = Trace.Closed((-26, 78), (14, 66), (52, 84), (58, 118), (46, 150), (14, 156), (-20, 150), (-32, 116));
         Finger(31, (-4, 96), (0, 16));
@@ -269,7 +292,13 @@ static class HomeSigns
 
         void Finger(float width, params (float X, float Y)[] along)
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var pen = new SKPaint
+            {
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = width,
+                StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round
+            };
             using var line = Trace.Open(along);
             using var finger = pen.GetFillPath(line);
             hand.Op(finger, SKPathOp.Union, hand);

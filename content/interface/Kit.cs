@@ -18,17 +18,27 @@ public static class Kit
     /// <summary>A face, the lip below it, and the rim of letters on it.</summary>
     readonly record struct Tone(uint Face, uint Lip);
 
-    static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35), sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
+    static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35),
+        sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
 
     /// <summary>By the paths at which the game looks for them.</summary>
     public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
     [
-        ("Atlas/Common/Common", static () => Common), ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs), ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
-        ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All), ("Atlas/Photo/Photo", static () => Photos.All),
-        ("Atlas/DailyTask/DailyTask_UI", static () => DailyTaskPieces.All), ("Atlas/Store/Store_UI", static () => DiamondStore.All), ("Atlas/Main/Main_UI", static () => HomeButtons.All), ("Atlas/Common/Festive", static () => Festive.All), ("Atlas/SuitStore/SuitStore_Bg", static () => RewardPictures.Fields), ("Atlas/SuitStore/SuitStore_UI", static () => StyleStore.All),
+        ("Atlas/Common/Common", static () => Common),
+        ("Atlas/DressUp/Texture/DressUp_Common", static () => Tabs),
+        ("Atlas/MatchTask/UIMarchTask", static () => MatchTask.All),
+        ("Atlas/SignReward/SignReward_UI", static () => SignRewards.All),
+        ("Atlas/Photo/Photo", static () => Photos.All),
+        ("Atlas/DailyTask/DailyTask_UI", static () => DailyTaskPieces.All),
+        ("Atlas/Store/Store_UI", static () => DiamondStore.All),
+        ("Atlas/Main/Main_UI", static () => HomeButtons.All),
+        ("Atlas/Common/Festive", static () => Festive.All),
+        ("Atlas/SuitStore/SuitStore_Bg", static () => RewardPictures.Fields),
+        ("Atlas/SuitStore/SuitStore_UI", static () => StyleStore.All),
         ("Atlas/Vote/Vote_UI", static () => VotePieces.All),
         ("Atlas/TownMap/UITexture/TownMapAtlas", static () => TownSigns.All),
-        ("Atlas/Community/Phone", static () => PhonePieces.All), ("Atlas/Community/Visit", static () => VisitPieces.All),
+        ("Atlas/Community/Phone", static () => PhonePieces.All),
+        ("Atlas/Community/Visit", static () => VisitPieces.All),
         (GuideShapes.Path, static () => GuideShapes.All),
     ];
 
@@ -38,7 +48,11 @@ public static class Kit
         new("Img_Common_Stitch", 35, 8, static canvas => { using var thread = Fill(white); canvas.DrawRoundRect(0, 0, 35, 8, 4, 4, thread); }),
         Sliced("Img_Common_Card", 40, 6, canvas => Plain(canvas, Square(40, 6), 40, Hex(0xFFFDF9), Hex(0xEFDCCB), 6)),
         Sliced("Img_Common_Field", 42, 0, canvas => Groove(canvas, Square(42, 0), 42, Hex(0xF0DDCC), Hex(0xFBF0E4))),
-        Sliced("Img_Common_Frame", 42, 0, static canvas => { using var ring = Line(Hex(mint.Face), 6); canvas.DrawRoundRect(SKRect.Inflate(Square(42, 0), -3, -3), 39, 39, ring); }),
+        Sliced("Img_Common_Frame", 42, 0, static canvas =>
+        {
+            using var ring = Line(Hex(mint.Face), 6);
+            canvas.DrawRoundRect(SKRect.Inflate(Square(42, 0), -3, -3), 39, 39, ring);
+        }),
         Sliced("Img_Common_Bar", 37, 8, canvas => Bar(canvas, Square(37, 8))),
         new("Img_Common_BarFill", 56, 56, static canvas => Pill(canvas, new(0, 0, 56, 56), Hex(0xFFDE86), Hex(0xF6B743)), new(28, 0, 28, 0)),
         Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, Square(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
@@ -46,21 +60,61 @@ public static class Kit
         Label("Img_Common_Title", pink), Label("Img_Common_Title_Mint", mint), Label("Img_Common_Title_Butter", butter),
         new("Img_Decor_Panel", 2 * (56 + Air) + 8, 56 + Air + 40, static canvas => Sheet(canvas), new(56 + Air, 16, 56 + Air, 56 + Air)),
         Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
-        new("Img_Decor_Edge", 8, 16, static canvas => { using var mist = Fade(white, white.WithAlpha(0), 0, 16); canvas.DrawRect(0, 0, 8, 16, mist); }),
-        new("Img_Decor_New", 32, 32, static canvas => { using var rim = Fill(white); canvas.DrawCircle(16, 16, 15, rim); using var red = Fill(Hex(0xF2596F)); canvas.DrawCircle(16, 16, 11, red); }),
+        new("Img_Decor_Edge", 8, 16, static canvas =>
+        {
+            using var mist = Fade(white, white.WithAlpha(0), 0, 16);
+            canvas.DrawRect(0, 0, 8, 16, mist);
+        }),
+        new("Img_Decor_New", 32, 32, static canvas =>
+        {
+            using var rim = Fill(white);
+            canvas.DrawCircle(16, 16, 15, rim);
+            using var red = Fill(Hex(0xF2596F));
+            canvas.DrawCircle(16, 16, 11, red);
+        }),
         new("Img_Decor_InUse", 44, 44, static canvas => Tick(canvas)),
         new("Img_Decor_Film", 60, 46, static canvas => Film(canvas)),
-        Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter), Button("Btn_Common_Violet", new(0xA594E0, 0x7A68C2)), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
-        new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13, static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
+        Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter),
+        Button("Btn_Common_Violet", new(0xA594E0, 0x7A68C2)), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
+        new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13,
+            static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
-        new("Img_Common_Halo", 260, 260, static canvas => { using var light = Fill(white); canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light); }, new(120, 120, 120, 120)),
-        new("Img_Common_Veil", 48, 64, static canvas => { using var dusk = Fade(Hex(0x8972C6), Hex(0xC283C4), 0, 64); canvas.DrawRect(0, 0, 48, 64, dusk); }, new(16, 0, 16, 0)),
-        new("Img_Common_Mist", 48, 128, static canvas => { using var mist = Fade(Hex(0xFFF6EC, 70), Hex(0xFFF1E4), 0, 82); canvas.DrawRect(0, 0, 48, 128, mist); }, new(16, 0, 16, 0)),
-        new("Img_Common_Spark", 64, 64, static canvas => { using var glow = Fill(white, 5); canvas.DrawCircle(32, 32, 16, glow); using var core = Fill(white); canvas.DrawCircle(32, 32, 9, core); }),
-        new("Img_Common_Ring", 88, 88, static canvas => { using var ring = Line(white, 14); canvas.DrawCircle(44, 44, 37, ring); }),
+        new("Img_Common_Halo", 260, 260, static canvas =>
+        {
+            using var light = Fill(white);
+            canvas.DrawRoundRect(0, 0, 260, 260, 120, 120, light);
+        }, new(120, 120, 120, 120)),
+        new("Img_Common_Veil", 48, 64, static canvas =>
+        {
+            using var dusk = Fade(Hex(0x8972C6), Hex(0xC283C4), 0, 64);
+            canvas.DrawRect(0, 0, 48, 64, dusk);
+        }, new(16, 0, 16, 0)),
+        new("Img_Common_Mist", 48, 128, static canvas =>
+        {
+            using var mist = Fade(Hex(0xFFF6EC, 70), Hex(0xFFF1E4), 0, 82);
+            canvas.DrawRect(0, 0, 48, 128, mist);
+        }, new(16, 0, 16, 0)),
+        new("Img_Common_Spark", 64, 64, static canvas =>
+        {
+            using var glow = Fill(white, 5);
+            canvas.DrawCircle(32, 32, 16, glow);
+            using var core = Fill(white);
+            canvas.DrawCircle(32, 32, 9, core);
+        }),
+        new("Img_Common_Ring", 88, 88, static canvas =>
+        {
+            using var ring = Line(white, 14);
+            canvas.DrawCircle(44, 44, 37, ring);
+        }),
         new("Img_Common_Badge", 56, 56, static canvas => Badge(canvas)),
-        new("Img_Common_Shadow", 256, 128, static canvas => { using var soft = Fill(shade.WithAlpha(96), 7); canvas.DrawOval(128, 64, 44, 18, soft); using var near = Fill(shade.WithAlpha(110), 4); canvas.DrawOval(123, 63, 28, 10, near); }),
+        new("Img_Common_Shadow", 256, 128, static canvas =>
+        {
+            using var soft = Fill(shade.WithAlpha(96), 7);
+            canvas.DrawOval(128, 64, 44, 18, soft);
+            using var near = Fill(shade.WithAlpha(110), 4);
+            canvas.DrawOval(123, 63, 28, 10, near);
+        }),
         .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
         .. EdgeButtons.All,
         .. Round("Btn_Common_Reset", sand, "M12 18 C16 10 28 8 35 16 C42 24 38 38 26 40 C18 41 12 36 10 30 M11 8 L11 19 L22 19", 0x8A6A58),
@@ -70,13 +124,18 @@ public static class Kit
         new("Img_Common_Saved", 300, 300, static canvas => Saved(canvas)),
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
         .. Round("Btn_Common_Settings", paper, Gear, 0x4A2C2A),
-        Toy("Icon_Common_Diamond01", Diamonds.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar), Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
-        Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz), Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
+        Toy("Icon_Common_Diamond01", Diamonds.Gem), Toy("Icon_common_LevelNum", Toys.LevelStar),
+        Toy("Icon_Common_Lock", Toys.Padlock), Toy("Icon_Common_Love", Toys.Love),
+        Toy("Icon_Setting_Music", Signs.Notes), Toy("Icon_Setting_Sound", Signs.Horn), Toy("Icon_Setting_Shake", Signs.Buzz),
+        Toy("Icon_Setting_Language", Signs.Globe), Toy("Icon_Common_Pencil", Signs.Pencil),
         .. RoomButtons.All,
         Toy("Icon_Main_Phone", Toys.Phone), Toy("Icon_Main_Vote", Toys.Vote), Toy("Icon_Main_Tasks", Toys.Tasks), Toy("Icon_Main_Store", Toys.Store),
         Toy("Icon_Main_Dress", Toys.Dress), Toy("Icon_Main_Decorate", Toys.Decorate), Toy("Icon_Main_Roller", static () => Toys.Roller()),
-        Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold), Toy("Icon_Common_Key", Toys.Key), Toy("Icon_Common_Go", static () => Toys.Roller()),
-        Toy("Icon_Common_Diamond", Diamonds.Large, 230), Toy("Icon_Common_DiamondBasket", Diamonds.Basket, 230), Toy("Icon_Common_DiamondJar", Diamonds.Jar, 230),
+        Toy("Icon_Main_SignIn", Toys.GiftCalendar), Toy("Icon_Main_Fold", Toys.Fold), Toy("Icon_Main_Unfold", Toys.Unfold),
+        Toy("Icon_Common_Key", Toys.Key), Toy("Icon_Common_Go", static () => Toys.Roller()),
+        Toy("Icon_Common_Diamond", Diamonds.Large, 230),
+        Toy("Icon_Common_DiamondBasket", Diamonds.Basket, 230),
+        Toy("Icon_Common_DiamondJar", Diamonds.Jar, 230),
         .. HomeSigns.All,
         .. DressUpButtons.All, .. Floating.All,
     ];
@@ -121,7 +180,8 @@ public static class Kit
         return new(name, side * 2 + 8, side * 2 + 8 + lip, draw, new(side, side + lip, side, side));
     }
 
-    static KitSprite Label(string name, Tone tone) => Sliced(name, 44, 8, canvas => Plain(canvas, Square(44, 8), 44, Hex(tone.Face), Hex(tone.Lip), 8));
+    static KitSprite Label(string name, Tone tone) =>
+        Sliced(name, 44, 8, canvas => Plain(canvas, Square(44, 8), 44, Hex(tone.Face), Hex(tone.Lip), 8));
 
     static KitSprite Button(string name, Tone tone) => Sliced(name, 48, 8, canvas =>
     {
@@ -146,7 +206,8 @@ public static class Kit
             });
     }
 
-    static KitSprite Toy(string name, Func<Things.Thing> thing, int size = 118) => new(name, size + 42, size + 42, canvas => Stand(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
+    static KitSprite Toy(string name, Func<Things.Thing> thing, int size = 118) =>
+        new(name, size + 42, size + 42, canvas => Stand(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
 
     /// <summary>A toy about a point, with its shadow on what lies below.</summary>
     /// <param name="size">Pixels for 10 units.</param>
@@ -154,7 +215,11 @@ public static class Kit
     {
         var picture = Toys.Draw(thing, size, 32);
         var at = new SKPoint(middle.X - picture.Bitmap.Width / 2f, middle.Y - picture.Bitmap.Height / 2f);
-        using (var soft = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(ink.WithAlpha(80), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(4, 4) })
+        using (var soft = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateBlendMode(ink.WithAlpha(80), SKBlendMode.SrcIn),
+            ImageFilter = SKImageFilter.CreateBlur(4, 4)
+        })
             canvas.Stamp(picture.Bitmap, at + new SKSize(2, 6), soft);
         canvas.Stamp(picture.Bitmap, at);
     }

@@ -22,7 +22,8 @@ static class MatchTask
             using var middle = Fill(SKColors.White.WithAlpha(150), 4);
             canvas.DrawOval(80, 40, 26, 13, middle);
         }),
-        .. EdgeButtons.All.Where(static button => button.Name.StartsWith("Btn_Common_Delete", StringComparison.Ordinal)).Select(static broom => broom with { Name = broom.Name.Replace("Delete", "Reset") }),
+        .. EdgeButtons.All.Where(static button => button.Name.StartsWith("Btn_Common_Delete", StringComparison.Ordinal))
+            .Select(static broom => broom with { Name = broom.Name.Replace("Delete", "Reset") }),
         new("Img_March_Star", 140, 140, static canvas => EdgeButtons.InClay(canvas, Star)),
         new("Img_March_Star_s", 140, 140, Star),
         new("Img_March_Portrait", 212, 212, static canvas =>
@@ -35,7 +36,11 @@ static class MatchTask
             canvas.DrawCircle(106, 104, 86, sky);
         }),
         new("Img_March_Fill", 56, 56, static canvas => Kit.Pill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
-        new("Img_March_Sun", 48, 128, static canvas => { using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100); canvas.DrawRect(0, 0, 48, 128, sun); }, new(16, 0, 16, 0)),
+        new("Img_March_Sun", 48, 128, static canvas =>
+        {
+            using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100);
+            canvas.DrawRect(0, 0, 48, 128, sun);
+        }, new(16, 0, 16, 0)),
         // Leads from a bubble to who speaks.
         new("Img_March_Tail", 52, 44, static canvas =>
         {
@@ -88,7 +93,11 @@ static class MatchTask
         }
         using (var edge = Fill(rim))
             canvas.DrawPath(outline, edge);
-        using (var pad = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(78, 66), 62, [SKColors.White, face], SKShaderTileMode.Clamp) })
+        using (var pad = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new(78, 66), 62, [SKColors.White, face], SKShaderTileMode.Clamp)
+        })
             canvas.DrawCircle(78, 78, 53, pad);
         using var gleam = Line(SKColors.White.WithAlpha(190), 4);
         canvas.DrawArc(SKRect.Create(34, 34, 88, 88), 200, 46, false, gleam);

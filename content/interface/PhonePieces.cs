@@ -31,7 +31,11 @@ static class PhonePieces
             using var glint = Fill(Hex(0xBFE0F8));
             canvas.DrawCircle(175, 9, 3.6f, glint);
         }),
-        Sliced("Img_Phone_Screen", ScreenRadius, static (canvas, at) => { using var paper = Fill(Hex(0xFEF5EA)); canvas.DrawRoundRect(at, ScreenRadius, ScreenRadius, paper); }),
+        Sliced("Img_Phone_Screen", ScreenRadius, static (canvas, at) =>
+        {
+            using var paper = Fill(Hex(0xFEF5EA));
+            canvas.DrawRoundRect(at, ScreenRadius, ScreenRadius, paper);
+        }),
         new("Img_Phone_Header", ScreenWidth, HeaderHeight + 20, Header),
         Sliced("Img_Phone_Dock", ScreenRadius, static (canvas, at) =>
         {
@@ -46,9 +50,21 @@ static class PhonePieces
             canvas.DrawRoundRect(at, ScreenRadius, ScreenRadius, paper);
         }),
         new("Img_Phone_Charm", 130, 360, static canvas => Charm(canvas, new(65, 296))),
-        Sliced("Img_Phone_Groove", 48, static (canvas, at) => { using var groove = Fill(Hex(0xF6E4D4)); canvas.DrawRoundRect(at, 48, 48, groove); }),
-        Sliced("Btn_Phone_Tab", 40, static (canvas, at) => { Kit.Plain(canvas, at, 40, Hex(0xF48FA3), Hex(0xD96A82), 8); Kit.Shine(canvas, at, 40); }),
-        Sliced("Btn_Phone_Visit", 29, static (canvas, at) => { Kit.Plain(canvas, at, 29, Hex(0x7CCBB5), Hex(0x4FA58C), 6); Kit.Shine(canvas, at, 29); }),
+        Sliced("Img_Phone_Groove", 48, static (canvas, at) =>
+        {
+            using var groove = Fill(Hex(0xF6E4D4));
+            canvas.DrawRoundRect(at, 48, 48, groove);
+        }),
+        Sliced("Btn_Phone_Tab", 40, static (canvas, at) =>
+        {
+            Kit.Plain(canvas, at, 40, Hex(0xF48FA3), Hex(0xD96A82), 8);
+            Kit.Shine(canvas, at, 40);
+        }),
+        Sliced("Btn_Phone_Visit", 29, static (canvas, at) =>
+        {
+            Kit.Plain(canvas, at, 29, Hex(0x7CCBB5), Hex(0x4FA58C), 6);
+            Kit.Shine(canvas, at, 29);
+        }),
         Sliced("Img_Phone_Card", 34, static (canvas, at) =>
         {
             using (var soft = Fill(Hex(0xA86E52, 52), 8))
@@ -126,7 +142,8 @@ static class PhonePieces
     static KitSprite Sliced(string name, int radius, Action<SKCanvas, SKRect> draw)
     {
         var side = radius + Margin;
-        return new(name, 2 * side + 8, 2 * side + 8, canvas => draw(canvas, SKRect.Create(Margin, Margin, 2 * radius + 8, 2 * radius + 8)), new(side, side, side, side));
+        return new(name, 2 * side + 8, 2 * side + 8,
+            canvas => draw(canvas, SKRect.Create(Margin, Margin, 2 * radius + 8, 2 * radius + 8)), new(side, side, side, side));
     }
 
     /// <summary>Blue lacquer, thick and round at its rim.</summary>
@@ -165,7 +182,12 @@ static class PhonePieces
         foreach (var (x, wide, tall, color) in new[] { (500f, 330f, 112f, 0xCDEBC0u), (850, 350, 142, 0xB7DFA8u) })
             using (var hill = Fill(Hex(color)))
                 canvas.DrawOval(x, high, wide, tall, hill);
-        foreach (var (house, x, y, size) in new[] { (Homes.Mushroom(), 520f, 128f, 132f), (Homes.TownHouse(0xFFF1DC, 0x6FB3D8, 0xF2798B, 0xFFF8EC, 0xF7A3B4), 660, 106, 144), (Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), 814, 118, 156) })
+        foreach (var (house, x, y, size) in new[]
+        {
+            (Homes.Mushroom(), 520f, 128f, 132f),
+            (Homes.TownHouse(0xFFF1DC, 0x6FB3D8, 0xF2798B, 0xFFF8EC, 0xF7A3B4), 660, 106, 144),
+            (Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), 814, 118, 156)
+        })
         {
             using (var soft = Fill(Hex(0x4E7A4A, 110), 6))
                 canvas.DrawOval(x + 12, y + size * .34f, size * .48f, size * .13f, soft);

@@ -25,7 +25,11 @@ static class Photos
         new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
         new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
         // Hides the picture's edge, which is jagged when it is turned.
-        new("Img_Photo_Rim", 48, 48, static canvas => { using var line = Line(Hex(0xE9DCD8), 5); canvas.DrawRoundRect(5, 5, 38, 38, 8, 8, line); }, new(16, 16, 16, 16)),
+        new("Img_Photo_Rim", 48, 48, static canvas =>
+        {
+            using var line = Line(Hex(0xE9DCD8), 5);
+            canvas.DrawRoundRect(5, 5, 38, 38, 8, 8, line);
+        }, new(16, 16, 16, 16)),
         new("Img_Photo_Camera", 330, 330, static canvas => Kit.Stand(canvas, Signs.Camera(), 250, new(165, 165))),
         new("Img_Photo_Finder", 320, 320, static canvas => Finder(canvas), new(140, 140, 140, 140)),
         new("Btn_Photo_Shutter", 250, 260, static canvas =>
@@ -36,7 +40,8 @@ static class Photos
             Kit.Stand(canvas, Signs.Camera(), 150, new(at.MidX, at.MidY - 4));
         }),
         Sign("Icon_Photo_Save", "M24 7 L24 29 M14 20 L24 30 L34 20 M7 32 L7 41 L41 41 L41 32"),
-        Sign("Icon_Photo_Share", "M24 40 C10 30 6 23 6 17 C6 11 10 8 14.5 8 C19 8 22 11 24 14 C26 11 29 8 33.5 8 C38 8 42 11 42 17 C42 23 38 30 24 40 Z", isLine: false),
+        Sign("Icon_Photo_Share",
+            "M24 40 C10 30 6 23 6 17 C6 11 10 8 14.5 8 C19 8 22 11 24 14 C26 11 29 8 33.5 8 C38 8 42 11 42 17 C42 23 38 30 24 40 Z", isLine: false),
     ];
 
     static KitSprite Sign(string name, string path, bool isLine = true) => new(name, 48, 48, canvas =>

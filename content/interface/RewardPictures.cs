@@ -24,12 +24,14 @@ public static class RewardPictures
 
     public static IEnumerable<KitSprite> Fields =>
     [
-        .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }.Select(static (color, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, color)),
+        .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }
+            .Select(static (color, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, color)),
         Field("Img_Reward_Room", Hex(0xFFC94F), 0xFFE9B8),
         Field("Img_Reward_Paper", Hex(0xFFFBF5), 0xFFFBF5),
     ];
 
-    static KitSprite Toy(string name, Func<Thing> thing, int size) => new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
+    static KitSprite Toy(string name, Func<Thing> thing, int size) =>
+        new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
 
     /// <summary>Pale where the picture lies, its color towards the rim.</summary>
     static KitSprite Field(string name, SKColor rim, uint color)
@@ -46,7 +48,8 @@ public static class RewardPictures
             using var light = new SKPaint
             {
                 IsAntialias = true,
-                Shader = SKShader.CreateRadialGradient(new(at.MidX, at.MidY - 6), inside * .72f, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateRadialGradient(
+                    new(at.MidX, at.MidY - 6), inside * .72f, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp),
             };
             canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, light);
         }, new(border, border, border, border));
@@ -61,7 +64,8 @@ public static class RewardPictures
         ticket.Add(Stuff.Painted(0xF48FA3) with
         {
             Bright = .12f,
-            Pattern = p => MathF.Abs(p.Z) is > 2.1f and < 2.35f && MathF.Abs(p.X) < 3.6f || MathF.Abs(MathF.Abs(p.X) - 3.1f) < .13f && (p.Z + 9) % .9f < .5f ? thread : card,
+            Pattern = p => MathF.Abs(p.Z) is > 2.1f and < 2.35f && MathF.Abs(p.X) < 3.6f
+                || MathF.Abs(MathF.Abs(p.X) - 3.1f) < .13f && (p.Z + 9) % .9f < .5f ? thread : card,
         }, Slab(new([.. outline]), .9f, .3f).Turn(Vector3.UnitY, -14));
         ticket.Add(Stuff.Painted(0xFFF6EA) with { Bright = .25f }, Slab(Parts.Heart(1.9f), .9f, .3f).Turn(Vector3.UnitY, -14).Move(0, .5f, 0));
         return ticket;

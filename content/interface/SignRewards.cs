@@ -5,7 +5,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The cells of the daily sign-in: a piece of washing line for each day, and for the last one a little stage with a dressmaker's form.</summary>
+/// <summary>
+/// The cells of the daily sign-in: a piece of washing line for each day, and for the last one a little stage with a dressmaker's form.
+/// </summary>
 static class SignRewards
 {
     const int Air = 24, Radius = 44, Rim = 7;
@@ -92,7 +94,12 @@ static class SignRewards
         using (var edge = Fill(rim))
             canvas.DrawRoundRect(at, Radius, Radius, edge);
         var field = SKRect.Inflate(at, -Rim, -Rim);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(at.MidX, at.MidY - 10), reach, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(
+                new(at.MidX, at.MidY - 10), reach, [Mix(ground, SKColors.White, .75f), ground], SKShaderTileMode.Clamp)
+        };
         canvas.DrawRoundRect(field, Radius - Rim, Radius - Rim, light);
         return field;
     }
@@ -102,12 +109,15 @@ static class SignRewards
     {
         foreach (var side in new[] { -1, 1 })
         {
-            using var beam = Corners(new(field.MidX + side * 150, field.Top + 40), new(field.MidX + side * 96, field.Top + 40), new(field.MidX - side * 150, field.Bottom - 96), new(field.MidX + side * 20, field.Bottom - 96));
+            using var beam = Corners(
+                new(field.MidX + side * 150, field.Top + 40), new(field.MidX + side * 96, field.Top + 40),
+                new(field.MidX - side * 150, field.Bottom - 96), new(field.MidX + side * 20, field.Bottom - 96));
             using var light = new SKPaint
             {
                 IsAntialias = true,
                 MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10),
-                Shader = SKShader.CreateLinearGradient(new(0, field.Top), new(0, field.Bottom), [Hex(0xFFFBE6, 30), Hex(0xFFFBE6, 190)], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateLinearGradient(
+                    new(0, field.Top), new(0, field.Bottom), [Hex(0xFFFBE6, 30), Hex(0xFFFBE6, 190)], SKShaderTileMode.Clamp),
             };
             canvas.DrawPath(beam, light);
         }
@@ -142,9 +152,14 @@ static class SignRewards
             // Gathered by its cord half way, then down to the boards.
             const float tie = 330;
             var foot = field.Bottom - 126;
-            var drape = part.Cushion(Trace.Closed((X(-6), top - 10), (X(-6), top - 10), (X(104), top - 10), (X(104), top - 10), (X(84), top + 150), (X(46), top + 274), (X(30), top + tie), (X(40), top + tie + 90), (X(46), foot - 60), (X(48), foot), (X(48), foot), (X(-6), foot), (X(-6), foot)), .5f, velvet);
+            var drape = part.Cushion(Trace.Closed(
+                (X(-6), top - 10), (X(-6), top - 10), (X(104), top - 10), (X(104), top - 10),
+                (X(84), top + 150), (X(46), top + 274), (X(30), top + tie), (X(40), top + tie + 90), (X(46), foot - 60),
+                (X(48), foot), (X(48), foot), (X(-6), foot), (X(-6), foot)), .5f, velvet);
             for (var i = 0; i < 4; i++)
-                drape.Crease(6, 5, 6, Trace.Open((X(16 + i * 21), top), (X(12 + i * 16), top + 150), (X(6 + i * 7), top + tie - 10)), Trace.Open((X(5 + i * 7), top + tie + 10), (X(7 + i * 10), top + tie + 120), (X(8 + i * 11), foot - 4)));
+                drape.Crease(6, 5, 6,
+                    Trace.Open((X(16 + i * 21), top), (X(12 + i * 16), top + 150), (X(6 + i * 7), top + tie - 10)),
+                    Trace.Open((X(5 + i * 7), top + tie + 10), (X(7 + i * 10), top + tie + 120), (X(8 + i * 11), foot - 4)));
             part.Band(.8f, fringe, (X(-4), top + tie + 8, 8), (X(18), top + tie + 3, 8), (X(36), top + tie - 8, 7)).Lift(30);
         }
         const int swags = 3;
@@ -152,9 +167,16 @@ static class SignRewards
         for (var i = 0; i < swags; i++)
         {
             float left = field.Left + i * wide, middle = left + wide / 2;
-            var swag = part.Cushion(Trace.Closed((left - 4, top - 14), (left - 4, top - 14), (left + wide + 4, top - 14), (left + wide + 4, top - 14), (left + wide + 2, top + 44), (middle + 26, top + 84), (middle, top + 88), (middle - 26, top + 84), (left - 2, top + 44)), .5f, velvet).Lift(36);
-            swag.Crease(4, 4, 4, Trace.Open((left + 8, top + 6), (middle, top + 34), (left + wide - 8, top + 6)), Trace.Open((left + 6, top + 30), (middle, top + 62), (left + wide - 6, top + 30)));
-            part.Band(.8f, fringe, (left + 1, top + 46, 5.5f), (middle - 27, top + 84, 5.5f), (middle, top + 90, 5.5f), (middle + 27, top + 84, 5.5f), (left + wide - 1, top + 46, 5.5f)).Lift(46);
+            var swag = part.Cushion(Trace.Closed(
+                (left - 4, top - 14), (left - 4, top - 14), (left + wide + 4, top - 14), (left + wide + 4, top - 14),
+                (left + wide + 2, top + 44), (middle + 26, top + 84), (middle, top + 88), (middle - 26, top + 84), (left - 2, top + 44)),
+                .5f, velvet).Lift(36);
+            swag.Crease(4, 4, 4,
+                Trace.Open((left + 8, top + 6), (middle, top + 34), (left + wide - 8, top + 6)),
+                Trace.Open((left + 6, top + 30), (middle, top + 62), (left + wide - 6, top + 30)));
+            part.Band(.8f, fringe,
+                (left + 1, top + 46, 5.5f), (middle - 27, top + 84, 5.5f), (middle, top + 90, 5.5f),
+                (middle + 27, top + 84, 5.5f), (left + wide - 1, top + 46, 5.5f)).Lift(46);
         }
         return part.Render();
     }

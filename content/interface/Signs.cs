@@ -2,7 +2,9 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Signs of the settings and of what one does while decorating, made like the other icons: toys about 10 units high, centred on the origin.</summary>
+/// <summary>
+/// Signs of the settings and of what one does while decorating, made like the other icons: toys about 10 units high, centred on the origin.
+/// </summary>
 static class Signs
 {
     static readonly Surface white = Stuff.Painted(0xFFFAF2);
@@ -13,7 +15,8 @@ static class Signs
         var icon = Thing.Part(10, 10);
         var clay = Stuff.Painted(0xF4798D) with { Gloss = 1 };
         icon.Add(clay, Blend(.4f,
-            Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(-2.7f, 0, -3.4f), Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(2.9f, 0, -2.6f),
+            Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(-2.7f, 0, -3.4f),
+            Egg(Vector3.Zero, V(2, 1.5f, 1.6f)).Turn(Vector3.UnitY, -18).Move(2.9f, 0, -2.6f),
             Rod(V(-1.1f, 0, -3), V(-1.1f, 0, 3.4f), .6f), Rod(V(4.5f, 0, -2.2f), V(4.5f, 0, 4.3f), .6f),
             Block(V(-1.6f, -.9f, 2.6f), V(5, .9f, 4.8f), .7f).Turn(Vector3.UnitY, -8)));
         return icon;
@@ -37,7 +40,9 @@ static class Signs
         icon.Put(Toys.Phone(), Vector3.Zero, .82f);
         var wave = Stuff.Painted(0xFFC75A);
         foreach (var side in new[] { -1f, 1 })
-            icon.Add(wave, Bow(V(side * 3.7f, 0, 2), V(side * 4.9f, 0, 0), V(side * 3.7f, 0, -2), .36f, .36f), Bow(V(side * 5, 0, 3), V(side * 6.8f, 0, 0), V(side * 5, 0, -3), .36f, .36f));
+            icon.Add(wave,
+                Bow(V(side * 3.7f, 0, 2), V(side * 4.9f, 0, 0), V(side * 3.7f, 0, -2), .36f, .36f),
+                Bow(V(side * 5, 0, 3), V(side * 6.8f, 0, 0), V(side * 5, 0, -3), .36f, .36f));
         return icon;
     }
 
@@ -75,7 +80,8 @@ static class Signs
         icon.Add(Stuff.Painted(0xFFF6E8), Block(V(-4.9f, -1.7f, -3.4f), V(4.9f, 1.5f, 3), .9f), Block(V(-2.2f, -1.2f, 2), V(2.2f, 1.2f, 4.4f), .7f));
         icon.Add(Stuff.Painted(0xF2889B), Block(V(-5, -1.8f, -1.9f), V(5, 1.6f, .6f), .5f));
         icon.Add(Stuff.Gold, Drum(V(3.6f, 0, 2.8f), .8f, 1, .25f));
-        static Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .25f).Turn(Vector3.UnitX, -90).Move(0, from, -.6f);
+        static Shape Disc(float radius, float from, float to) =>
+            Drum(Vector3.Zero, radius, to - from, .25f).Turn(Vector3.UnitX, -90).Move(0, from, -.6f);
         icon.Add(white, Disc(2.9f, 1, 2.7f));
         icon.Add(Stuff.Ink, Disc(2.2f, 2, 2.9f));
         icon.Add(Stuff.China(0x6FA6E0), Egg(V(0, 2.7f, -.6f), V(1.7f, .7f, 1.7f)));

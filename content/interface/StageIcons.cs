@@ -11,28 +11,36 @@ public static class StageIcons
 
     static readonly (string Name, string Thing, uint Ground)[] effects =
     [
-        ("Petals", "Petal", 0xFFE9EE), ("Stars", "Star", 0xE4DAF8), ("Hearts", "Heart", 0xFFE6DC), ("Bubbles", "Bubble", 0xCFE6FA), ("Notes", "Note", 0xFFF1D6), ("Snow", "Flake", 0xA9C8EE),
+        ("Petals", "Petal", 0xFFE9EE), ("Stars", "Star", 0xE4DAF8), ("Hearts", "Heart", 0xFFE6DC),
+        ("Bubbles", "Bubble", 0xCFE6FA), ("Notes", "Note", 0xFFF1D6), ("Snow", "Flake", 0xA9C8EE),
     ];
 
     /// <param name="find">Gives the finished picture of a background.</param>
     public static IEnumerable<KitSprite> All(Func<Scene, SKBitmap> find) =>
     [
-        .. SceneList.Backgrounds.Skip(1).Select(scene => new KitSprite("Icon_Background_" + scene.Name, Side, Side, canvas => Look(canvas, find(scene)))),
-        .. effects.Select(static effect => new KitSprite("Icon_Effect_" + effect.Name, Side, Side, canvas => Float(canvas, effect.Thing, effect.Ground))),
+        .. SceneList.Backgrounds.Skip(1)
+            .Select(scene => new KitSprite("Icon_Background_" + scene.Name, Side, Side, canvas => Look(canvas, find(scene)))),
+        .. effects
+            .Select(static effect => new KitSprite("Icon_Effect_" + effect.Name, Side, Side, canvas => Float(canvas, effect.Thing, effect.Ground))),
     ];
 
     static void Look(SKCanvas canvas, SKBitmap place)
     {
         Card(canvas, SKColors.White);
         // All of its width, down to the podium.
-        canvas.DrawBitmap(place, new SKRect(0, 400, 1080, 1480), new SKRect(Rim, Rim, Side - Rim, Side - Rim), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawBitmap(place,
+            new SKRect(0, 400, 1080, 1480), new SKRect(Rim, Rim, Side - Rim, Side - Rim),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static void Float(SKCanvas canvas, string thing, uint ground)
     {
         Card(canvas, Hex(ground));
         var sprite = Floating.All.First(sprite => sprite.Name == "Img_Floating_" + thing);
-        foreach (var (x, y, size, turn) in new[] { (86f, 92f, 1.5f, -14f), (176f, 78f, .9f, 18f), (164f, 170f, 1.25f, 8f), (70f, 188f, .8f, -24f), (128f, 130f, .55f, 0f) })
+        foreach (var (x, y, size, turn) in new[]
+        {
+            (86f, 92f, 1.5f, -14f), (176f, 78f, .9f, 18f), (164f, 170f, 1.25f, 8f), (70f, 188f, .8f, -24f), (128f, 130f, .55f, 0f)
+        })
         {
             canvas.Save();
             canvas.Translate(x, y);

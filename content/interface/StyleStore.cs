@@ -14,7 +14,10 @@ static class StyleStore
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>The colors of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
-    static readonly (string Name, uint Color)[] grounds = [("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)];
+    static readonly (string Name, uint Color)[] grounds =
+    [
+        ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)
+    ];
 
     public static IEnumerable<KitSprite> All =>
     [
@@ -22,12 +25,34 @@ static class StyleStore
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, Wall),
         // The wall again, for where cards fade into it.
-        new("Img_Store_Edge", Stripe, 32, static canvas => { Wall(canvas); using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32); end.BlendMode = SKBlendMode.DstIn; canvas.DrawPaint(end); }),
+        new("Img_Store_Edge", Stripe, 32, static canvas =>
+        {
+            Wall(canvas);
+            using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32);
+            end.BlendMode = SKBlendMode.DstIn;
+            canvas.DrawPaint(end);
+        }),
         Awning("Img_Store_Awning", 0x8FDCC6),
-        Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) => { Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8); Kit.Shine(canvas, at, 44); }),
-        Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) => { Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6); Kit.Shine(canvas, at, 25); }),
-        Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) => { using var flat = Fill(Hex(0xF7DCC2)); canvas.DrawRoundRect(at, 44, 44, flat); }),
-        Sliced("Img_Store_Yours", 44, 0, static (canvas, at) => { using var mist = Fill(Hex(0xFFFFFF, 150)); canvas.DrawRoundRect(at, 44, 44, mist); }),
+        Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) =>
+        {
+            Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8);
+            Kit.Shine(canvas, at, 44);
+        }),
+        Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) =>
+        {
+            Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6);
+            Kit.Shine(canvas, at, 25);
+        }),
+        Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) =>
+        {
+            using var flat = Fill(Hex(0xF7DCC2));
+            canvas.DrawRoundRect(at, 44, 44, flat);
+        }),
+        Sliced("Img_Store_Yours", 44, 0, static (canvas, at) =>
+        {
+            using var mist = Fill(Hex(0xFFFFFF, 150));
+            canvas.DrawRoundRect(at, 44, 44, mist);
+        }),
         Sliced("Img_Store_Less", 26, 0, static (canvas, at) =>
         {
             using (var soft = Fill(Hex(0x8A3A4A, 70), 4))
@@ -35,14 +60,31 @@ static class StyleStore
             using var tag = Fade(Hex(0xF76F85), Hex(0xEE5A72), at.Top, at.Bottom);
             canvas.DrawRoundRect(at, 26, 26, tag);
         }),
-        new("Img_Store_Groove", 48, 48, static canvas => { using var groove = Fill(Hex(0x7A68C2)); canvas.DrawCircle(24, 24, 24, groove); }, new(23, 23, 23, 23)),
-        new("Img_Store_Filled", 40, 40, static canvas => { using var fill = Fade(Hex(0xFFE08E), Hex(0xF9CB62), 0, 40); canvas.DrawCircle(20, 20, 20, fill); }, new(19, 0, 19, 0)),
+        new("Img_Store_Groove", 48, 48, static canvas =>
+        {
+            using var groove = Fill(Hex(0x7A68C2));
+            canvas.DrawCircle(24, 24, 24, groove);
+        }, new(23, 23, 23, 23)),
+        new("Img_Store_Filled", 40, 40, static canvas =>
+        {
+            using var fill = Fade(Hex(0xFFE08E), Hex(0xF9CB62), 0, 40);
+            canvas.DrawCircle(20, 20, 20, fill);
+        }, new(19, 0, 19, 0)),
         new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
         new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
         // Air around it keeps its edges smooth where it lies aslant.
-        new("Img_Store_Strike", 104, 13, static canvas => { using var line = Fill(Hex(0xB5503F)); canvas.DrawRoundRect(4, 4, 96, 5, 2.5f, 2.5f, line); }),
-        new("Img_Store_Shadow", 260, 48, static canvas => { using var soft = Fill(Hex(0x7A3A4A, 90), 8); canvas.DrawOval(130, 24, 110, 13, soft); }),
-        EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true), EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
+        new("Img_Store_Strike", 104, 13, static canvas =>
+        {
+            using var line = Fill(Hex(0xB5503F));
+            canvas.DrawRoundRect(4, 4, 96, 5, 2.5f, 2.5f, line);
+        }),
+        new("Img_Store_Shadow", 260, 48, static canvas =>
+        {
+            using var soft = Fill(Hex(0x7A3A4A, 90), 8);
+            canvas.DrawOval(130, 24, 110, 13, soft);
+        }),
+        EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true),
+        EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
         Disc("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), Disc("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
     ];
 
@@ -56,7 +98,8 @@ static class StyleStore
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
     {
         var side = radius + Air;
-        return new(name, 2 * side + 8, 2 * side + 8 + lip, canvas => draw(canvas, SKRect.Create(Air, Air, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
+        return new(name, 2 * side + 8, 2 * side + 8 + lip,
+            canvas => draw(canvas, SKRect.Create(Air, Air, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
     }
 
     static KitSprite Card(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
@@ -78,7 +121,11 @@ static class StyleStore
             for (var row = 0; row * 62 < height + 60; row++)
                 for (var column = 0; column * 72 < 1060; column++)
                     canvas.DrawCircle(column * 72 + row % 2 * 36 - 9, row * 62 - 9, 13, spot);
-        using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(new(200, height / 2f), 290, [Hex(0xFFFFFF, 190), Hex(0xFFFFFF, 110), Hex(0xFFFFFF, 0)], [0, .55f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                new(200, height / 2f), 290, [Hex(0xFFFFFF, 190), Hex(0xFFFFFF, 110), Hex(0xFFFFFF, 0)], [0, .55f, 1], SKShaderTileMode.Clamp)
+        };
         canvas.DrawRect(0, 0, 990, height, light);
     });
 
@@ -104,9 +151,19 @@ static class StyleStore
             using var shape = new SKRoundRect(fold, radius);
             canvas.ClipRoundRect(shape, antialias: true);
             // Round from side to side, and turning under at its end.
-            using (var round = new SKPaint { Shader = SKShader.CreateLinearGradient(new(fold.Left, 0), new(fold.Right, 0), [Hex(0x5A6A7A, 62), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 52)], [0, .24f, .74f, 1], SKShaderTileMode.Clamp) })
+            using (var round = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(
+                    new(fold.Left, 0), new(fold.Right, 0),
+                    [Hex(0x5A6A7A, 62), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 0), Hex(0x5A6A7A, 52)], [0, .24f, .74f, 1], SKShaderTileMode.Clamp)
+            })
                 canvas.DrawRect(fold, round);
-            using (var under = new SKPaint { Shader = SKShader.CreateRadialGradient(new(x - 6, end - 14), radius * 1.6f, [Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 120)], [0, .71f, 1], SKShaderTileMode.Clamp) })
+            using (var under = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(
+                    new(x - 6, end - 14), radius * 1.6f,
+                    [Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 0), Hex(0x4A5A6A, 120)], [0, .71f, 1], SKShaderTileMode.Clamp)
+            })
                 canvas.DrawRect(fold.Left, end - 14, fold.Width, 90, under);
             canvas.Restore();
         }

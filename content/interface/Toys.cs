@@ -67,7 +67,8 @@ static class Toys
         for (var i = 0; i < 5; i++)
         {
             var x = -3.9f + i * 1.95f;
-            icon.Add(Stuff.Painted(i % 2 == 0 ? 0x5FC0A8u : 0xFFFAF2u), Blend(.2f, Rod(V(x, .4f, 4.2f), V(x, 4, 1.9f), .98f), Ball(V(x, 4.2f, 1.5f), .98f)));
+            icon.Add(Stuff.Painted(i % 2 == 0 ? 0x5FC0A8u : 0xFFFAF2u),
+                Blend(.2f, Rod(V(x, .4f, 4.2f), V(x, 4, 1.9f), .98f), Ball(V(x, 4.2f, 1.5f), .98f)));
         }
         return icon;
     }
@@ -76,12 +77,20 @@ static class Toys
     public static Thing Dress()
     {
         var icon = Thing.Part(10, 10);
-        icon.Add(Stuff.Gold, Bow(V(0, 0, 4.2f), V(.1f, 0, 5.2f), V(.9f, 0, 5.2f), .26f, .26f), Bow(V(.9f, 0, 5.2f), V(1.5f, 0, 6.4f), V(0, 0, 6.5f), .26f, .26f), Rod(V(0, 0, 4.2f), V(-2.6f, 0, 3), .3f), Rod(V(0, 0, 4.2f), V(2.6f, 0, 3), .3f));
+        icon.Add(Stuff.Gold,
+            Bow(V(0, 0, 4.2f), V(.1f, 0, 5.2f), V(.9f, 0, 5.2f), .26f, .26f),
+            Bow(V(.9f, 0, 5.2f), V(1.5f, 0, 6.4f), V(0, 0, 6.5f), .26f, .26f),
+            Rod(V(0, 0, 4.2f), V(-2.6f, 0, 3), .3f), Rod(V(0, 0, 4.2f), V(2.6f, 0, 3), .3f));
         var cloth = Stuff.Painted(0xB48BDB) with { Gloss = .2f, Fuzz = .4f };
         icon.Add(cloth, Blend(.5f,
-            Both(Turned(V(0, 0, 0), .4f, (4.3f, -5), (3.2f, -2.4f), (1.5f, .6f), (1.9f, 3)), Emboss(Block(V(-6, -2, -6), V(6, 2, 4), .6f), .4f, p => .35f * MathF.Sin(p.X * 3.2f) * Smooth(.5f, -4, p.Z)), .5f),
+            Both(
+                Turned(V(0, 0, 0), .4f, (4.3f, -5), (3.2f, -2.4f), (1.5f, .6f), (1.9f, 3)),
+                Emboss(Block(V(-6, -2, -6), V(6, 2, 4), .6f), .4f, p => .35f * MathF.Sin(p.X * 3.2f) * Smooth(.5f, -4, p.Z)), .5f),
             Rod(V(-1.6f, 0, 2.6f), V(-2.2f, 0, 3.3f), .6f), Rod(V(1.6f, 0, 2.6f), V(2.2f, 0, 3.3f), .6f)));
-        icon.Add(Stuff.Painted(0xF7D27A), Block(V(-1.75f, -1.75f, .3f), V(1.75f, 1.75f, 1), .3f), Ball(V(0, 1.8f, .65f), .65f), Egg(V(-1, 1.8f, .7f), V(.9f, .4f, .6f)), Egg(V(1, 1.8f, .7f), V(.9f, .4f, .6f)));
+        icon.Add(Stuff.Painted(0xF7D27A),
+            Block(V(-1.75f, -1.75f, .3f), V(1.75f, 1.75f, 1), .3f),
+            Ball(V(0, 1.8f, .65f), .65f),
+            Egg(V(-1, 1.8f, .7f), V(.9f, .4f, .6f)), Egg(V(1, 1.8f, .7f), V(.9f, .4f, .6f)));
         return icon;
     }
 
@@ -93,7 +102,8 @@ static class Toys
         icon.Add(cloth, Block(V(-4.4f, -2.6f, -3.6f), V(4.4f, 3, -.6f), .8f), Block(V(-4, -3, -3), V(4, -.9f, 4.6f), 1.3f),
             Block(V(-5, -2.4f, -3.4f), V(-2.9f, 3.2f, 1.4f), 1), Block(V(2.9f, -2.4f, -3.4f), V(5, 3.2f, 1.4f), 1));
         icon.Add(Cloth.Felt(0xFFF6E6) with { Grain = null }, Block(V(-2.9f, -1.4f, -1.1f), V(2.9f, 3.2f, .6f), .7f));
-        icon.Add(Cloth.Felt(0xF3C65B) with { Grain = null }, Cushion(Vector3.Zero, 1.7f, 1.7f, .8f).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, 12).Move(-.6f, .2f, 2.1f));
+        icon.Add(Cloth.Felt(0xF3C65B) with { Grain = null },
+            Cushion(Vector3.Zero, 1.7f, 1.7f, .8f).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, 12).Move(-.6f, .2f, 2.1f));
         foreach (var x in new[] { -3.8f, 3.8f })
             icon.Add(Wood.Walnut, Rod(V(x, 2.4f, -3.4f), V(x, 2.4f, -4.8f), .42f, .3f), Rod(V(x, -2, -3.4f), V(x, -2, -4.8f), .42f, .3f));
         return icon;
@@ -103,7 +113,9 @@ static class Toys
     {
         var icon = Thing.Part(10, 10);
         icon.Add(Cloth.Felt(color) with { Grain = p => .1f * Noise(p * 3) }, Rod(V(-2.7f, 0, 3.4f), V(2.7f, 0, 3.4f), 1.45f));
-        icon.Add(Stuff.Painted(0xE4E0EA) with { Gloss = 2 }, Rod(V(2.7f, 0, 3.4f), V(4.6f, 0, 3.4f), .28f), Rod(V(4.6f, 0, 3.4f), V(4.6f, 0, .9f), .28f), Rod(V(4.6f, 0, .9f), V(0, 0, .3f), .28f), Rod(V(0, 0, .3f), V(0, 0, -1), .28f));
+        icon.Add(Stuff.Painted(0xE4E0EA) with { Gloss = 2 },
+            Rod(V(2.7f, 0, 3.4f), V(4.6f, 0, 3.4f), .28f), Rod(V(4.6f, 0, 3.4f), V(4.6f, 0, .9f), .28f),
+            Rod(V(4.6f, 0, .9f), V(0, 0, .3f), .28f), Rod(V(0, 0, .3f), V(0, 0, -1), .28f));
         icon.Add(Stuff.Painted(0xF3C65B), Rod(V(0, 0, -1.2f), V(0, 0, -4.8f), .72f, .9f));
         return icon;
     }
@@ -112,7 +124,9 @@ static class Toys
     {
         var icon = Thing.Part(10, 10);
         icon.Add(Stuff.Painted(0xF6C455) with { Gloss = 1.4f }, Block(V(-3.9f, -1.7f, -5), V(3.9f, 1.7f, 1.4f), 1.3f));
-        icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 }, Bow(V(-2.3f, 0, 1), V(-2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f), Bow(V(2.3f, 0, 1), V(2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f));
+        icon.Add(Stuff.Painted(0xF1ECF2) with { Gloss = 2 },
+            Bow(V(-2.3f, 0, 1), V(-2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f),
+            Bow(V(2.3f, 0, 1), V(2.4f, 0, 5.8f), V(0, 0, 5.6f), .72f, .72f));
         icon.Add(Stuff.Ink, Ball(V(0, 1.5f, -1.2f), .85f), Rod(V(0, 1.6f, -1.4f), V(0, 1.6f, -3), .4f, .55f));
         return icon;
     }
@@ -139,7 +153,10 @@ static class Toys
             calendar.Add(Stuff.Gold, Ring(Vector3.Zero, 1.3f, .38f).Turn(Vector3.UnitY, 90).Move(x, 0, 4.5f));
         var (box, ribbon) = (Stuff.Painted(0x7CCBB5), Stuff.Painted(0xF9CB62));
         calendar.Add(box, Block(V(-2.3f, .3f, -3.9f), V(2.3f, 2, -.9f), .4f), Block(V(-2.7f, .3f, -1.3f), V(2.7f, 2.3f, -.2f), .35f));
-        calendar.Add(ribbon, Block(V(-.5f, .4f, -3.95f), V(.5f, 2.45f, -.1f), .2f), Egg(V(-.95f, 1.5f, .45f), V(1, .55f, .65f)), Egg(V(.95f, 1.5f, .45f), V(1, .55f, .65f)), Ball(V(0, 1.7f, .3f), .5f));
+        calendar.Add(ribbon,
+            Block(V(-.5f, .4f, -3.95f), V(.5f, 2.45f, -.1f), .2f),
+            Egg(V(-.95f, 1.5f, .45f), V(1, .55f, .65f)), Egg(V(.95f, 1.5f, .45f), V(1, .55f, .65f)),
+            Ball(V(0, 1.7f, .3f), .5f));
         return calendar;
     }
 
@@ -178,7 +195,10 @@ static class Toys
         for (var i = 0; i < outline.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / outline.Length);
-            outline[i] = new Vector2(16 * sin * sin * sin, 13 * cos - 5 * MathF.Cos(2 * MathF.Atan2(sin, cos)) - 2 * MathF.Cos(3 * MathF.Atan2(sin, cos)) - MathF.Cos(4 * MathF.Atan2(sin, cos)) + 2) * (size / 17);
+            outline[i] = new Vector2(
+                16 * sin * sin * sin,
+                13 * cos - 5 * MathF.Cos(2 * MathF.Atan2(sin, cos)) - 2 * MathF.Cos(3 * MathF.Atan2(sin, cos))
+                    - MathF.Cos(4 * MathF.Atan2(sin, cos)) + 2) * (size / 17);
         }
         return Slab(new(outline), size * .5f, size * .2f);
     }

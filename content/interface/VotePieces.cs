@@ -11,11 +11,19 @@ static class VotePieces
     /// <summary>As wide as a stripe of the wall.</summary>
     const int Stripe = 72;
 
-    static readonly Present[] boxes = [new(0xA9DDD0, 0x8FD3C1, 0xFFF6E6), new(0xF9A9B7, 0xF58C9C, 0xFFF3D6), new(0xF9D688, 0xF7C866, 0xFFFAF0), new(0xC9B4EA, 0xB79AE0, 0xFFE9A8)];
+    static readonly Present[] boxes =
+    [
+        new(0xA9DDD0, 0x8FD3C1, 0xFFF6E6), new(0xF9A9B7, 0xF58C9C, 0xFFF3D6), new(0xF9D688, 0xF7C866, 0xFFFAF0), new(0xC9B4EA, 0xB79AE0, 0xFFE9A8)
+    ];
 
     public static IEnumerable<KitSprite> All =>
     [
-        new("Img_Vote_Wall", 2 * Stripe, 8, static canvas => { canvas.Clear(Hex(0xFCE6DA)); using var stripe = Fill(Hex(0xFDEDE3)); canvas.DrawRect(0, 0, Stripe, 8, stripe); }),
+        new("Img_Vote_Wall", 2 * Stripe, 8, static canvas =>
+        {
+            canvas.Clear(Hex(0xFCE6DA));
+            using var stripe = Fill(Hex(0xFDEDE3));
+            canvas.DrawRect(0, 0, Stripe, 8, stripe);
+        }),
         StyleStore.Awning("Img_Vote_Awning", 0xF48FA3),
         new("Img_Vote_Heart", 60, 60, static canvas => Sign(canvas, PhonePieces.Heart, 60)),
         new("Img_Vote_Pill", 106, 106, static canvas =>
@@ -33,7 +41,11 @@ static class VotePieces
             canvas.DrawLine(20, 11.5f, 20, 20, hands);
             canvas.DrawLine(20, 20, 26, 23.5f, hands);
         }),
-        new("Img_Vote_Mist", 80, 80, static canvas => { using var mist = Fill(Hex(0xFFFFFF, 200)); canvas.DrawRoundRect(0, 0, 80, 80, 36, 36, mist); }, new(38, 38, 38, 38)),
+        new("Img_Vote_Mist", 80, 80, static canvas =>
+        {
+            using var mist = Fill(Hex(0xFFFFFF, 200));
+            canvas.DrawRoundRect(0, 0, 80, 80, 36, 36, mist);
+        }, new(38, 38, 38, 38)),
         DailyTaskPieces.Bar("Img_Vote_Groove", 38, DailyTaskPieces.Groove),
         DailyTaskPieces.Bar("Img_Vote_Fill", 28, static (canvas, at) => DailyTaskPieces.Filling(canvas, at, 0xF2778C)),
         new("Img_Vote_Shine", 240, 240, static canvas => Shine(canvas, new(120, 120), 92)),
@@ -63,9 +75,17 @@ static class VotePieces
     /// <summary>Rays behind something that wants to be taken.</summary>
     static void Shine(SKCanvas canvas, SKPoint at, float radius)
     {
-        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(at, radius, [Hex(0xFFE59A), Hex(0xFFE59A, 150), Hex(0xFFE59A, 0)], [0, .5f, 1], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                at, radius, [Hex(0xFFE59A), Hex(0xFFE59A, 150), Hex(0xFFE59A, 0)], [0, .5f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawCircle(at, radius, glow);
-        using var rays = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(at, radius * 1.25f, [Hex(0xFFF6CF), Hex(0xFFF0B4, 0)], SKShaderTileMode.Clamp) };
+        using var rays = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(at, radius * 1.25f, [Hex(0xFFF6CF), Hex(0xFFF0B4, 0)], SKShaderTileMode.Clamp)
+        };
         using var ray = Path(pen =>
         {
             pen.MoveTo(at.X - 5, at.Y);
