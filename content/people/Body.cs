@@ -12,7 +12,8 @@ static class Body
 
     /// <summary>Its parts in this skin. They are sculpted only once.</summary>
     public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) =>
-        bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right)))).Value.Select(slot => slot.Dyed(skin));
+        bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right))))
+            .Value.Select(slot => slot.Dyed(skin));
 
     public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy)
     {
@@ -28,7 +29,10 @@ static class Body
             yield return new(Layer.Arm, isLeft ? Bone.ArmL : Bone.ArmR, UpperArm(side), skin, 4);
             yield return new(Layer.Forearm, isLeft ? Bone.ForearmL : Bone.ForearmR, Forearm(side), skin, 5) { ShadowFrom = -395 };
             var shape = isLeft ? left : right;
-            yield return HandSlot(shape) with { Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))] };
+            yield return HandSlot(shape) with
+            {
+                Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))]
+            };
 
             Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFrom = -345 };
         }
@@ -48,10 +52,12 @@ static class Body
     static Sprite Head()
     {
         var part = new Part();
-        part.Cushion(Trace.Mirrored((0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, Clay.Skin)
+        part.Cushion(Trace.Mirrored(
+                (0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, Clay.Skin)
             .Paint(static c =>
             {
-                using var blush = new SKPaint { IsAntialias = true, Color = new(0x78FF6F6B), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
+                using var blush =
+                    new SKPaint { IsAntialias = true, Color = new(0x78FF6F6B), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
                 c.DrawOval(-88, Doll.EyeLine + 51, 23, 13, blush);
                 c.DrawOval(88, Doll.EyeLine + 51, 23, 13, blush);
             });
@@ -61,7 +67,9 @@ static class Body
     static Sprite Torso()
     {
         var part = new Part();
-        part.Cushion(Trace.Mirrored((0, -545), (17, -545), (17, -515), (30, -503), (58, -492), (60, -470), (50, -440), (43, -405), (50, -365), (54, -330), (30, -305), (0, -300)), .8f, Clay.Skin);
+        part.Cushion(Trace.Mirrored(
+            (0, -545), (17, -545), (17, -515), (30, -503), (58, -492), (60, -470),
+            (50, -440), (43, -405), (50, -365), (54, -330), (30, -305), (0, -300)), .8f, Clay.Skin);
         return part.Render();
     }
 
@@ -85,7 +93,9 @@ static class Body
         // Narrower than the wrist where it begins, so that it grows out of the arm.
         var part = new Part { FadeFrom = -340, FadeTo = -326 };
         float x = side * 52;
-        using var hand = Trace.Closed((x - 6.5f, -341), (x + 6.5f, -341), (x + 8.5f, -326), (x + 13, -314), (x + 13, -302), (x + 7, -296), (x - 7, -296), (x - 13, -302), (x - 13, -314), (x - 8.5f, -326));
+        using var hand = Trace.Closed(
+            (x - 6.5f, -341), (x + 6.5f, -341), (x + 8.5f, -326), (x + 13, -314), (x + 13, -302),
+            (x + 7, -296), (x - 7, -296), (x - 13, -302), (x - 13, -314), (x - 8.5f, -326));
         var gaps = new List<SKPath>();
         switch (shape)
         {
@@ -119,7 +129,13 @@ static class Body
 
         void Finger(float width, params (float X, float Y)[] points)
         {
-            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var pen = new SKPaint
+            {
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = width,
+                StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round
+            };
             using var line = Trace.Open(Array.ConvertAll(points, point => (x + side * point.X, point.Y)));
             using var finger = pen.GetFillPath(line);
             hand.Op(finger, SKPathOp.Union, hand);
@@ -154,7 +170,9 @@ static class Body
         var part = new Part { FadeFrom = -44, FadeTo = -30 };
         float x = side * 27;
         float X(float by) => x + side * by;
-        part.Cushion(Trace.Closed((X(-11), -44), (X(11), -44), (X(14), -26), (X(20), -13), (X(19), -2), (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, Clay.Skin)
+        part.Cushion(Trace.Closed(
+                (X(-11), -44), (X(11), -44), (X(14), -26), (X(20), -13), (X(19), -2),
+                (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, Clay.Skin)
             .Crease(1.5f, 2, 1, [.. new[] { -10f, -2, 5.5f, 12 }.Select(at => Trace.Open((X(at), 4), (X(at * .9f), -6)))])
             .Paint(c => Rosy(c, x, -1, 18, 5));
         return part.Render();

@@ -8,13 +8,21 @@ static class Cast
     public static readonly Outfit Girl = new()
     {
         Skin = 0xFFDDC8,
-        Pieces = [Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Daisies"), Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps"), Kind.Hat.Named("Beret")],
+        Pieces =
+        [
+            Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Daisies"),
+            Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps"), Kind.Hat.Named("Beret")
+        ],
     };
 
     public static readonly Outfit Boy = new()
     {
         Skin = 0xF3C29E,
-        Pieces = [Kind.Face.Named("Warm"), Kind.Hairdo.Named("Ruffled"), Kind.Top.Named("Yoke", 0xF3A25F), Kind.Bottom.Named("Shorts"), Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers")],
+        Pieces =
+        [
+            Kind.Face.Named("Warm"), Kind.Hairdo.Named("Ruffled"), Kind.Top.Named("Yoke", 0xF3A25F), Kind.Bottom.Named("Shorts"),
+            Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers")
+        ],
     };
 
     /// <summary>She waves.</summary>

@@ -26,8 +26,14 @@ sealed record Face
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
         yield return Place("face", Cheeks);
-        yield return Place("eye", c => Eyes(c, Eye)) with { Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))] };
-        yield return Place("mouth", c => Lips(c, Mouth)) with { Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))] };
+        yield return Place("eye", c => Eyes(c, Eye)) with
+        {
+            Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))]
+        };
+        yield return Place("mouth", c => Lips(c, Mouth)) with
+        {
+            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))]
+        };
         foreach (var side in new[] { -1, 1 })
             yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
     }
@@ -118,7 +124,8 @@ sealed record Face
         var iris = new SKRect(x - 23.5f, y - 32, x + 23.5f, y + 31);
         using (var paint = Fill(SKColors.White))
         {
-            paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom), [Dark(Iris, .36f), Dark(Iris, .70f), Dark(Iris, 1.18f), Light(Iris, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom),
+                [Dark(Iris, .36f), Dark(Iris, .70f), Dark(Iris, 1.18f), Light(Iris, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(iris, paint);
         }
         using (var ring = Line(Dark(Iris, .38f), 3))
@@ -328,8 +335,17 @@ sealed record Face
 
     static SKPath Path(string svg) => SKPath.ParseSvgPathData(svg);
     static SKPaint Fill(SKColor color) => new() { IsAntialias = true, Color = color };
-    static SKPaint Soft(SKColor color, float blur) => new() { IsAntialias = true, Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
-    static SKPaint Line(SKColor color, float width) => new() { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    static SKPaint Soft(SKColor color, float blur) =>
+        new() { IsAntialias = true, Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
+    static SKPaint Line(SKColor color, float width) => new()
+    {
+        IsAntialias = true,
+        Color = color,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = width,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round
+    };
 
     static SKColor Dark(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));
     static SKColor Light(uint c, float by) => new(Lift(c >> 16, by), Lift(c >> 8, by), Lift(c, by));

@@ -12,21 +12,30 @@ public static class FigureList
     [
         new(Dressable, typeof(Body), Motions.PersonBones, Motions.Person, static () => Wearables.Body(behind: false)),
         new(Dressable + "_B", typeof(Body), Motions.PersonBones, Motions.PersonBehind, static () => Wearables.Body(behind: true)),
-        .. Neighbours.All.SelectMany(static one => Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
+        .. Neighbours.All.SelectMany(static one =>
+            Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
         .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
 
     /// <summary>The player's people as pictures show them, dressed for good.</summary>
-    public static IReadOnlyList<Figure> Cast { get; } = [.. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person), .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person)];
+    public static IReadOnlyList<Figure> Cast { get; } =
+    [
+        .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
+        .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person)
+    ];
 
     /// <summary>A pet in each of the outfits: to look at them.</summary>
-    public static IReadOnlyList<Figure> DressedPets { get; } = [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
+    public static IReadOnlyList<Figure> DressedPets { get; } =
+        [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
 
     static Figure[] Person(string name, Type source, Outfit outfit, Func<Slot> prop, string motions) =>
     [
-        new(name, source, Motions.PersonBones, motions, () => (outfit with { InHand = [prop()] }).Parts(behind: false, isFixed: source != typeof(Cast))),
-        new(name + "_B", source, Motions.PersonBones, Motions.PersonBehind, () => outfit.Parts(behind: true, isFixed: source != typeof(Cast))),
+        new(name, source, Motions.PersonBones, motions,
+            () => (outfit with { InHand = [prop()] }).Parts(behind: false, isFixed: source != typeof(Cast))),
+        new(name + "_B", source, Motions.PersonBones, Motions.PersonBehind,
+            () => outfit.Parts(behind: true, isFixed: source != typeof(Cast))),
     ];
 
-    static Figure[] BothSides(string name, Pet pet, PetOutfit? outfit = null) => [pet.Figure(name, outfit: outfit), pet.Figure(name + "_B", behind: true, outfit)];
+    static Figure[] BothSides(string name, Pet pet, PetOutfit? outfit = null) =>
+        [pet.Figure(name, outfit: outfit), pet.Figure(name + "_B", behind: true, outfit)];
 }

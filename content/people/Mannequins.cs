@@ -16,14 +16,22 @@ public static class Mannequins
     /// <summary>The pictures by the names of their outfits.</summary>
     public static IReadOnlyList<(string Outfit, Action<SKCanvas> Draw)> All { get; } =
     [
-        ("CoffeeHouse", Draw("CoffeeHouse", waves: false, 0xECB58C, Kind.Face.Named("Kind"), Kind.Hairdo.Named("Parted", 0x5A3A34), Kind.Sticker.Named("Moustache"), Kind.Socks.Named("Short"))),
-        ("FortuneTeller", Draw("FortuneTeller", waves: true, 0xBE7C54, Kind.Face.Named("Diva"), Kind.Hairdo.Named("Cloud", 0x3C2A2E), Kind.Socks.Named("Short"))),
-        ("WinterTraveller", Draw("WinterTraveller", waves: false, 0xFFDDC8, Kind.Face.Named("Sunny"), Kind.Hairdo.Named("Braids", 0xE9B868), Kind.Socks.Named("Short"))),
-        ("Botanist", Draw("Botanist", waves: true, 0xF3C29E, Kind.Face.Named("Clover"), Kind.Hairdo.Named("Lamb", 0xD9743C), Kind.Shoes.Named("LacedBoots"))),
-        ("DarkRose", Draw("DarkRose", waves: false, 0xFFEBE0, Kind.Face.Named("Dreamer"), Kind.Hairdo.Named("Princess", 0x4A4560))),
-        ("StarGazer", Draw("StarGazer", waves: true, 0xFCD5BF, Kind.Face.Named("Rascal"), Kind.Hairdo.Named("Ruffled", 0x8E5636), Kind.Socks.Named("Short"))),
-        ("TeaGarden", Draw("TeaGarden", waves: false, 0xFFEBE0, Kind.Face.Named("Calm"), Kind.Hairdo.Named("Dancer", 0x3C2A2E))),
-        ("Circus", Draw("Circus", waves: true, 0x824C34, Kind.Face.Named("Joker"), Kind.Hairdo.Named("Quiff", 0x3C2A2E), Kind.Socks.Named("Short"))),
+        ("CoffeeHouse", Draw("CoffeeHouse", waves: false, 0xECB58C,
+            Kind.Face.Named("Kind"), Kind.Hairdo.Named("Parted", 0x5A3A34), Kind.Sticker.Named("Moustache"), Kind.Socks.Named("Short"))),
+        ("FortuneTeller", Draw("FortuneTeller", waves: true, 0xBE7C54,
+            Kind.Face.Named("Diva"), Kind.Hairdo.Named("Cloud", 0x3C2A2E), Kind.Socks.Named("Short"))),
+        ("WinterTraveller", Draw("WinterTraveller", waves: false, 0xFFDDC8,
+            Kind.Face.Named("Sunny"), Kind.Hairdo.Named("Braids", 0xE9B868), Kind.Socks.Named("Short"))),
+        ("Botanist", Draw("Botanist", waves: true, 0xF3C29E,
+            Kind.Face.Named("Clover"), Kind.Hairdo.Named("Lamb", 0xD9743C), Kind.Shoes.Named("LacedBoots"))),
+        ("DarkRose", Draw("DarkRose", waves: false, 0xFFEBE0,
+            Kind.Face.Named("Dreamer"), Kind.Hairdo.Named("Princess", 0x4A4560))),
+        ("StarGazer", Draw("StarGazer", waves: true, 0xFCD5BF,
+            Kind.Face.Named("Rascal"), Kind.Hairdo.Named("Ruffled", 0x8E5636), Kind.Socks.Named("Short"))),
+        ("TeaGarden", Draw("TeaGarden", waves: false, 0xFFEBE0,
+            Kind.Face.Named("Calm"), Kind.Hairdo.Named("Dancer", 0x3C2A2E))),
+        ("Circus", Draw("Circus", waves: true, 0x824C34,
+            Kind.Face.Named("Joker"), Kind.Hairdo.Named("Quiff", 0x3C2A2E), Kind.Socks.Named("Short"))),
     ];
 
     static Action<SKCanvas> Draw(string name, bool waves, uint skin, params (Garment, uint?)[] own) => canvas =>

@@ -52,7 +52,9 @@ static partial class Motions
         {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
-    /// <summary>What is under the foam doesn't show, nor does a cape that would hang over the tub. Gloves are off, and long sleeves rolled up.</summary>
+    /// <summary>
+    /// What is under the foam doesn't show, nor does a cape that would hang over the tub. Gloves are off, and long sleeves rolled up.
+    /// </summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
           skirt scale=[0:0.8,0.3]
@@ -159,14 +161,16 @@ static partial class Motions
         return $"""
               leg{side} turn=[{Line(leg, "0.#")}] scale=[{Line(stretch, "'1,'0.###")}]
               shin{side} turn=[{Line([(0, 0), (.4f, 0), (.5f, bent), (.6f, bent * 1.1f), (.7f, bent * .5f)], "0.#")}]
-              foot{side} turn=[{Line([.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
+              foot{side} turn=[{Line(
+                  [.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
             """;
 
         // The second foot does the same half a round later.
         string Line(List<(float Time, float Value)> keys, string format)
         {
             var late = isFirst ? keys : [.. keys.Select(static key => ((key.Time + .4f) % .8f, key.Value)).OrderBy(static key => key.Item1)];
-            return string.Join(' ', late.Append((.8f, late[0].Value)).Select(key => string.Create(CultureInfo.InvariantCulture, $"{key.Item1:0.##}:{key.Item2.ToString(format, CultureInfo.InvariantCulture)}")));
+            return string.Join(' ', late.Append((.8f, late[0].Value)).Select(key =>
+                string.Create(CultureInfo.InvariantCulture, $"{key.Item1:0.##}:{key.Item2.ToString(format, CultureInfo.InvariantCulture)}")));
         }
     }
 
@@ -200,7 +204,8 @@ static partial class Motions
             var turn = (MathF.Atan2(way.Y, way.X) - MathF.Atan2(rest.Y, rest.X)) * (180 / MathF.PI);
             var scale = way.Length() / rest.Length();
             var move = i > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $" move=[0:{places[0].X - at.X},{places[0].Y - at.Y}]");
-            text.Add(string.Create(CultureInfo.InvariantCulture, $"  {bone} turn=[0:{MathF.IEEERemainder(turn - turned, 360):0.#}] scale=[0:{scale / grown:0.###}]{move}"));
+            text.Add(string.Create(CultureInfo.InvariantCulture,
+                $"  {bone} turn=[0:{MathF.IEEERemainder(turn - turned, 360):0.#}] scale=[0:{scale / grown:0.###}]{move}"));
             (turned, grown) = (turn, scale);
         }
         return string.Join('\n', text);
@@ -220,8 +225,10 @@ static partial class Motions
         var forearm = -outside * bend * (180 / MathF.PI);
         return $"  arm{side} turn=[{Keys(arm, sway)}]\n  forearm{side} turn=[{Keys(forearm, forearmSway)}]";
 
-        static string Keys(float turn, string sway) => string.Join(' ', sway.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend("0:0").Select(key =>
-            string.Create(CultureInfo.InvariantCulture, $"{key[..key.IndexOf(':')]}:{turn + float.Parse(key[(key.IndexOf(':') + 1)..], CultureInfo.InvariantCulture):0.#}")));
+        static string Keys(float turn, string sway) =>
+            string.Join(' ', sway.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend("0:0").Select(key =>
+                string.Create(CultureInfo.InvariantCulture,
+                    $"{key[..key.IndexOf(':')]}:{turn + float.Parse(key[(key.IndexOf(':') + 1)..], CultureInfo.InvariantCulture):0.#}")));
     }
 
     static (Vector2 At, Vector2 Tip) Resting(string bone)

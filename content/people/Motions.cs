@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-/// <summary>How figures are jointed and move, in the words of skeleton files. Turns are in degrees against the clock, from the resting figure.</summary>
+/// <summary>
+/// How figures are jointed and move, in the words of skeleton files. Turns are in degrees against the clock, from the resting figure.
+/// </summary>
 // Legs hang on the root, not on the hips: so feet stay where they are while the body breathes, sways and sits down.
 static partial class Motions
 {
@@ -161,7 +163,8 @@ static partial class Motions
           armR turn=[0:60 0.3:34 0.7:112 1.1:34 1.5:112 1.6:60]
           forearmR turn=[0:0 0.36:-20 0.76:60 1.16:-20 1.56:60 1.6:0]
           shinL turn=[0:0 0.4:0 0.6:24 0.8:0 1.2:0 1.4:24 1.6:0]
-        {Swaying((0, 0, 0, 0, 0), (.2f, -13, -5, 0, 9), (.4f, 0, 0, 0, 0), (.6f, 13, 5, -9, 0), (.8f, 0, 0, 0, 0), (1, -13, -5, 0, 9), (1.2f, 0, 0, 0, 0), (1.4f, 13, 5, -9, 0), (1.6f, 0, 0, 0, 0))}
+        {Swaying((0, 0, 0, 0, 0), (.2f, -13, -5, 0, 9), (.4f, 0, 0, 0, 0), (.6f, 13, 5, -9, 0), (.8f, 0, 0, 0, 0),
+            (1, -13, -5, 0, 9), (1.2f, 0, 0, 0, 0), (1.4f, 13, 5, -9, 0), (1.6f, 0, 0, 0, 0))}
           shinR turn=[0:0 0.2:-24 0.4:0 0.8:0 1:-24 1.2:0 1.6:0]
           sbLX show=[0:sbLXWave]
           sbRX show=[0:sbRXWave]
@@ -236,7 +239,8 @@ static partial class Motions
           armR turn=[0:9 0.4:40 1.5:46 1.95:30 2.3:128 2.7:112 2.95:118 3.333:9]
           forearmR turn=[0:-4 0.45:-16 1.5:-12 2:0 2.36:36 2.8:14 3.333:-4]
           shinL turn=[0:0 2.12:0 2.3:12 2.5:0 3.333:0]
-        {Swaying((0, 0, 0, 0, 0), (.5f, -10, -3, 0, 0), (1, 10, 3, 0, 0), (1.5f, 0, 0, 0, 0), (2.12f, 0, 0, 0, 0), (2.3f, 0, 0, -8, 8), (2.5f, 0, 0, 0, 0), (3.333f, 0, 0, 0, 0))}
+        {Swaying((0, 0, 0, 0, 0), (.5f, -10, -3, 0, 0), (1, 10, 3, 0, 0), (1.5f, 0, 0, 0, 0),
+            (2.12f, 0, 0, 0, 0), (2.3f, 0, 0, -8, 8), (2.5f, 0, 0, 0, 0), (3.333f, 0, 0, 0, 0))}
           shinR turn=[0:0 2.12:0 2.3:-12 2.5:0 3.333:0]
           sbLX show=[0:sbLX 0.3:sbLXFist 2.1:sbLXWave 3.1:sbLX]
           sbRX show=[0:sbRX 0.3:sbRXFist 2.1:sbRXWave 3.1:sbRX]
@@ -319,6 +323,10 @@ static partial class Motions
     static string Raised(string side, float from = 0, float? until = null)
     {
         string Over(string slot, string below) => $"  {slot} over=[{from}:{below}{(until == null ? "" : $" {until}:none")}]";
-        return string.Join('\n', Over($"sb{side}S", "hatQ"), Over($"sb{side}X", $"sb{side}S"), Over($"sleeve{side}S", $"sb{side}X"), Over($"sleeve{side}X", $"sleeve{side}S"));
+        return string.Join('\n',
+            Over($"sb{side}S", "hatQ"),
+            Over($"sb{side}X", $"sb{side}S"),
+            Over($"sleeve{side}S", $"sb{side}X"),
+            Over($"sleeve{side}X", $"sleeve{side}S"));
     }
 }

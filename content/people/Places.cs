@@ -6,7 +6,8 @@ namespace Casolet.Content.People;
 static class Places
 {
     const string HairBones = "head faHL faHL2 faHL3 faHR faHR2 faHR3";
-    const string SkirtBones = "skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8";
+    const string SkirtBones =
+        "skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8";
 
     public static readonly IReadOnlyList<FigurePlace> Person =
     [
@@ -68,7 +69,10 @@ static class Places
     static IReadOnlyList<FigurePlace> Body =>
     [
         // Trains and capes hang behind the legs, too.
-        new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]") { Holds = [(Layer.Inside, Bone.Chest)] },
+        new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
+        {
+            Holds = [(Layer.Inside, Bone.Chest)]
+        },
         .. Pair("tui{0}S", "leg{0}", Layer.Leg, Bone.LegL, Bone.LegR),
         new("tuiLX", "shinL", "columns=1 rows=8 bones=[shinL footL]") { Holds = [(Layer.Leg, Bone.ShinL), (Layer.Leg, Bone.FootL)] },
         new("tuiRX", "shinR", "columns=1 rows=8 bones=[shinR footR]") { Holds = [(Layer.Leg, Bone.ShinR), (Layer.Leg, Bone.FootR)] },

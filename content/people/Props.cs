@@ -15,7 +15,8 @@ static class Props
     public static Slot Gift(Things.Thing thing) => InHand(("Gift", Held(canvas =>
     {
         // As large as two hands can hold it.
-        float wide = thing.Solids.Max(static s => s.Shape.High.X) - thing.Solids.Min(static s => s.Shape.Low.X), high = thing.Solids.Max(static s => s.Shape.High.Z);
+        float wide = thing.Solids.Max(static s => s.Shape.High.X) - thing.Solids.Min(static s => s.Shape.Low.X),
+            high = thing.Solids.Max(static s => s.Shape.High.Z);
         var (bitmap, _) = new Renderer(thing.Solids, Camera.Looking(-26, 16, MathF.Min(170 / wide, 190 / high)), Light.Room, 16).Draw();
         canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -262 - bitmap.Height, SKSamplingOptions.Default);
     })));
@@ -32,13 +33,19 @@ static class Props
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => middle + side * x;
-            part.Cushion(Trace.Closed((X(2), -400), (X(2), -400), (X(62), -414), (X(69), -411), (X(72), -336), (X(66), -330), (X(2), -318), (X(2), -318)), .12f, Clay.Cloth.In(0xFFF8EA))
+            part.Cushion(Trace.Closed(
+                    (X(2), -400), (X(2), -400), (X(62), -414), (X(69), -411),
+                    (X(72), -336), (X(66), -330), (X(2), -318), (X(2), -318)), .12f, Clay.Cloth.In(0xFFF8EA))
                 .Stitch(Trace.Open((X(4), -395), (X(66), -407)), 0xE8D6C2, 60, 1, 1.4f);
-            part.Cushion(Trace.Closed((X(1), -391), (X(1), -391), (X(66), -406), (X(75), -402), (X(78), -328), (X(71), -321), (X(1), -308), (X(1), -308)), .16f, Clay.Cloth.In(color)).Lift(6)
+            part.Cushion(Trace.Closed(
+                    (X(1), -391), (X(1), -391), (X(66), -406), (X(75), -402),
+                    (X(78), -328), (X(71), -321), (X(1), -308), (X(1), -308)), .16f, Clay.Cloth.In(color)).Lift(6)
                 .Stitch(Trace.Open((X(10), -382), (X(65), -394), (X(68), -330), (X(10), -318)), 0xFFF2E4, 6, 5, 1.8f);
         }
         part.Band(.5f, Clay.Cloth.In(color), (middle, -392, 5.5f), (middle, -307, 5.5f)).Lift(8);
-        part.Cushion(Trace.Closed((middle + 39, -340), (middle + 28, -352), (middle + 28, -361), (middle + 33, -364), (middle + 39, -358), (middle + 45, -364), (middle + 50, -361), (middle + 50, -352)), .3f, Clay.Cloth.In(0xFFF2E4)).Lift(14);
+        part.Cushion(Trace.Closed(
+            (middle + 39, -340), (middle + 28, -352), (middle + 28, -361), (middle + 33, -364),
+            (middle + 39, -358), (middle + 45, -364), (middle + 50, -361), (middle + 50, -352)), .3f, Clay.Cloth.In(0xFFF2E4)).Lift(14);
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
@@ -60,7 +67,9 @@ static class Props
         part.Cushion(Trace.Closed(At(160, -9), At(172, -15), At(204, -13), At(208, 0), At(204, 13), At(172, 15), At(160, 9)), .4f, wood).Lift(9);
         foreach (var (x, side) in new[] { (178f, -1), (194f, -1), (178f, 1), (194f, 1) })
             part.Cushion(Trace.Oval(At(x, side * 19).X, At(x, side * 19).Y, 6, 6), .7f, Clay.Shiny.In(0xFFF4E0)).Lift(8);
-        part.Cushion(Trace.Closed(At(62, 0), At(58, -26), At(38, -37), At(16, -31), At(-4, -35), At(-34, -50), At(-64, -40), At(-76, 0), At(-64, 40), At(-34, 50), At(-4, 35), At(16, 31), At(38, 37), At(58, 26)), .30f, wood).Lift(8)
+        part.Cushion(Trace.Closed(
+                At(62, 0), At(58, -26), At(38, -37), At(16, -31), At(-4, -35), At(-34, -50), At(-64, -40),
+                At(-76, 0), At(-64, 40), At(-34, 50), At(-4, 35), At(16, 31), At(38, 37), At(58, 26)), .30f, wood).Lift(8)
             .Paint(canvas =>
             {
                 var (x, y) = At(12, 0);
@@ -89,7 +98,8 @@ static class Props
     static Slot Quilt() => Held(static canvas =>
     {
         // In rooms people are drawn at .4 of their size.
-        var (bitmap, origin) = new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
+        var (bitmap, origin) =
+            new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
         // The figure will be turned and moved as a whole; this takes it back.
         canvas.RotateDegrees(Lying.Turn);
         canvas.DrawBitmap(bitmap, -origin.X - Lying.Move.X, -origin.Y + Lying.Move.Y, SKSamplingOptions.Default);
@@ -99,8 +109,14 @@ static class Props
     static Things.Thing Duvet()
     {
         var duvet = Things.Thing.Part();
-        var body = Blend(1.6, Block(V(-9.4, -8.4, -.4), V(9.4, 10.4, 1.5), .9), Rod(V(0, -7, .9), V(0, 1, .8), 3.6, 2.9), Rod(V(0, 1, .8), V(0, 7.6, .8), 2.8, 2.5), Ball(V(0, 8, 1.2), 2.5));
-        duvet.Add(Cloth.Checked(0xFFF8EC, 0xF9A9B6, Vector3.UnitX, Vector3.UnitY, 3.1), Emboss(body, .5, static p => .22f * MathF.Sin(p.X * .9f + MathF.Sin(p.Y * .5f) * 1.6f) + .16f * MathF.Sin(p.Y * 1.3f + p.X * .4f)));
+        var body = Blend(1.6,
+            Block(V(-9.4, -8.4, -.4), V(9.4, 10.4, 1.5), .9),
+            Rod(V(0, -7, .9), V(0, 1, .8), 3.6, 2.9),
+            Rod(V(0, 1, .8), V(0, 7.6, .8), 2.8, 2.5),
+            Ball(V(0, 8, 1.2), 2.5));
+        duvet.Add(Cloth.Checked(0xFFF8EC, 0xF9A9B6, Vector3.UnitX, Vector3.UnitY, 3.1),
+            Emboss(body, .5, static p =>
+                .22f * MathF.Sin(p.X * .9f + MathF.Sin(p.Y * .5f) * 1.6f) + .16f * MathF.Sin(p.Y * 1.3f + p.X * .4f)));
         duvet.Add(Cloth.Felt(0xFFFDF8), Blend(1.4, Block(V(-9.6, -9.4, .2), V(9.6, -6.6, 2), .8), Rod(V(-.4, -8, 1.4), V(.4, -8, 1.4), 3.7)));
         return duvet;
     }

@@ -14,29 +14,38 @@ public sealed class Talks(IReadOnlySet<string> texts)
     // Special places always have a visitor. On the others one stands, on the routes one walks.
     const string Special = "101; 102; 103; 107", Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
 
-    static readonly string[] neighbours = ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
+    static readonly string[] neighbours =
+        ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
 
     /// <summary>The pets that look for a home, in the order in which they are brought.</summary>
-    static readonly string[] homeless = ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
+    static readonly string[] homeless =
+        ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
 
     static readonly string[] otherPets =
-        ["Pet_Coffee_Capybara", "Pet_Divin_Cat", "Pet_Pink_Poodle", "Pet_Garden_Rabbit01", "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten"];
+    [
+        "Pet_Coffee_Capybara", "Pet_Divin_Cat", "Pet_Pink_Poodle", "Pet_Garden_Rabbit01",
+        "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten"
+    ];
 
     /// <summary>What is talked about in which situation.</summary>
     static readonly (string Situation, string Subject)[] atHome =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
         ("Main_Role_Stand_Dance", "Dance"), ("Main_Role_Stand_Sign", "Sigh"), ("Main_Role_Stand_Sweety", "Sweety"), ("Main_Role_Stand_Task", "Task"),
-        ("Main_Role_Bed_Sleep", "Sleep"), ("Main_Role_Shower", "Bath"), ("Main_Role_Sit_Play", "Play"), ("Main_Role_Sit_Idle", "Sit"), ("Main_Role_Sit_Book", "Book"),
-        ("Main_RoleB_Stand", "PartnerStand"), ("Main_RoleB_Bed_Sleep", "PartnerSleep"), ("Main_RoleB_Shower", "PartnerBath"), ("Main_RoleB_Sit", "PartnerSit"),
-        ("Main_Pet_Talk_Group001_001", "PetCalm"), ("Main_Pet_Talk_Group002_001", "PetPig"), ("Main_Pet_Talk_Group003_001", "PetDog"), ("Main_Pet_Talk_Group004_001", "PetCat"),
+        ("Main_Role_Bed_Sleep", "Sleep"), ("Main_Role_Shower", "Bath"),
+        ("Main_Role_Sit_Play", "Play"), ("Main_Role_Sit_Idle", "Sit"), ("Main_Role_Sit_Book", "Book"),
+        ("Main_RoleB_Stand", "PartnerStand"), ("Main_RoleB_Bed_Sleep", "PartnerSleep"),
+        ("Main_RoleB_Shower", "PartnerBath"), ("Main_RoleB_Sit", "PartnerSit"),
+        ("Main_Pet_Talk_Group001_001", "PetCalm"), ("Main_Pet_Talk_Group002_001", "PetPig"),
+        ("Main_Pet_Talk_Group003_001", "PetDog"), ("Main_Pet_Talk_Group004_001", "PetCat"),
     ];
 
     readonly StringBuilder situations = new("key, GroupId, IsRandom\n");
     readonly StringBuilder groups = new("key, StartContentId, LeftCharacterName, LeftCharacterBlueprint, LeftCharacterScale, RightCharacterName, RightCharacterBlueprint, RightCharacterScale\n");
     readonly StringBuilder contents = new("key, TextKey, AniName, NextContentId\n");
     readonly StringBuilder visits = new("key, Type, GroupId, ShortGroupId, IsRandom, NpcId, Order, IfPot, PositionID, WeightEvent\n");
-    readonly StringBuilder visitors = new("key, CharacterNameTextKey, CharacterName, SceneBlueprintPath, SceneCharacterScale, DialogueBlueprintPath, DialogueCharacterScale\n");
+    readonly StringBuilder visitors = new(
+        "key, CharacterNameTextKey, CharacterName, SceneBlueprintPath, SceneCharacterScale, DialogueBlueprintPath, DialogueCharacterScale\n");
 
     /// <summary>The rows of each table, as its file would hold them.</summary>
     public IEnumerable<(string Table, string Rows)> Tables()
@@ -52,7 +61,11 @@ public sealed class Talks(IReadOnlySet<string> texts)
         foreach (var (number, pet) in otherPets.Index())
             AddVisitor($"{neighbours.Length + homeless.Length + number + 1}", pet, "");
         AddEndings();
-        return [("DialogueConfig", $"{situations}"), ("DialogueGroupsConfig", $"{groups}"), ("DialogueContentsConfig", $"{contents}"), ("EventConfig", $"{visits}"), ("EventCharacterConfig", $"{visitors}")];
+        return
+        [
+            ("DialogueConfig", $"{situations}"), ("DialogueGroupsConfig", $"{groups}"), ("DialogueContentsConfig", $"{contents}"),
+            ("EventConfig", $"{visits}"), ("EventCharacterConfig", $"{visitors}")
+        ];
     }
 
     void AddSituation(string situation, string subject)
@@ -90,7 +103,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
         // Nobody asks for help while walking past. They come first: the first neighbour's first visit is one of these.
         foreach (var (place, places) in ((string, string)[])[("Special", Special), ("Spot", Spots)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        foreach (var (place, places, stays) in ((string, string, string)[])[("Special", Special, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
+        foreach (var (place, places, stays) in
+            ((string, string, string)[])[("Special", Special, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
         {
             visits.Append($"{name}_Hello_{place}, 0, {name}_Hello; {name}_After1; {name}_After2, , no, {key}, 0, {stays}, {places}, 10\n");
             visits.Append($"{name}_Story_{place}, 1, {story}, {name}_After1; {name}_After2, no, {key}, 0, {stays}, {places}, 10\n");
@@ -114,14 +128,16 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup($"Offer_After{number}", Nobody, Figure("Npc_PetVolunteer"));
             AddLines($"Offer_After{number}", "");
         }
-        foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}")).Concat(Enumerable.Range(1, 3).Select(static number => ($"Match_Task_EndNormal00{number}", $"Thanks{number}"))))
+        foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}"))
+            .Concat(Enumerable.Range(1, 3).Select(static number => ($"Match_Task_EndNormal00{number}", $"Thanks{number}"))))
         {
             AddGroup(group, Nobody, Nobody, talk);
             AddLines(talk, "");
         }
     }
 
-    void AddVisitor(string key, string name, string template) => visitors.Append($"{key}, {name}, {name}, {template}, 1, Blueprints/DialogueNpc/{name}.blueprint, 1.47\n");
+    void AddVisitor(string key, string name, string template) =>
+        visitors.Append($"{key}, {name}, {name}, {template}, 1, Blueprints/DialogueNpc/{name}.blueprint, 1.47\n");
 
     void AddGroup(string name, string left, string right, string? talk = null) => groups.Append($"{name}, Talk_{talk ?? name}_1, {left}, {right}\n");
 

@@ -32,13 +32,16 @@ public static class Wearables
     public static IReadOnlyList<Wearable> All { get; } =
     [
         .. Collection.Store.SelectMany(static outfit => outfit.Pieces.Select(piece => Make(piece, outfit.Outfit))),
-        .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces)).Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : SewnIn(piece.Kind))),
-        .. PetOutfits.All.Select(static outfit => new Wearable(PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
+        .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces))
+            .Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : SewnIn(piece.Kind))),
+        .. PetOutfits.All.Select(static outfit => new Wearable(
+            PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
             behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
     ];
 
     /// <summary>Outfits of the store by name, each with its pieces' keys.</summary>
-    public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } = [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
+    public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } =
+        [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
 
     public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
 
@@ -50,9 +53,11 @@ public static class Wearables
     public static IReadOnlyList<uint> Dyes => Collection.Dyes;
 
     /// <summary>The naked figure that wears all this, in white.</summary>
-    public static IReadOnlyList<FigurePart> Body(bool behind) => new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
+    public static IReadOnlyList<FigurePart> Body(bool behind) =>
+        new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
 
-    static Wearable Make(Garment piece, params string[] types) => new($"{piece.Kind}", piece.Name, piece.Color, [.. types, nameof(Places), piece.Name],
+    static Wearable Make(Garment piece, params string[] types) => new(
+        $"{piece.Kind}", piece.Name, piece.Color, [.. types, nameof(Places), piece.Name],
         behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonBehind : Places.Person));
 
     static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>
