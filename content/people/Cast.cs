@@ -26,24 +26,25 @@ static class Cast
     };
 
     /// <summary>She waves.</summary>
-    public static Doll Heroine() => Girl.Seen(left: HandShape.Wave, raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
-    {
-        [Bone.Hips] = 2,
-        [Bone.Chest] = -4,
-        [Bone.Head] = -5,
-        [Bone.Skirt] = 2,
-        [Bone.ArmL] = 104,
-        [Bone.ForearmL] = 58,
-        [Bone.HandL] = -10,
-        [Bone.ArmR] = -60,
-        [Bone.ForearmR] = 120,
-        [Bone.HandR] = -52,
-        [Bone.LegL] = 3,
-        [Bone.ShinL] = -4,
-        [Bone.LegR] = 2,
-        [Bone.ShinR] = -36,
-        [Bone.FootR] = 22,
-    });
+    public static Doll Heroine() => Girl.Seen(left: HandShape.Wave,
+        raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
+        {
+            [Bone.Hips] = 2,
+            [Bone.Chest] = -4,
+            [Bone.Head] = -5,
+            [Bone.Skirt] = 2,
+            [Bone.ArmL] = 104,
+            [Bone.ForearmL] = 58,
+            [Bone.HandL] = -10,
+            [Bone.ArmR] = -60,
+            [Bone.ForearmR] = 120,
+            [Bone.HandR] = -52,
+            [Bone.LegL] = 3,
+            [Bone.ShinL] = -4,
+            [Bone.LegR] = 2,
+            [Bone.ShinR] = -36,
+            [Bone.FootR] = 22,
+        });
 
     /// <summary>A hand on his hip.</summary>
     public static Doll Partner() => Boy.Seen(right: HandShape.Fist, pose: new Dictionary<Bone, float>

@@ -41,7 +41,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
     ];
 
     readonly StringBuilder situations = new("key, GroupId, IsRandom\n");
-    readonly StringBuilder groups = new("key, StartContentId, LeftCharacterName, LeftCharacterBlueprint, LeftCharacterScale, RightCharacterName, RightCharacterBlueprint, RightCharacterScale\n");
+    readonly StringBuilder groups = new(
+        "key, StartContentId, LeftCharacterName, LeftCharacterBlueprint, LeftCharacterScale, RightCharacterName, RightCharacterBlueprint, RightCharacterScale\n");
     readonly StringBuilder contents = new("key, TextKey, AniName, NextContentId\n");
     readonly StringBuilder visits = new("key, Type, GroupId, ShortGroupId, IsRandom, NpcId, Order, IfPot, PositionID, WeightEvent\n");
     readonly StringBuilder visitors = new(

@@ -2,20 +2,27 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Everything that one can wear, list by list, in the order of the dress-up page. A new piece is a method that sews it and a line here.</summary>
-// What people have on who own nothing else comes first: of skins, faces, fringes and hair behind one for the player and one for the partner, else one for both.
+/// <summary>
+/// Everything that one can wear, list by list, in the order of the dress-up page. A new piece is a method that sews it and a line here.
+/// </summary>
+// What people have on who own nothing else comes first: of skins, faces, fringes and hair behind one for the player and one for the
+// partner, else one for both.
 static class Collection
 {
     /// <summary>A piece by its name, in another color than its own if one is given.</summary>
     public static (Garment Piece, uint? Dye) Named(this Kind kind, string name, uint? dye = null) =>
-        (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name) ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
+        (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name)
+            ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
 
-    public static readonly IReadOnlyList<uint> Skins = [0xFFDDC8, 0xF3C29E, 0xFFEBE0, 0xFCD5BF, 0xECB58C, 0xD89C74, 0xBE7C54, 0xA0603E, 0x824C34, 0x653C2C];
+    public static readonly IReadOnlyList<uint> Skins =
+        [0xFFDDC8, 0xF3C29E, 0xFFEBE0, 0xFCD5BF, 0xECB58C, 0xD89C74, 0xBE7C54, 0xA0603E, 0x824C34, 0x653C2C];
 
-    public static readonly IReadOnlyList<uint> HairDyes = [0xCB7648, 0x8E5636, 0x5A3A34, 0x3C2A2E, 0x4A4560, 0xF3CF7A, 0xE9B868, 0xD9743C, 0xB9AFC9, 0xF0A3B4, 0x8FC4C0, 0xA88CD6];
+    public static readonly IReadOnlyList<uint> HairDyes =
+        [0xCB7648, 0x8E5636, 0x5A3A34, 0x3C2A2E, 0x4A4560, 0xF3CF7A, 0xE9B868, 0xD9743C, 0xB9AFC9, 0xF0A3B4, 0x8FC4C0, 0xA88CD6];
 
     /// <summary>For all that is sewn.</summary>
-    public static readonly IReadOnlyList<uint> Dyes = [0x8FD3C1, 0xF2A2B0, 0xF6C455, 0x8FB8E8, 0xC9B2EC, 0xE98A6B, 0x7DBB76, 0xFFF6E8, 0xA97A58, 0x5F6E94];
+    public static readonly IReadOnlyList<uint> Dyes =
+        [0x8FD3C1, 0xF2A2B0, 0xF6C455, 0x8FB8E8, 0xC9B2EC, 0xE98A6B, 0x7DBB76, 0xFFF6E8, 0xA97A58, 0x5F6E94];
 
     public static readonly IReadOnlyList<Garment> Fringes =
     [
@@ -208,14 +215,62 @@ static class Collection
     /// <summary>What the style store sells: outfits of four pieces, each by its name.</summary>
     public static readonly IReadOnlyList<(string Outfit, IReadOnlyList<Garment> Pieces)> Store =
     [
-        ("CoffeeHouse", [new("Waistcoat", Kind.Top, 0x8A5A48, CoffeeHouse.Waistcoat), new("LongApron", Kind.Bottom, 0x6A5566, CoffeeHouse.LongApron), new("Gaiters", Kind.Shoes, 0x8A4F3C, CoffeeHouse.Gaiters), Hat("Cup", CoffeeHouse.Cup)]),
-        ("FortuneTeller", [new("Shawls", Kind.Dress, 0x8D6CC4, FortuneTeller.Shawls), new("CurledSlippers", Kind.Shoes, 0x3FA39A, FortuneTeller.CurledSlippers), Hat("Turban", FortuneTeller.Turban), OnFace("Moonlight", Kind.Sticker, FortuneTeller.Moonlight)]),
-        ("WinterTraveller", [new("Expedition", Kind.Dress, 0x6F8FC4, WinterTraveller.Expedition), new("SnowBoots", Kind.Shoes, 0xE9A25F, WinterTraveller.SnowBoots), Hat("FurFlaps", WinterTraveller.FurFlaps), OnFace("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles)]),
-        ("Botanist", [new("FieldJacket", Kind.Dress, 0x9CBF86, Botanist.FieldJacket), new("Ivy", Kind.Socks, 0xFFF6E4, Botanist.Ivy), Hat("Flowerpot", Botanist.Flowerpot), OnFace("Leaves", Kind.Glasses, Botanist.LeafGlasses)]),
-        ("DarkRose", [new("DarkRose", Kind.Dress, 0x9A2F55, DarkRose.Gown), new("Thorns", Kind.Socks, 0x6A4A70, DarkRose.ThornStockings), new("RoseHeels", Kind.Shoes, 0x6A4A70, DarkRose.RoseHeels), Hat("RoseVeil", DarkRose.RoseVeil)]),
-        ("StarGazer", [new("SpaceSuit", Kind.Dress, 0xFFFBF6, StarGazer.SpaceSuit), new("MoonBoots", Kind.Shoes, 0xF4F1FA, StarGazer.MoonBoots), Hat("Helmet", StarGazer.Helmet), OnFace("Planets", Kind.Glasses, StarGazer.Planets)]),
-        ("TeaGarden", [new("Robe", Kind.Dress, 0x7FC0B4, TeaGarden.Robe), new("Carp", Kind.Socks, 0xFFF8F0, TeaGarden.Carp), new("WoodenSandals", Kind.Shoes, 0xE4646A, TeaGarden.WoodenSandals), Hat("Camellia", TeaGarden.Camellia)]),
-        ("Circus", [new("Director", Kind.Dress, 0xE2554F, Circus.Director), new("RidingBoots", Kind.Shoes, 0x5A4458, Circus.RidingBoots), Hat("TopHat", Circus.TopHat), OnFace("Diamonds", Kind.Sticker, Circus.Diamonds)]),
+        ("CoffeeHouse",
+        [
+            new("Waistcoat", Kind.Top, 0x8A5A48, CoffeeHouse.Waistcoat),
+            new("LongApron", Kind.Bottom, 0x6A5566, CoffeeHouse.LongApron),
+            new("Gaiters", Kind.Shoes, 0x8A4F3C, CoffeeHouse.Gaiters),
+            Hat("Cup", CoffeeHouse.Cup)
+        ]),
+        ("FortuneTeller",
+        [
+            new("Shawls", Kind.Dress, 0x8D6CC4, FortuneTeller.Shawls),
+            new("CurledSlippers", Kind.Shoes, 0x3FA39A, FortuneTeller.CurledSlippers),
+            Hat("Turban", FortuneTeller.Turban),
+            OnFace("Moonlight", Kind.Sticker, FortuneTeller.Moonlight)
+        ]),
+        ("WinterTraveller",
+        [
+            new("Expedition", Kind.Dress, 0x6F8FC4, WinterTraveller.Expedition),
+            new("SnowBoots", Kind.Shoes, 0xE9A25F, WinterTraveller.SnowBoots),
+            Hat("FurFlaps", WinterTraveller.FurFlaps),
+            OnFace("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles)
+        ]),
+        ("Botanist",
+        [
+            new("FieldJacket", Kind.Dress, 0x9CBF86, Botanist.FieldJacket),
+            new("Ivy", Kind.Socks, 0xFFF6E4, Botanist.Ivy),
+            Hat("Flowerpot", Botanist.Flowerpot),
+            OnFace("Leaves", Kind.Glasses, Botanist.LeafGlasses)
+        ]),
+        ("DarkRose",
+        [
+            new("DarkRose", Kind.Dress, 0x9A2F55, DarkRose.Gown),
+            new("Thorns", Kind.Socks, 0x6A4A70, DarkRose.ThornStockings),
+            new("RoseHeels", Kind.Shoes, 0x6A4A70, DarkRose.RoseHeels),
+            Hat("RoseVeil", DarkRose.RoseVeil)
+        ]),
+        ("StarGazer",
+        [
+            new("SpaceSuit", Kind.Dress, 0xFFFBF6, StarGazer.SpaceSuit),
+            new("MoonBoots", Kind.Shoes, 0xF4F1FA, StarGazer.MoonBoots),
+            Hat("Helmet", StarGazer.Helmet),
+            OnFace("Planets", Kind.Glasses, StarGazer.Planets)
+        ]),
+        ("TeaGarden",
+        [
+            new("Robe", Kind.Dress, 0x7FC0B4, TeaGarden.Robe),
+            new("Carp", Kind.Socks, 0xFFF8F0, TeaGarden.Carp),
+            new("WoodenSandals", Kind.Shoes, 0xE4646A, TeaGarden.WoodenSandals),
+            Hat("Camellia", TeaGarden.Camellia)
+        ]),
+        ("Circus",
+        [
+            new("Director", Kind.Dress, 0xE2554F, Circus.Director),
+            new("RidingBoots", Kind.Shoes, 0x5A4458, Circus.RidingBoots),
+            Hat("TopHat", Circus.TopHat),
+            OnFace("Diamonds", Kind.Sticker, Circus.Diamonds)
+        ]),
     ];
 
     /// <summary>Surprises: they lie in the gift box and nowhere else.</summary>
@@ -229,13 +284,23 @@ static class Collection
         OnFace("Milk", Kind.Sticker, GiftBox.Milk),
     ];
 
-    public static readonly IReadOnlyList<Garment> All = [.. Faces, .. Hairdos, .. Fringes, .. HairBehind, .. Tops, .. Bottoms, .. Dresses, .. Socks, .. Shoes, .. Hats, .. Glasses, .. Stickers, .. Store.SelectMany(static outfit => outfit.Pieces), .. Box];
+    public static readonly IReadOnlyList<Garment> All =
+    [
+        .. Faces, .. Hairdos, .. Fringes, .. HairBehind, .. Tops, .. Bottoms, .. Dresses, .. Socks, .. Shoes, .. Hats, .. Glasses, .. Stickers,
+        .. Store.SelectMany(static outfit => outfit.Pieces), .. Box
+    ];
 
     public static IReadOnlyList<Garment> Of(Kind kind) => [.. All.Where(piece => piece.Kind == kind)];
 
     /// <summary>What the seven days of signing in bring: everything for a ball, and at the end the gown.</summary>
     public static readonly IReadOnlyList<Garment> SignIn =
-        [.. new[] { Kind.Socks.Named("Lace"), Kind.Sticker.Named("Butterfly"), Kind.Glasses.Named("Monocle"), Kind.Shoes.Named("Slippers"), Kind.Hairdo.Named("Princess"), Kind.Hat.Named("Crown"), Kind.Dress.Named("BallGown") }.Select(static gift => gift.Piece)];
+    [
+        .. new[]
+        {
+            Kind.Socks.Named("Lace"), Kind.Sticker.Named("Butterfly"), Kind.Glasses.Named("Monocle"), Kind.Shoes.Named("Slippers"),
+            Kind.Hairdo.Named("Princess"), Kind.Hat.Named("Crown"), Kind.Dress.Named("BallGown")
+        }.Select(static gift => gift.Piece)
+    ];
 
     static Garment Fringe(string name, Func<IEnumerable<Slot>> sew) => new(name, Kind.Fringe, HairDyes[0], behind => behind ? [] : sew());
 

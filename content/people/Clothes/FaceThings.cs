@@ -10,7 +10,8 @@ static class FaceThings
 
     /// <param name="lens">Drawn round (0, 0); it is mirrored for the other eye.</param>
     /// <param name="glass">With its alpha.</param>
-    public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep, float bridge = 0, Action<Part>? more = null)
+    public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep,
+        float bridge = 0, Action<Part>? more = null)
     {
         if (behind)
             yield break;
@@ -27,7 +28,11 @@ static class FaceThings
             foreach (var side in new[] { -1, 1 })
             {
                 using var path = At(side, 0);
-                using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp) };
+                using var paint = new SKPaint
+                {
+                    IsAntialias = true,
+                    Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp)
+                };
                 canvas.DrawPath(path, paint);
                 // Light from the window.
                 canvas.Save();
@@ -50,16 +55,21 @@ static class FaceThings
     }
 
     /// <summary>Thin gold for long books.</summary>
-    public static IEnumerable<Slot> Round(bool behind) => Frame(behind, Trace.Oval(0, 0, 44, 44), 4.4f, Clay.Shiny.In(0xE2AE62), 0x10FFFFFF, 0x20FFFFFF);
+    public static IEnumerable<Slot> Round(bool behind) =>
+        Frame(behind, Trace.Oval(0, 0, 44, 44), 4.4f, Clay.Shiny.In(0xE2AE62), 0x10FFFFFF, 0x20FFFFFF);
 
     /// <summary>For those whose day it is.</summary>
-    public static IEnumerable<Slot> Stars(bool behind) => Frame(behind, Trims.Star(0, 2, 60, waist: .66f), 10, Clay.Shiny.In(0xF9C64E) with { Gloss = .4f }, 0xB8FFB070, 0xE8E0607E);
+    public static IEnumerable<Slot> Stars(bool behind) =>
+        Frame(behind, Trims.Star(0, 2, 60, waist: .66f), 10, Clay.Shiny.In(0xF9C64E) with { Gloss = .4f }, 0xB8FFB070, 0xE8E0607E);
 
     /// <summary>The world in pink.</summary>
-    public static IEnumerable<Slot> Hearts(bool behind) => Frame(behind, Trims.Heart(0, 3, 51), 10, Clay.Shiny.In(0xEE5F78) with { Gloss = .4f }, 0x88FFB8C4, 0xD0EE7F9C);
+    public static IEnumerable<Slot> Hearts(bool behind) =>
+        Frame(behind, Trims.Heart(0, 3, 51), 10, Clay.Shiny.In(0xEE5F78) with { Gloss = .4f }, 0x88FFB8C4, 0xD0EE7F9C);
 
     /// <summary>Winged, with two little stones.</summary>
-    public static IEnumerable<Slot> Wings(bool behind) => Frame(behind, Trace.Closed((-36, -8), (-14, -26), (22, -32), (52, -44), (52, -44), (48, -8), (34, 24), (0, 34), (-30, 20)), 6.5f, Clay.Shiny.In(0x7CCBB5) with { Gloss = .35f }, 0x14FFFFFF, 0x30D8F4EC, more: static part =>
+    public static IEnumerable<Slot> Wings(bool behind) => Frame(behind,
+        Trace.Closed((-36, -8), (-14, -26), (22, -32), (52, -44), (52, -44), (48, -8), (34, 24), (0, 34), (-30, 20)),
+        6.5f, Clay.Shiny.In(0x7CCBB5) with { Gloss = .35f }, 0x14FFFFFF, 0x30D8F4EC, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
             foreach (var (x, y) in new[] { (108f, -34f), (98f, -29f) })
@@ -75,13 +85,15 @@ static class FaceThings
     }
 
     /// <summary>Two daisies with dark hearts.</summary>
-    public static IEnumerable<Slot> Daisies(bool behind) => Frame(behind, Trace.Oval(0, 0, 35, 35), 4, Clay.Shiny.In(0xF9CB62), 0xB0B06A4A, 0xE07A4438, more: static part =>
+    public static IEnumerable<Slot> Daisies(bool behind) => Frame(behind,
+        Trace.Oval(0, 0, 35, 35), 4, Clay.Shiny.In(0xF9CB62), 0xB0B06A4A, 0xE07A4438, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 10; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * .6283f + .3f);
-                part.Cushion(Trace.Oval(side * Apart + cos * 49, Y + Low + sin * 49, 14, 11.5f, (i * .6283f + .3f) * 57.3f), .6f, Clay.Felt.In(0xFFFDF8)).Lift(10 + i % 2 * 2);
+                part.Cushion(Trace.Oval(side * Apart + cos * 49, Y + Low + sin * 49, 14, 11.5f, (i * .6283f + .3f) * 57.3f),
+                    .6f, Clay.Felt.In(0xFFFDF8)).Lift(10 + i % 2 * 2);
             }
     });
 
@@ -94,7 +106,14 @@ static class FaceThings
         {
             using var glass = new SKPaint { IsAntialias = true, Color = new(0x22FFFFFF) };
             canvas.DrawCircle(Apart, Y + Low, 45, glass);
-            using var shine = new SKPaint { IsAntialias = true, Color = new(0x60FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
+            using var shine = new SKPaint
+            {
+                IsAntialias = true,
+                Color = new(0x60FFFFFF),
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = 7,
+                StrokeCap = SKStrokeCap.Round
+            };
             canvas.DrawLine(Apart - 24, Y + Low + 10, Apart + 6, Y + Low - 28, shine);
         });
         var part = new Part();
@@ -130,7 +149,11 @@ static class FaceThings
         if (behind)
             yield break;
         var part = new Part();
-        foreach (var (x, y, size, color) in new[] { (-94f, 45f, 16f, 0xF9C64Eu), (-70f, 60f, 10f, 0x7CCBE0u), (-106f, 68f, 8f, 0xF0798Du), (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u) })
+        foreach (var (x, y, size, color) in new[]
+        {
+            (-94f, 45f, 16f, 0xF9C64Eu), (-70f, 60f, 10f, 0x7CCBE0u), (-106f, 68f, 8f, 0xF0798Du),
+            (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u)
+        })
             part.Cushion(Trims.Star(x, Y + y, size, x * .2f), .5f, Clay.Shiny.In(color));
         yield return Sticker(part);
     }
@@ -151,7 +174,8 @@ static class FaceThings
         foreach (var side in new[] { -1, 1 })
         {
             part.Cushion(At(Trace.Closed((0, 1), (side * 12, 3), (side * 18, 12), (side * 10, 19), (side * 2, 10))), .4f, Clay.Felt.In(0xC9A4F0));
-            part.Cushion(At(Trace.Closed((0, -1), (side * 8, -15), (side * 22, -20), (side * 27, -8), (side * 15, 3))), .4f, Clay.Felt.In(0xA98CE6)).Lift(2);
+            part.Cushion(At(Trace.Closed(
+                (0, -1), (side * 8, -15), (side * 22, -20), (side * 27, -8), (side * 15, 3))), .4f, Clay.Felt.In(0xA98CE6)).Lift(2);
             part.Cushion(At(Trace.Oval(side * 17, -9, 4, 4)), .4f, Clay.Shiny.In(0xFFE9A8)).Cling(.6f);
         }
         part.Cushion(At(Trace.Oval(0, 0, 2.8f, 11)), .7f, Clay.Felt.In(0x6A4A8A)).Lift(12);
@@ -165,7 +189,14 @@ static class FaceThings
             yield break;
         yield return new(Layer.Face, Bone.Head, static canvas =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = new(0xE07A4038), Style = SKPaintStyle.Stroke, StrokeWidth = 4.2f, StrokeCap = SKStrokeCap.Round };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                Color = new(0xE07A4038),
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = 4.2f,
+                StrokeCap = SKStrokeCap.Round
+            };
             foreach (var side in new[] { -1, 1 })
                 for (var i = 0; i < 3; i++)
                     canvas.DrawPath(Trace.Open((side * 68, Y + 50 + i * 9), (side * 88, Y + 46 + i * 11), (side * 110, Y + 44 + i * 15)), paint);
@@ -184,7 +215,9 @@ static class FaceThings
             yield break;
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
-            part.Cushion(Trace.Closed((0, Y + 52), (side * 16, Y + 47), (side * 36, Y + 54), (side * 52, Y + 50), (side * 57, Y + 39), (side * 57, Y + 39), (side * 62, Y + 54), (side * 48, Y + 67), (side * 24, Y + 67), (side * 2, Y + 60)), .6f, Clay.Felt.In(0x6A4234))
+            part.Cushion(Trace.Closed(
+                    (0, Y + 52), (side * 16, Y + 47), (side * 36, Y + 54), (side * 52, Y + 50), (side * 57, Y + 39), (side * 57, Y + 39),
+                    (side * 62, Y + 54), (side * 48, Y + 67), (side * 24, Y + 67), (side * 2, Y + 60)), .6f, Clay.Felt.In(0x6A4234))
                 .Crease(2, 2.4f, 1.4f, Trace.Open((side * 6, Y + 55), (side * 28, Y + 60), (side * 50, Y + 58)));
         yield return Sticker(part, 4);
     }
@@ -201,7 +234,9 @@ static class FaceThings
             feather.Transform(SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateTranslation(104, Y - 20)));
             part.Cushion(feather, .4f, Clay.Felt.In(color)).Lift(2);
         }
-        var velvet = part.Cushion(Trace.Mirrored((0, Y - 12), (30, Y - 36), (80, Y - 46), (128, Y - 44), (128, Y - 44), (124, Y - 4), (108, Y + 38), (66, Y + 54), (24, Y + 42), (0, Y + 26)), .35f, Clay.Felt.In(0x8E7CD0)).Lift(10);
+        var velvet = part.Cushion(Trace.Mirrored(
+            (0, Y - 12), (30, Y - 36), (80, Y - 46), (128, Y - 44), (128, Y - 44), (124, Y - 4),
+            (108, Y + 38), (66, Y + 54), (24, Y + 42), (0, Y + 26)), .35f, Clay.Felt.In(0x8E7CD0)).Lift(10);
         foreach (var side in new[] { -1, 1 })
         {
             velvet.Without(Trace.Oval(side * 65, Y + 8, 35, 37));

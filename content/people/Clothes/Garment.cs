@@ -32,12 +32,22 @@ static class Dye
     /// <summary>The same part in another color, if any of it takes one.</summary>
     public static Slot Dyed(this Slot slot, uint dye) => slot.Sprite is not { Below: not null } sprite
         ? slot
-        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.Gleam(dye) : FigurePart.White) { Name = slot.Name, ShadowFrom = slot.ShadowFrom, Looks = slot.Looks };
+        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.Gleam(dye) : FigurePart.White)
+        {
+            Name = slot.Name,
+            ShadowFrom = slot.ShadowFrom,
+            Looks = slot.Looks
+        };
 
     /// <summary>The same part for somebody whom nobody will dye: it needs half as many pictures.</summary>
     public static Slot Fixed(this Slot slot) => slot.Fixed(slot.Tint);
 
     static Slot Fixed(this Slot slot, uint dye) => slot.Sprite is not { } sprite
         ? slot
-        : new(slot.Layer, slot.Bone, sprite.Fixed(dye), lift: slot.Lift) { Name = slot.Name, ShadowFrom = slot.ShadowFrom, Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))] };
+        : new(slot.Layer, slot.Bone, sprite.Fixed(dye), lift: slot.Lift)
+        {
+            Name = slot.Name,
+            ShadowFrom = slot.ShadowFrom,
+            Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))]
+        };
 }

@@ -7,15 +7,16 @@ namespace Casolet.Content.People;
 public static class Lookbook
 {
     /// <summary>Every hat on every hairdo: a list for each hat.</summary>
-    public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) => Collection.Hairdos.Select((hairdo, column) => new Outfit
-    {
-        Skin = Collection.Skins[(column * 3 + row) % Collection.Skins.Count],
-        Pieces =
-        [
-            (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
-            (Collection.Tops[(column + row * 5) % Collection.Tops.Count], null), Kind.Bottom.Named("HeartJeans"),
-        ],
-    }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
+    public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) =>
+        Collection.Hairdos.Select((hairdo, column) => new Outfit
+        {
+            Skin = Collection.Skins[(column * 3 + row) % Collection.Skins.Count],
+            Pieces =
+            [
+                (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
+                (Collection.Tops[(column + row * 5) % Collection.Tops.Count], null), Kind.Bottom.Named("HeartJeans"),
+            ],
+        }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
 
     /// <summary>Outfits that chance has put together, some in the middle of a jump.</summary>
     public static IReadOnlyList<SKBitmap> Chance(int seed)
@@ -34,21 +35,27 @@ public static class Lookbook
             if (dice.Next(4) == 0)
                 worn.Add(Of(Kind.Sticker));
             var isUp = dice.Next(2) == 0;
-            var outfit = new Outfit { Skin = Collection.Skins[dice.Next(Collection.Skins.Count)], Pieces = [.. worn.Select(piece => (piece, Dye(piece)))] };
-            return Take(outfit.Seen(raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null, pose: new Dictionary<Bone, float>
+            var outfit = new Outfit
             {
-                [Bone.Chest] = Swing(5),
-                [Bone.Head] = Swing(7),
-                [Bone.Skirt] = Swing(4),
-                [Bone.ArmL] = isUp ? 126 + Swing(14) : 30 + Swing(20),
-                [Bone.ForearmL] = isUp ? 24 + Swing(14) : -20 + Swing(20),
-                [Bone.ArmR] = isUp ? -126 + Swing(14) : -30 + Swing(20),
-                [Bone.ForearmR] = isUp ? -24 + Swing(14) : 20 + Swing(20),
-                [Bone.LegL] = 5 + Swing(8),
-                [Bone.ShinL] = Swing(14),
-                [Bone.LegR] = -5 + Swing(8),
-                [Bone.ShinR] = Swing(14),
-            }), .5f);
+                Skin = Collection.Skins[dice.Next(Collection.Skins.Count)],
+                Pieces = [.. worn.Select(piece => (piece, Dye(piece)))]
+            };
+            return Take(outfit.Seen(
+                raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null,
+                pose: new Dictionary<Bone, float>
+                {
+                    [Bone.Chest] = Swing(5),
+                    [Bone.Head] = Swing(7),
+                    [Bone.Skirt] = Swing(4),
+                    [Bone.ArmL] = isUp ? 126 + Swing(14) : 30 + Swing(20),
+                    [Bone.ForearmL] = isUp ? 24 + Swing(14) : -20 + Swing(20),
+                    [Bone.ArmR] = isUp ? -126 + Swing(14) : -30 + Swing(20),
+                    [Bone.ForearmR] = isUp ? -24 + Swing(14) : 20 + Swing(20),
+                    [Bone.LegL] = 5 + Swing(8),
+                    [Bone.ShinL] = Swing(14),
+                    [Bone.LegR] = -5 + Swing(8),
+                    [Bone.ShinR] = Swing(14),
+                }), .5f);
         }
 
         float Swing(float by) => ((float)dice.NextDouble() * 2 - 1) * by;

@@ -23,14 +23,20 @@ sealed record Outfit
 
     /// <summary>Posed, for a picture.</summary>
     /// <param name="raised">Arms held up before the head.</param>
-    public Doll Seen(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) => new()
-    {
-        Pose = pose ?? new Dictionary<Bone, float>(),
-        Slots = InOrder(Worn(behind, left, right), behind, raised),
-    };
+    public Doll Seen(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
+        HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) => new()
+        {
+            Pose = pose ?? new Dictionary<Bone, float>(),
+            Slots = InOrder(Worn(behind, left, right), behind, raised),
+        };
 
     // From behind one sees too little of a hand for more than one shape.
-    IEnumerable<Slot> Worn(bool behind, HandShape left, HandShape right) => [.. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot), .. Pieces.SelectMany(worn => worn.Piece.Parts(behind, worn.Dye)), .. behind ? [] : InHand];
+    IEnumerable<Slot> Worn(bool behind, HandShape left, HandShape right) =>
+    [
+        .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot),
+        .. Pieces.SelectMany(worn => worn.Piece.Parts(behind, worn.Dye)),
+        .. behind ? [] : InHand
+    ];
 
     /// <summary>A doll knows layers of its own; here they become the game's places, so that both look alike.</summary>
     public static IReadOnlyList<Slot> InOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)

@@ -22,8 +22,10 @@ static class HairBehind
             {
                 // The middle ones come last.
                 int last = 10 - row * 3, place = i % 2 == 0 ? i / 2 : last - i / 2;
-                float along = place / (float)last * 2 - 1, x = along * (130 - row * 16), end = 124 - 84 * along * along - row * 30 + 6 * MathF.Sin(place * 2.3f + row);
-                hair.FallFull(row == 0 ? 30 : 42, (10 + x * .08f, -174), (10 + x * .70f, -128), (x * 1.06f, -30), (x + 8 * MathF.Sin(place * 1.9f), end));
+                float along = place / (float)last * 2 - 1, x = along * (130 - row * 16),
+                    end = 124 - 84 * along * along - row * 30 + 6 * MathF.Sin(place * 2.3f + row);
+                hair.FallFull(row == 0 ? 30 : 42,
+                    (10 + x * .08f, -174), (10 + x * .70f, -128), (x * 1.06f, -30), (x + 8 * MathF.Sin(place * 1.9f), end));
             }
         yield return Behind(hair);
     }
@@ -96,7 +98,10 @@ static class HairBehind
         {
             var hair = new Lockwork();
             hair.Cap(Trace.Mirrored((0, -174), (90, -158), (140, -100), (152, -10), (150, 70), (134, 124), (70, 134), (0, 136)));
-            foreach (var (x, end) in new[] { (134f, 128f), (-134f, 128f), (104f, 138f), (-104f, 138f), (70f, 144f), (-70f, 144f), (35f, 147f), (-35f, 147f), (0f, 148f) })
+            foreach (var (x, end) in new[]
+            {
+                (134f, 128f), (-134f, 128f), (104f, 138f), (-104f, 138f), (70f, 144f), (-70f, 144f), (35f, 147f), (-35f, 147f), (0f, 148f)
+            })
                 hair.FallBlunt(34, (x * .1f, -174), (x * .72f, -126), (x * 1.06f, -30), (x * 1.1f, 60), (x * 1.02f, end));
             yield return Behind(hair);
             yield break;
@@ -155,7 +160,10 @@ static class HairBehind
         {
             var hair = new Lockwork();
             hair.Cap(Trace.Mirrored((0, -174), (90, -158), (140, -100), (150, 0), (148, 120), (132, 220), (60, 250), (0, 254)));
-            foreach (var (x, end) in new[] { (138f, 250f), (-138f, 250f), (108f, 276f), (-108f, 276f), (72f, 294f), (-72f, 294f), (36f, 304f), (-36f, 304f), (0f, 308f) })
+            foreach (var (x, end) in new[]
+            {
+                (138f, 250f), (-138f, 250f), (108f, 276f), (-108f, 276f), (72f, 294f), (-72f, 294f), (36f, 304f), (-36f, 304f), (0f, 308f)
+            })
                 hair.FallBlunt(35, (x * .1f, -174), (x * .72f, -126), (x * 1.04f, -30), (x * 1.08f, 120), (x, end));
             yield return Behind(hair);
             yield break;
@@ -265,7 +273,9 @@ static class HairBehind
             tail.Hang(34, (side * 128, -6), (side * 196, 6), (side * 226, 70), (side * 214, 140), (side * 236, 190));
             tail.Hang(40, (side * 126, 0), (side * 180, 30), (side * 200, 110), (side * 180, 186), (side * 196, 240));
             tail.Hang(32, (side * 124, 6), (side * 156, 50), (side * 168, 120), (side * 148, 190), (side * 154, 230));
-            yield return behind ? new(Layer.Fringe, Bone.Head, tail.Render(), lift: 5) { Name = side < 0 ? "faHL" : "faHR" } : Tail(side < 0 ? "faHL" : "faHR", tail);
+            yield return behind
+                ? new(Layer.Fringe, Bone.Head, tail.Render(), lift: 5) { Name = side < 0 ? "faHL" : "faHR" }
+                : Tail(side < 0 ? "faHL" : "faHR", tail);
         }
         if (behind)
         {
@@ -304,7 +314,9 @@ static class HairBehind
             for (var i = 0; i < 8; i++)
             {
                 float up = i / 7f, down = 1 - up;
-                hair.PartedTo(side, 32, (-16, 92 * down - 168 * up), (44 + 36 * up, 98 * down - 156 * up), (98 + 32 * up, 84 * down - 90 * up), (130 + 4 * up, root + 16 * down - 28 * up));
+                hair.PartedTo(side, 32,
+                    (-16, 92 * down - 168 * up), (44 + 36 * up, 98 * down - 156 * up),
+                    (98 + 32 * up, 84 * down - 90 * up), (130 + 4 * up, root + 16 * down - 28 * up));
             }
     }
 
@@ -326,7 +338,8 @@ static class HairBehind
         var part = new Part();
         foreach (var (x, y) in places)
             for (var i = -2; i <= 2; i++)
-                part.Cushion(Trace.Oval(x + i * MathF.Sign(x) * 2.5f, Doll.EyeLine + y + i * 8, 13, 8, MathF.Sign(x) * (10 + i * 9)), .8f, Clay.Cloth.In(color)).Lift(66 - MathF.Abs(i) * 3);
+                part.Cushion(Trace.Oval(x + i * MathF.Sign(x) * 2.5f, Doll.EyeLine + y + i * 8, 13, 8, MathF.Sign(x) * (10 + i * 9)),
+                    .8f, Clay.Cloth.In(color)).Lift(66 - MathF.Abs(i) * 3);
         return Tied(part, 4);
     }
 

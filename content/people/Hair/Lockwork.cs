@@ -40,13 +40,16 @@ sealed class Lockwork(bool behind = false)
     public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
         part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? rightHalf : leftHalf);
 
-    static readonly SKPath leftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))), rightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
+    static readonly SKPath
+        leftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
+        rightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
     /// <summary>Falls as far, and is cut off square.</summary>
     public void FallBlunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Back);
 
     /// <summary>Lies on top of other hair, as in a braid.</summary>
-    public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) => part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
+    public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
+        part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
 
     /// <summary>Hangs free.</summary>
     public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
@@ -58,7 +61,8 @@ sealed class Lockwork(bool behind = false)
     }
 
     /// <summary>Drawn back from a clean hairline.</summary>
-    public void Sweep(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(hairline);
+    public void Sweep(float width, params (float X, float Y)[] points) =>
+        part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(hairline);
 
     static readonly SKPath hairline = Trace.Mirrored(
         [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
@@ -69,13 +73,21 @@ sealed class Lockwork(bool behind = false)
     /// <summary>A full beard: locks from the cheeks to the chin, shaved clean above, open for the mouth.</summary>
     public void Beard()
     {
-        using var shaved = Trace.Closed(AtHead([(-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52), (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60)]));
+        using var shaved = Trace.Closed(AtHead(
+        [
+            (-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52),
+            (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60)
+        ]));
         using var mouth = Trace.Closed(AtHead([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
         using var jaw = Trace.Mirrored(AtHead([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
         part.Cushion(jaw, .4f, Clay.Hair).Without(shaved).Without(mouth);
-        foreach (var (x, tip, end) in new[] { (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f) })
+        foreach (var (x, tip, end) in new[]
+        {
+            (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f)
+        })
             foreach (var side in new[] { -1, 1 })
-                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)])).Over(Skull).Without(shaved).Without(mouth);
+                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)]))
+                    .Over(Skull).Without(shaved).Without(mouth);
     }
 
     /// <summary>A round mass of ringlets, the outer ones below.</summary>
@@ -94,7 +106,9 @@ sealed class Lockwork(bool behind = false)
     {
         y += Doll.EyeLine;
         part.Cushion(Trace.Oval(x, y, radius, radius), .8f, Clay.Hair).Lift(lift)
-            .Crease(2, 3, 1.2f, Trace.Open((x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f), (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+            .Crease(2, 3, 1.2f, Trace.Open(
+                (x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f),
+                (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
     }
 
     /// <summary>Hair wound round and round.</summary>

@@ -16,8 +16,10 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
 
     /// <summary>As the game moves it.</summary>
     public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
-        ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body), () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))
-        : new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Front(Body), () => FigurePart.Of(Sitting(outfit?.Sew(false) ?? []), Places.Pet));
+        ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body),
+            () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))
+        : new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Front(Body),
+            () => FigurePart.Of(Sitting(outfit?.Sew(false) ?? []), Places.Pet));
 
     public Doll Sitting(params IEnumerable<Slot> outfit) => new()
     {

@@ -41,7 +41,8 @@ static class PetOutfits
         if (behind)
         {
             foreach (var side in new[] { -1, 1 })
-                part.Cushion(Trace.Closed((0, -100), (side * 12, -104), (side * 30, -88), (side * 26, -74), (side * 26, -74), (side * 10, -84)), .5f, cloth).Lift(6);
+                part.Cushion(Trace.Closed(
+                    (0, -100), (side * 12, -104), (side * 30, -88), (side * 26, -74), (side * 26, -74), (side * 10, -84)), .5f, cloth).Lift(6);
             part.Band(.6f, cloth, (-48, -120, 7), (0, -102, 8), (48, -120, 7)).Lift(8).Wear(Patterns.Dots(0xFFFFFF, 15, 2.6f));
             part.Cushion(Trace.Oval(0, -99, 9, 8), .8f, cloth).Lift(16);
         }
@@ -59,7 +60,8 @@ static class PetOutfits
         if (!behind)
         {
             // It flies to the side: below, there is the ground when a pet lies down.
-            var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13)).Wear((u, _) => u is > 56 and < 64 or > 72 and < 80 ? Patterns.Ink(stripe) : default);
+            var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
+                .Wear((u, _) => u is > 56 and < 64 or > 72 and < 80 ? Patterns.Ink(stripe) : default);
             for (var i = 0; i < 5; i++)
                 end.Crease(1.8f, 1.6f, 1.2f, Trace.Open((36 + i * 11, -112), (39 + i * 11, -94), (36 + i * 11, -78)));
             for (var i = 0; i < 4; i++)
@@ -86,7 +88,8 @@ static class PetOutfits
         for (var i = -7; i <= 7; i++)
         {
             var (x, y) = At(i / 7f);
-            part.Cushion(Trace.Oval(x, y + (i & 1) * 7 - 3, 13, 6.5f, i * 8 + ((i & 1) == 0 ? 36 : -36)), .5f, Clay.Felt.In((i & 1) == 0 ? 0x7DBE6Eu : 0x67AB62)).Lift(14);
+            part.Cushion(Trace.Oval(x, y + (i & 1) * 7 - 3, 13, 6.5f, i * 8 + ((i & 1) == 0 ? 36 : -36)),
+                .5f, Clay.Felt.In((i & 1) == 0 ? 0x7DBE6Eu : 0x67AB62)).Lift(14);
         }
         foreach (var (along, size, petal, heart) in new (float, float, uint, uint)[]
         {
@@ -107,8 +110,11 @@ static class PetOutfits
         var side = behind ? -1 : 1;
         var felt = Clay.Felt.In(0x7C66C8);
         (float, float) At(float x, float y) => (side * x, y);
-        part.Cushion(Trace.Closed(At(-82, -214), At(-58, -230), At(0, -240), At(58, -232), At(84, -216), At(58, -203), At(0, -199), At(-58, -202)), .45f, felt).Lift(24);
-        part.Cushion(Trace.Closed(At(-52, -220), At(-38, -262), At(-16, -306), At(14, -338), At(46, -346), At(62, -332), At(62, -332), At(44, -326), At(34, -304), At(44, -262), At(54, -220), At(0, -210)), .7f, felt).Lift(30)
+        part.Cushion(Trace.Closed(
+            At(-82, -214), At(-58, -230), At(0, -240), At(58, -232), At(84, -216), At(58, -203), At(0, -199), At(-58, -202)), .45f, felt).Lift(24);
+        part.Cushion(Trace.Closed(
+                At(-52, -220), At(-38, -262), At(-16, -306), At(14, -338), At(46, -346), At(62, -332),
+                At(62, -332), At(44, -326), At(34, -304), At(44, -262), At(54, -220), At(0, -210)), .7f, felt).Lift(30)
             .Crease(4, 4, 4, Trace.Open(At(-18, -304), At(8, -298), At(32, -304)), Trace.Open(At(-34, -262), At(-6, -270)))
             .Paint(c =>
             {
@@ -116,7 +122,8 @@ static class PetOutfits
                     c.Patch(Trims.Star(side * x, y, size), 0xFFD964, .3f);
             });
         part.Band(.4f, Clay.Felt.In(0xF6C455), (side * -54, -222, 7), (0, -212, 8), (side * 55, -222, 7)).Lift(50);
-        part.Cushion(Trace.Closed((-9, -222), (9, -222), (10, -203), (-10, -203)), .3f, Clay.Shiny.In(0xFFE9A8)).Lift(58).Without(Trace.Closed((-4, -217), (4, -217), (4, -208), (-4, -208)));
+        part.Cushion(Trace.Closed((-9, -222), (9, -222), (10, -203), (-10, -203)), .3f, Clay.Shiny.In(0xFFE9A8)).Lift(58)
+            .Without(Trace.Closed((-4, -217), (4, -217), (4, -208), (-4, -208)));
         yield return Worn("hat", part, 8);
     }
 

@@ -8,7 +8,9 @@ static class Botanist
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), green = Clay.Felt.In(0x6DB36B), young = Clay.Felt.In(0x9CCB78);
+    static readonly Clay
+        hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B),
+        green = Clay.Felt.In(0x6DB36B), young = Clay.Felt.In(0x9CCB78);
 
     /// <summary>Pockets for finds, a tin for those that must stay fresh.</summary>
     public static IEnumerable<Slot> FieldJacket(bool behind)
@@ -73,7 +75,9 @@ static class Botanist
         part.Band(.7f, green, (x, y, 1.8f), (At(high, 0).X, At(high, 0).Y, 1.4f)).Lift(62);
         for (var i = 1; i <= 3; i++)
             foreach (var side in new[] { -1, 1 })
-                part.Cushion(Trace.Oval(At(high * i / 3, side * 5.4f).X, At(high * i / 3, side * 5.4f).Y, 6.6f - i * .5f, 3.4f, turn - side * 38), .5f, i == 3 ? Clay.Felt.In(0xCBE39A) : Clay.Felt.In(0x4F9A5C)).Lift(64 + i);
+                part.Cushion(
+                    Trace.Oval(At(high * i / 3, side * 5.4f).X, At(high * i / 3, side * 5.4f).Y, 6.6f - i * .5f, 3.4f, turn - side * 38),
+                    .5f, i == 3 ? Clay.Felt.In(0xCBE39A) : Clay.Felt.In(0x4F9A5C)).Lift(64 + i);
     }
 
     /// <summary>Something has taken root.</summary>
@@ -88,28 +92,40 @@ static class Botanist
         {
             part.Band(.8f, green, (X(fromX), Y - 236, 5), (X((fromX + toX) * .4f), Y - 284, 4.6f), (X(toX), Y + toY, 4)).Lift(60);
             var lean = toX * .9f;
-            var leaf = Trace.Closed((0, size), (0, size), (-size * .62f, size * .2f), (-size * .5f, -size * .5f), (0, -size), (0, -size), (size * .5f, -size * .5f), (size * .62f, size * .2f));
+            var leaf = Trace.Closed(
+                (0, size), (0, size), (-size * .62f, size * .2f), (-size * .5f, -size * .5f),
+                (0, -size), (0, -size), (size * .5f, -size * .5f), (size * .62f, size * .2f));
             leaf.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
             var vein = Trace.Open((0, size * .9f), (0, -size * .7f));
             vein.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
             part.Cushion(leaf, .4f, toX < -20 ? young : green).Lift(66).Crease(2.6f, 3, 1.8f, vein);
         }
-        part.Cushion(Trace.Mirrored((0, Y - 262), (112, Y - 258), (124, Y - 246), (148, Y - 190), (162, Y - 120), (90, Y - 104 + low), (0, Y - 98 + low)), .75f, clay).Lift(56);
-        part.Cushion(Trace.Mirrored((0, Y - 158 + low), (90, Y - 161 + low * .8f), (166, Y - 170 + low * .3f), (180, Y - 154 + low * .3f), (180, Y - 106 + low * .3f), (168, Y - 90 + low * .3f), (90, Y - 92 + low * .8f), (0, Y - 96 + low)), .7f, clay).Lift(104);
+        part.Cushion(Trace.Mirrored(
+            (0, Y - 262), (112, Y - 258), (124, Y - 246), (148, Y - 190),
+            (162, Y - 120), (90, Y - 104 + low), (0, Y - 98 + low)), .75f, clay).Lift(56);
+        part.Cushion(Trace.Mirrored(
+            (0, Y - 158 + low), (90, Y - 161 + low * .8f), (166, Y - 170 + low * .3f), (180, Y - 154 + low * .3f),
+            (180, Y - 106 + low * .3f), (168, Y - 90 + low * .3f), (90, Y - 92 + low * .8f), (0, Y - 96 + low)), .7f, clay).Lift(104);
         if (!behind)
         {
-            part.Cushion(Trace.Closed((-38, Y - 232), (-38, Y - 232), (38, Y - 232), (38, Y - 232), (36, Y - 182), (36, Y - 182), (-36, Y - 182), (-36, Y - 182)), .15f, Clay.Felt.In(0xFFF6E4)).Lift(144);
+            part.Cushion(Trace.Closed(
+                (-38, Y - 232), (-38, Y - 232), (38, Y - 232), (38, Y - 232), (36, Y - 182),
+                (36, Y - 182), (-36, Y - 182), (-36, Y - 182)), .15f, Clay.Felt.In(0xFFF6E4)).Lift(144);
             part.Cushion(Trims.Heart(0, Y - 207, 15), .4f, Clay.Felt.In(0xE9705F)).Lift(154);
         }
         // A ladybird on the rim.
-        part.Cushion(Trace.Oval(X(104), Y - 136 + low * .7f, 15, 12, way * 12), .8f, Clay.Shiny.In(0xE4483F)).Lift(156).Crease(2, 2, 1, Trace.Open((X(104), Y - 148 + low * .7f), (X(103), Y - 124 + low * .7f)))
+        part.Cushion(Trace.Oval(X(104), Y - 136 + low * .7f, 15, 12, way * 12), .8f, Clay.Shiny.In(0xE4483F)).Lift(156)
+            .Crease(2, 2, 1, Trace.Open((X(104), Y - 148 + low * .7f), (X(103), Y - 124 + low * .7f)))
             .Wear(Patterns.Dots(0x4A2C2A, 10, 2.4f));
         part.Cushion(Trace.Oval(X(89), Y - 139 + low * .7f, 6, 7), .8f, Clay.Shiny.In(0x4A2C2A)).Lift(156);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
     /// <summary>Cut from two leaves. Everything looks a little greener.</summary>
-    public static IEnumerable<Slot> LeafGlasses(bool behind) => FaceThings.Frame(behind, Trace.Closed((-42, 22), (-42, 22), (-40, -12), (-12, -36), (24, -40), (54, -54), (54, -54), (52, -14), (38, 20), (8, 38), (-22, 36)), 8, Clay.Shiny.In(0x5FA862) with { Gloss = .4f }, 0x30D8F0A8, 0x7088C878, more: static part =>
+    public static IEnumerable<Slot> LeafGlasses(bool behind) => FaceThings.Frame(behind,
+        Trace.Closed(
+            (-42, 22), (-42, 22), (-40, -12), (-12, -36), (24, -40), (54, -54), (54, -54), (52, -14), (38, 20), (8, 38), (-22, 36)),
+        8, Clay.Shiny.In(0x5FA862) with { Gloss = .4f }, 0x30D8F0A8, 0x7088C878, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
             part.Cushion(Trace.Oval(side * 122, Y - 40, 9, 5, side * -40), .5f, young).Lift(12);
@@ -131,7 +147,9 @@ static class Botanist
     {
         Legwear.Cuff(part, side, -158, Clay.Felt, 13);
         foreach (var turn in new[] { -1, 1 })
-            part.Cushion(Trace.Closed((side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? green : young).Lift(32);
+            part.Cushion(Trace.Closed(
+                (side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150),
+                (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? green : young).Lift(32);
         part.Cushion(Trace.Oval(side * 27.5f, -145, 4, 4), .9f, Clay.Shiny.In(0xE4576A)).Lift(40);
     });
 }

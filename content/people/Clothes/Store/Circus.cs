@@ -17,7 +17,8 @@ static class Circus
             Cloth = white,
             End = -164,
             Knee = 26,
-            Leg = static (part, side, _) => part.Band(.2f, gold, (side * 57, -312, 2.6f), (side * 53, -245, 2.6f), (side * 48, -172, 2.6f)).Cling(.8f),
+            Leg = static (part, side, _) =>
+                part.Band(.2f, gold, (side * 57, -312, 2.6f), (side * 53, -245, 2.6f), (side * 48, -172, 2.6f)).Cling(.8f),
         }))
             yield return slot;
         var coat = new Part();
@@ -25,8 +26,11 @@ static class Circus
         {
             foreach (var side in new[] { -1, 1 })
             {
-                coat.Cushion(Trace.Closed((side * 1, -410), (side * 54, -408), (side * 70, -340), (side * 66, -246), (side * 44, -196), (side * 44, -196), (side * 14, -252), (side * 1, -330)), .5f, Clay.Felt)
-                    .Stitch(Trace.Open((side * 62, -340), (side * 59, -248), (side * 43, -210), (side * 20, -254), (side * 8, -330)), 0xF3C65B, 30, .01f, 3.6f);
+                coat.Cushion(Trace.Closed(
+                        (side * 1, -410), (side * 54, -408), (side * 70, -340), (side * 66, -246),
+                        (side * 44, -196), (side * 44, -196), (side * 14, -252), (side * 1, -330)), .5f, Clay.Felt)
+                    .Stitch(Trace.Open(
+                        (side * 62, -340), (side * 59, -248), (side * 43, -210), (side * 20, -254), (side * 8, -330)), 0xF3C65B, 30, .01f, 3.6f);
                 coat.Cushion(Trims.Star(side * 42, -258, 13), .5f, gold).Lift(30);
             }
             coat.Cushion(Tailor.Chest(true, 1.05f, -384), .8f, Clay.Felt).Lift(8).Folds().Crease(1.6f, 1.8f, 1, Trace.Open((0, -500), (0, -390)));
@@ -36,9 +40,13 @@ static class Circus
         else
         {
             foreach (var side in new[] { -1, 1 })
-                coat.Cushion(Trace.Closed((side * 30, -380), (side * 56, -386), (side * 72, -330), (side * 74, -262), (side * 62, -226), (side * 62, -226), (side * 52, -290)), .4f, Clay.Felt)
+                coat.Cushion(Trace.Closed(
+                        (side * 30, -380), (side * 56, -386), (side * 72, -330), (side * 74, -262),
+                        (side * 62, -226), (side * 62, -226), (side * 52, -290)), .4f, Clay.Felt)
                     .Stitch(Trace.Open((side * 38, -372), (side * 57, -290), (side * 62, -240)), 0xF3C65B, 30, .01f, 3.4f);
-            coat.Cushion(Trace.Mirrored((0, -480), (17, -494), (26, -509), (26, -509), (48, -503), (66, -488), (64, -450), (58, -405), (61, -378), (34, -366), (0, -346), (0, -346)), .8f, Clay.Felt).Lift(12);
+            coat.Cushion(Trace.Mirrored(
+                (0, -480), (17, -494), (26, -509), (26, -509), (48, -503), (66, -488),
+                (64, -450), (58, -405), (61, -378), (34, -366), (0, -346), (0, -346)), .8f, Clay.Felt).Lift(12);
             coat.Cushion(Trace.Mirrored((0, -470), (22, -478), (34, -486), (36, -440), (27, -392), (0, -362), (0, -362)), .3f, night).Lift(46);
             for (var i = 0; i < 4; i++)
             {
@@ -65,8 +73,13 @@ static class Circus
         {
             // A frill, freshly starched.
             foreach (var (y, half) in new[] { (-458f, 15f), (-472f, 20f), (-488f, 25f) })
-                collar.Cushion(Trace.Mirrored((0, y - 13), (half * .7f, y - 12), (half, y), (half * .62f, y + 9), (half * .3f, y + 4), (0, y + 10)), .6f, white).Lift(34 + (y + 458) * -.3f)
-                    .Crease(2, 2.4f, 1.4f, Trace.Open((-half * .3f, y - 8), (-half * .5f, y + 8)), Trace.Open((half * .3f, y - 8), (half * .5f, y + 8)), Trace.Open((0, y - 8), (0, y + 8)));
+                collar.Cushion(Trace.Mirrored(
+                        (0, y - 13), (half * .7f, y - 12), (half, y), (half * .62f, y + 9),
+                        (half * .3f, y + 4), (0, y + 10)), .6f, white).Lift(34 + (y + 458) * -.3f)
+                    .Crease(2, 2.4f, 1.4f,
+                        Trace.Open((-half * .3f, y - 8), (-half * .5f, y + 8)),
+                        Trace.Open((half * .3f, y - 8), (half * .5f, y + 8)),
+                        Trace.Open((0, y - 8), (0, y + 8)));
             collar.Cushion(Trace.Oval(0, -492, 7, 7), .8f, Clay.Shiny.In(0x57BDB2)).Lift(62);
         }
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
@@ -78,13 +91,18 @@ static class Circus
         var part = new Part();
         float low = behind ? 38 : 0;
         var silk = night with { Gloss = .14f, GlossPower = 12 };
-        part.Cushion(Trace.Mirrored((0, Y - 352), (96, Y - 348), (150, Y - 336), (150, Y - 336), (140, Y - 280), (146, Y - 200), (166, Y - 104), (90, Y - 92 + low * .8f), (0, Y - 88 + low)), .55f, silk).Lift(50);
+        part.Cushion(Trace.Mirrored(
+            (0, Y - 352), (96, Y - 348), (150, Y - 336), (150, Y - 336), (140, Y - 280),
+            (146, Y - 200), (166, Y - 104), (90, Y - 92 + low * .8f), (0, Y - 88 + low)), .55f, silk).Lift(50);
         part.Cushion(Trace.Oval(0, Y - 338, 149, 16), .3f, Clay.Felt.In(0x5E5480)).Lift(104);
-        var ribbon = part.Band(.3f, Clay.Cloth.In(0xE2554F), (-139, Y - 144 + low * .2f, 24), (-76, Y - 131 + low * .7f, 25), (0, Y - 125 + low, 25), (76, Y - 131 + low * .7f, 25), (139, Y - 144 + low * .2f, 24)).Lift(116);
+        var ribbon = part.Band(.3f, Clay.Cloth.In(0xE2554F),
+            (-139, Y - 144 + low * .2f, 24), (-76, Y - 131 + low * .7f, 25), (0, Y - 125 + low, 25),
+            (76, Y - 131 + low * .7f, 25), (139, Y - 144 + low * .2f, 24)).Lift(116);
         ribbon.Wear(static (u, _) => MathF.Abs(u / 36 - MathF.Round(u / 36)) < .25f ? Patterns.Ink(0xFFF3DC) : default);
         part.Cushion(behind
             ? Trace.Mirrored((0, Y - 76), (76, Y - 84), (150, Y - 110), (204, Y - 108), (222, Y - 82), (176, Y - 40), (90, Y - 18), (0, Y - 12))
-            : Trace.Mirrored((0, Y - 100), (76, Y - 105), (150, Y - 124), (204, Y - 118), (222, Y - 88), (176, Y - 54), (90, Y - 62), (0, Y - 67)), .4f, silk).Lift(108);
+            : Trace.Mirrored((0, Y - 100), (76, Y - 105), (150, Y - 124), (204, Y - 118), (222, Y - 88), (176, Y - 54), (90, Y - 62), (0, Y - 67)),
+            .4f, silk).Lift(108);
         if (!behind)
         {
             part.Cushion(Trims.Star(0, Y - 150, 36, -6), .5f, gold).Lift(150);
@@ -99,8 +117,14 @@ static class Circus
         if (behind)
             yield break;
         var part = new Part();
-        foreach (var (x, y, half, high, color) in new[] { (-64f, 67f, 11f, 18f, 0xE2554Fu), (64f, 67f, 11f, 18f, 0xE2554Fu), (-92f, 60f, 7f, 11f, 0x57BDB2u), (92f, 60f, 7f, 11f, 0x57BDB2u), (-112f, 46f, 5f, 8f, 0xF3C65Bu), (112f, 46f, 5f, 8f, 0xF3C65Bu) })
-            part.Cushion(Trace.Closed((x, Y + y - high), (x, Y + y - high), (x + half, Y + y), (x + half, Y + y), (x, Y + y + high), (x, Y + y + high), (x - half, Y + y), (x - half, Y + y)), .35f, Clay.Shiny.In(color) with { Gloss = .3f });
+        foreach (var (x, y, half, high, color) in new[]
+        {
+            (-64f, 67f, 11f, 18f, 0xE2554Fu), (64f, 67f, 11f, 18f, 0xE2554Fu), (-92f, 60f, 7f, 11f, 0x57BDB2u),
+            (92f, 60f, 7f, 11f, 0x57BDB2u), (-112f, 46f, 5f, 8f, 0xF3C65Bu), (112f, 46f, 5f, 8f, 0xF3C65Bu)
+        })
+            part.Cushion(Trace.Closed(
+                (x, Y + y - high), (x, Y + y - high), (x + half, Y + y), (x + half, Y + y), (x, Y + y + high),
+                (x, Y + y + high), (x - half, Y + y), (x - half, Y + y)), .35f, Clay.Shiny.In(color) with { Gloss = .3f });
         yield return FaceThings.Sticker(part);
     }
 
@@ -108,10 +132,12 @@ static class Circus
     public static IEnumerable<Slot> RidingBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4234));
-        Footwear.Upper(part, x, behind, Tailor.Hide, -150, 20.5f).Crease(4, 3, 3, Trace.Open((x(-18), -52), (x(0), -46), (x(18), -53)), Trace.Open((x(-18), -38), (x(2), -33)));
+        Footwear.Upper(part, x, behind, Tailor.Hide, -150, 20.5f)
+            .Crease(4, 3, 3, Trace.Open((x(-18), -52), (x(0), -46), (x(18), -53)), Trace.Open((x(-18), -38), (x(2), -33)));
         part.Cushion(behind
             ? Trace.Closed((x(-21), -157), (x(0), -154), (x(21), -157), (x(21.5f), -134), (x(0), -130), (x(-21.5f), -134))
-            : Trace.Closed((x(-21), -157), (x(0), -154), (x(21), -157), (x(21.5f), -136), (x(0), -122), (x(0), -122), (x(-21.5f), -136)), .6f, Clay.Leather.In(0xE8B078)).Lift(16);
+            : Trace.Closed((x(-21), -157), (x(0), -154), (x(21), -157), (x(21.5f), -136), (x(0), -122), (x(0), -122), (x(-21.5f), -136)),
+            .6f, Clay.Leather.In(0xE8B078)).Lift(16);
         if (behind)
             return;
         part.Cushion(Trace.Oval(x(0), -124, 5, 5), .9f, gold).Lift(38);

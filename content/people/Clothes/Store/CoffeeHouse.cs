@@ -17,17 +17,23 @@ static class CoffeeHouse
         part.Cushion(Tailor.Chest(behind, 1, -372), .7f, cream);
         if (behind)
         {
-            part.Cushion(Trace.Mirrored((0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418), (60, -372), (55, -352), (0, -349)), .8f, Clay.Cloth).Lift(10).Folds().Crease(1.6f, 1.8f, 1, Trace.Open((0, -498), (0, -352)));
+            part.Cushion(Trace.Mirrored(
+                    (0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418), (60, -372), (55, -352), (0, -349)), .8f, Clay.Cloth)
+                .Lift(10).Folds().Crease(1.6f, 1.8f, 1, Trace.Open((0, -498), (0, -352)));
             part.Band(.4f, Clay.Cloth, (-46, -398, 5), (0, -393, 5), (46, -398, 5)).Lift(50);
             part.Cushion(Trace.Oval(0, -393, 8, 8).Op(Trace.Oval(0, -393, 4.5f, 4.5f), SKPathOp.Difference), .7f, gold).Lift(62);
         }
         else
         {
-            part.Cushion(Trace.Mirrored((0, -432), (0, -432), (19, -478), (27, -506), (41, -502), (45, -480), (49, -450), (58, -418), (60, -372), (52, -356), (17, -338), (17, -338), (0, -358), (0, -358)), .8f, Clay.Cloth).Lift(10)
+            part.Cushion(Trace.Mirrored(
+                    (0, -432), (0, -432), (19, -478), (27, -506), (41, -502), (45, -480), (49, -450),
+                    (58, -418), (60, -372), (52, -356), (17, -338), (17, -338), (0, -358), (0, -358)), .8f, Clay.Cloth).Lift(10)
                 .Crease(1.6f, 1.8f, 1, Trace.Open((0, -430), (0, -356)));
             foreach (var side in new[] { -1, 1 })
             {
-                part.Cushion(Trace.Closed((side * 1, -430), (side * 1, -430), (side * 18, -474), (side * 26, -505), (side * 38, -500), (side * 38, -474), (side * 28, -468), (side * 30, -458), (side * 30, -458)), .35f, Clay.Cloth).Lift(42);
+                part.Cushion(Trace.Closed(
+                    (side * 1, -430), (side * 1, -430), (side * 18, -474), (side * 26, -505), (side * 38, -500),
+                    (side * 38, -474), (side * 28, -468), (side * 30, -458), (side * 30, -458)), .35f, Clay.Cloth).Lift(42);
                 part.Band(.5f, Clay.Cloth, (side * 26, -388, 3.4f), (side * 46, -392, 3.4f)).Lift(44);
             }
             for (var i = 0; i < 3; i++)
@@ -68,7 +74,8 @@ static class CoffeeHouse
         Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
         // A cup, embroidered.
         part.Cushion(Trace.Oval(-10, -222, 10, 9).Op(Trace.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, bean).Cling(1);
-        part.Cushion(Trace.Closed((-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Cling(1.4f);
+        part.Cushion(Trace.Closed(
+            (-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Cling(1.4f);
         foreach (var x in new[] { -37f, -23 })
             part.Band(.5f, bean, (x, -240, 1.8f), (x + 4, -248, 1.8f), (x - 1, -257, 1.6f)).Cling(.8f);
         yield return new(Layer.Skirt, Bone.Skirt, part.Render(), lift: 8);
@@ -88,15 +95,22 @@ static class CoffeeHouse
         }
 
         part.Cushion(At(Trace.Oval(way * 82, Y - 218, 30, 29).Op(Trace.Oval(way * 82, Y - 218, 17, 16), SKPathOp.Difference)), .9f, china).Lift(112);
-        foreach (var (x, y, size) in new[] { (-44f, -258f, 26f), (44f, -258f, 26f), (0f, -268f, 34f), (-24f, -284f, 24f), (22f, -286f, 23f), (2f, -304f, 20f), (6f, -322f, 10f) })
+        foreach (var (x, y, size) in new[]
+        {
+            (-44f, -258f, 26f), (44f, -258f, 26f), (0f, -268f, 34f), (-24f, -284f, 24f), (22f, -286f, 23f), (2f, -304f, 20f), (6f, -322f, 10f)
+        })
             part.Cushion(At(Trace.Oval(way * x, Y + y, size, size * .78f)), .8f, Clay.Felt.In(0xFFFBF2)).Lift(112 + (300 + y) * .1f);
         part.Cushion(At(Trace.Oval(0, Y - 160, 118, 22)), .5f, china).Lift(116);
-        part.Cushion(At(Trace.Closed((-78, Y - 256), (-78, Y - 256), (0, Y - 244), (78, Y - 256), (78, Y - 256), (72, Y - 204), (44, Y - 168), (0, Y - 162), (-44, Y - 168), (-72, Y - 204))), .6f, china).Lift(128);
-        part.Band(.5f, Clay.Shiny.In(0x6FB59C), [.. new[] { (-77f, -250f), (0f, -238f), (77f, -250f) }.Select(at => Rim(at.Item1, Y + at.Item2))]).Lift(180);
+        part.Cushion(At(Trace.Closed(
+            (-78, Y - 256), (-78, Y - 256), (0, Y - 244), (78, Y - 256), (78, Y - 256),
+            (72, Y - 204), (44, Y - 168), (0, Y - 162), (-44, Y - 168), (-72, Y - 204))), .6f, china).Lift(128);
+        part.Band(.5f, Clay.Shiny.In(0x6FB59C), [.. new[] { (-77f, -250f), (0f, -238f), (77f, -250f) }.Select(at => Rim(at.Item1, Y + at.Item2))])
+            .Lift(180);
         if (!behind)
             part.Cushion(At(Trims.Heart(0, Y - 204, 19)), .4f, Clay.Shiny.In(0xE9705F)).Cling(2);
         foreach (var (x, y, tilt) in new[] { (-30f, -290f, 30f), (28f, -276f, -40f) })
-            part.Cushion(At(Trace.Oval(way * x, Y + y, 11, 7.5f, tilt)), .8f, bean).Lift(154).Crease(2, 2, 1, At(Trace.Open((way * x - 8, Y + y), (way * x + 8, Y + y))));
+            part.Cushion(At(Trace.Oval(way * x, Y + y, 11, 7.5f, tilt)), .8f, bean).Lift(154)
+                .Crease(2, 2, 1, At(Trace.Open((way * x - 8, Y + y), (way * x + 8, Y + y))));
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
 
         (float, float, float) Rim(float x, float y)
@@ -113,7 +127,9 @@ static class CoffeeHouse
         Footwear.Upper(part, x, behind, Tailor.Hide, -40);
         part.Cushion(behind
             ? Trace.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(20), -42), (x(22), -18), (x(0), -14), (x(-22), -18), (x(-20), -42))
-            : Trace.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(21), -42), (x(26), -20), (x(12), -24), (x(1), -32), (x(-11), -24), (x(-24), -20), (x(-20), -42)), .8f, cream).Lift(12);
+            : Trace.Closed(
+                (x(-18), -66), (x(0), -63), (x(18), -66), (x(21), -42), (x(26), -20),
+                (x(12), -24), (x(1), -32), (x(-11), -24), (x(-24), -20), (x(-20), -42)), .8f, cream).Lift(12);
         if (behind)
             return;
         for (var i = 0; i < 3; i++)

@@ -9,7 +9,10 @@ static class DarkRose
     const float Y = Doll.EyeLine;
     const uint Rose = 0xC23A5E;
 
-    static readonly Clay night = Clay.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) }, velvet = Clay.Felt with { Gloss = .10f, GlossPower = 10 }, silver = Clay.Shiny.In(0xE6DCEC);
+    static readonly Clay
+        night = Clay.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) },
+        velvet = Clay.Felt with { Gloss = .10f, GlossPower = 10 },
+        silver = Clay.Shiny.In(0xE6DCEC);
 
     /// <summary>Velvet in front to the knee, behind to the floor, roses where it is caught up.</summary>
     public static IEnumerable<Slot> Gown(bool behind)
@@ -35,7 +38,8 @@ static class DarkRose
         {
             var cut = new Skirt { Folds = 9, FoldDepth = 26, Hem = -232, Width = 134, Bell = .66f, Seed = 2.2f, Drop = 8 };
             for (var tier = 2; tier >= 0; tier--)
-                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 }).Strip(skirt, tier == 1 ? Clay.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
+                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 })
+                    .Strip(skirt, tier == 1 ? Clay.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
             cut.Strip(skirt, velvet, 0, 1, 12, 10, 15);
             foreach (var (x, y, size) in new[] { (-62f, -262f, 15f), (66f, -270f, 13f), (34f, -368f, 12f), (18f, -358f, 9f) })
                 Finery.Rose(skirt, x, y, size, Rose, 100);
@@ -63,13 +67,16 @@ static class DarkRose
         {
             var sleeve = new Part();
             float X(float x) => side * x;
-            sleeve.Cushion(Trace.Closed((X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, velvet)
+            sleeve.Cushion(Trace.Closed(
+                    (X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, velvet)
                 .Crease(3, 3, 2, Trace.Open((X(50), -486), (X(52), -438)), Trace.Open((X(64), -486), (X(70), -440)));
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, sleeve.Render(), lift: 4);
             // Long gloves without fingers.
             var glove = new Part();
             glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).Wear(Patterns.Dots(0x8E6E96, 8, 1.2f));
-            glove.Cushion(Trace.Closed((X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386), (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, night).Lift(10);
+            glove.Cushion(Trace.Closed(
+                (X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386),
+                (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, night).Lift(10);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, glove.Render(), lift: 0);
         }
         var choker = new Part();
@@ -80,7 +87,10 @@ static class DarkRose
     }
 
     // Roses on a thorny stalk all the way round.
-    static Pattern Thorns(float at) => Patterns.Over(Patterns.FlowerRow(at, 34, 11, 0xE0708C, 0x8E2A48, 0x6A8E78), Patterns.Within(at - 16, at - 13, Patterns.Stripes(0xE0A8BC, 99, 1)), Patterns.Within(at + 13, at + 15, Patterns.Stripes(0xE0A8BC, 99, 1)));
+    static Pattern Thorns(float at) => Patterns.Over(
+        Patterns.FlowerRow(at, 34, 11, 0xE0708C, 0x8E2A48, 0x6A8E78),
+        Patterns.Within(at - 16, at - 13, Patterns.Stripes(0xE0A8BC, 99, 1)),
+        Patterns.Within(at + 13, at + 15, Patterns.Stripes(0xE0A8BC, 99, 1)));
 
     /// <summary>Three roses and a net through which everybody looks mysterious.</summary>
     public static IEnumerable<Slot> RoseVeil(bool behind)
@@ -90,7 +100,8 @@ static class DarkRose
         if (!behind)
             yield return new(Layer.Hat, Bone.Head, static canvas =>
             {
-                using var veil = Trace.Closed((-66, Y - 170), (0, Y - 196), (90, Y - 190), (142, Y - 130), (146, Y - 52), (98, Y - 26), (30, Y - 44), (-30, Y - 88));
+                using var veil = Trace.Closed(
+                    (-66, Y - 170), (0, Y - 196), (90, Y - 190), (142, Y - 130), (146, Y - 52), (98, Y - 26), (30, Y - 44), (-30, Y - 88));
                 canvas.Save();
                 canvas.ClipPath(veil, antialias: true);
                 using var net = new SKPaint { IsAntialias = true, Color = new(0xB04A3552), Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f };
@@ -131,7 +142,9 @@ static class DarkRose
     }, rim: (part, side) =>
     {
         var x = side * 27.6f;
-        part.Cushion(Trace.Closed((x - 20, -168), (x, -165), (x + 20, -168), (x + 25, -157), (x + 18, -149), (x + 12, -153), (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, Clay.Felt).Lift(8);
+        part.Cushion(Trace.Closed(
+            (x - 20, -168), (x, -165), (x + 20, -168), (x + 25, -157), (x + 18, -149), (x + 12, -153),
+            (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, Clay.Felt).Lift(8);
         if (!behind)
             Finery.Rose(part, x + side * 7, -155, 8.5f, Rose, 34);
     });
@@ -143,11 +156,14 @@ static class DarkRose
         if (behind)
         {
             part.Cushion(Trace.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, night);
-            part.Cushion(Trace.Closed((x(-16), -38), (x(0), -35), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
+            part.Cushion(Trace.Closed(
+                (x(-16), -38), (x(0), -35), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
         }
         else
         {
-            part.Cushion(Trace.Closed((x(-17), -34), (x(-17), -34), (x(-22), -15), (x(-19), -1), (x(-7), 5), (x(9), 5), (x(23), -1), (x(23), -15), (x(17), -34), (x(17), -34), (x(11), -19), (x(1), -15), (x(-11), -19)), .8f, satin).Lift(6);
+            part.Cushion(Trace.Closed(
+                (x(-17), -34), (x(-17), -34), (x(-22), -15), (x(-19), -1), (x(-7), 5), (x(9), 5), (x(23), -1),
+                (x(23), -15), (x(17), -34), (x(17), -34), (x(11), -19), (x(1), -15), (x(-11), -19)), .8f, satin).Lift(6);
             Finery.Rose(part, x(1), -11, 9.5f, Rose, 30);
         }
         part.Band(.5f, satin, (x(-15), -47, 3.2f), (x(0), -44, 3.4f), (x(15), -47, 3.2f)).Lift(22);

@@ -20,7 +20,9 @@ static class FortuneTeller
             var length = cut.Hem - cut.Top;
             float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
             var cloth = cut.Strip(skirt, tier == 1 ? teal : Clay.Cloth, from, to, (2 - tier) * 9);
-            cloth.Wear(Patterns.Over(Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)), tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
+            cloth.Wear(Patterns.Over(
+                Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)),
+                tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
         }
         // The shawl is knotted at one side; coins hang from its edge.
         var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, Bell = .8f, Seed = 2, Drop = 22 };
@@ -33,10 +35,12 @@ static class FortuneTeller
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
 
         var bodice = new Part();
-        bodice.Cushion(Trace.Mirrored((0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, cream);
+        bodice.Cushion(Trace.Mirrored(
+            (0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, cream);
         bodice.Cushion(behind
-            ? Trace.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
-            : Trace.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)), .7f, Clay.Felt).Lift(14)
+                ? Trace.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
+                : Trace.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)),
+                .7f, Clay.Felt).Lift(14)
             .Stitch(Trace.Open((-44, -460), (-24, -455), (0, -439), (24, -455), (44, -460)), 0xF6CB62, 5, .01f, 2);
         for (var i = 0; i < 3; i++)
             foreach (var side in new[] { -1, 1 })
@@ -50,7 +54,8 @@ static class FortuneTeller
         else
         {
             for (var i = -6; i <= 6; i++)
-                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3), .7f, i % 2 == 0 ? gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
+                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3),
+                    .7f, i % 2 == 0 ? gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
             chain.Cushion(Hats.Moon(0, -458, 13), .6f, gold).Lift(30);
         }
         yield return new(Layer.Collar, Bone.Chest, chain.Render(), lift: 3);
@@ -60,15 +65,20 @@ static class FortuneTeller
     public static IEnumerable<Slot> Turban(bool behind)
     {
         var part = new Part();
-        var (silk, deep) = (Clay.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, Clay.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
+        var (silk, deep) =
+            (Clay.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, Clay.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
         float low = behind ? 40 : 0;
         if (!behind)
         {
             // A peacock lost it, and didn't want it back.
-            var feather = part.Cushion(Trace.Closed((0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368), (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
+            var feather = part.Cushion(Trace.Closed(
+                (0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368),
+                (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
             feather.Crease(2.2f, 2.6f, 1.4f, Trace.Open((2, Y - 190), (8, Y - 296)));
             for (var i = 0; i < 4; i++)
-                feather.Crease(1.8f, 2, 1.2f, Trace.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)), Trace.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
+                feather.Crease(1.8f, 2, 1.2f,
+                    Trace.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)),
+                    Trace.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
             foreach (var (size, color) in new[] { (1f, 0xF3C65Bu), (.68f, 0x5F7FD0u), (.34f, 0x4A3A6Cu) })
                 part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(color)).Cling(1);
         }
@@ -78,8 +88,11 @@ static class FortuneTeller
             for (var i = 0; i < 4; i++)
             {
                 float rise = i * 31;
-                part.Band(.45f, silk, (side * (166 - i * 9), Y - 88 - rise + low * .3f, 17), (side * 96, Y - 112 - rise * 1.1f + low * .7f, 21), (side * 8, Y - 112 - rise * 1.02f + low, 17), (side * -22, Y - 118 - rise + low, 9)).Lift(104 - i * 9 + (side > 0 ? 3 : 0))
-                    .Crease(2, 2.4f, 1.6f, Trace.Open((side * 150, Y - 92 - rise + low * .3f), (side * 92, Y - 114 - rise * 1.1f + low * .7f), (side * 10, Y - 112 - rise + low)));
+                part.Band(.45f, silk,
+                        (side * (166 - i * 9), Y - 88 - rise + low * .3f, 17), (side * 96, Y - 112 - rise * 1.1f + low * .7f, 21),
+                        (side * 8, Y - 112 - rise * 1.02f + low, 17), (side * -22, Y - 118 - rise + low, 9)).Lift(104 - i * 9 + (side > 0 ? 3 : 0))
+                    .Crease(2, 2.4f, 1.6f, Trace.Open(
+                        (side * 150, Y - 92 - rise + low * .3f), (side * 92, Y - 114 - rise * 1.1f + low * .7f), (side * 10, Y - 112 - rise + low)));
             }
         if (!behind)
         {
@@ -113,11 +126,14 @@ static class FortuneTeller
         var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };
         if (behind)
         {
-            part.Cushion(Trace.Closed((x(-17), -38), (x(0), -34), (x(17), -38), (x(21), -18), (x(18), 1), (x(0), 4), (x(-18), 1), (x(-21), -18)), .8f, satin).Lift(6);
+            part.Cushion(Trace.Closed(
+                (x(-17), -38), (x(0), -34), (x(17), -38), (x(21), -18), (x(18), 1), (x(0), 4), (x(-18), 1), (x(-21), -18)), .8f, satin).Lift(6);
             part.Band(.6f, gold, (x(-17), -37, 3), (x(0), -33, 3), (x(17), -37, 3)).Lift(26);
             return;
         }
-        part.Cushion(Trace.Closed((x(-18), -36), (x(-18), -36), (x(-22), -16), (x(-20), -1), (x(-8), 4), (x(10), 4), (x(25), -1), (x(25), -16), (x(18), -36), (x(18), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(6);
+        part.Cushion(Trace.Closed(
+            (x(-18), -36), (x(-18), -36), (x(-22), -16), (x(-20), -1), (x(-8), 4), (x(10), 4), (x(25), -1),
+            (x(25), -16), (x(18), -36), (x(18), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(6);
         part.Band(.6f, gold, (x(-18), -34, 2.8f), (x(-11), -20, 2.8f), (x(1), -16, 2.8f), (x(11), -20, 2.8f), (x(18), -34, 2.8f)).Lift(26);
         part.Band(.8f, satin, (x(4), -3, 9), (x(16), -6, 7), (x(29), -12, 5), (x(33), -23, 4), (x(26), -29, 3)).Lift(20);
         part.Cushion(Trace.Oval(x(24), -29, 5.4f, 5.4f), .9f, gold).Lift(30);

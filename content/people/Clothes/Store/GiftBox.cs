@@ -22,8 +22,14 @@ static class GiftBox
                 part.Cushion(Trace.Oval(side * 27.5f + x, -116, 7, 7), .9f, Clay.Felt.In(0xF9CB62)).Lift(38);
             }
         });
-        var right = Legwear.Knitted(-92, ribbed: false, print: Patterns.Over(static (u, v) => v > -20 ? Patterns.Ink(0x8E7CD0) : default, Patterns.Dots(0x6DB38A, 15, 4.4f)), rim: static (part, side) => Legwear.Cuff(part, side, -92, Clay.Felt.In(0xF59A5B), 20, 3));
-        return [.. left.Where(static slot => slot.Bone is Bone.ShinL or Bone.FootL), .. right.Where(static slot => slot.Bone is Bone.ShinR or Bone.FootR)];
+        var right = Legwear.Knitted(-92, ribbed: false,
+            print: Patterns.Over(static (u, v) => v > -20 ? Patterns.Ink(0x8E7CD0) : default, Patterns.Dots(0x6DB38A, 15, 4.4f)),
+            rim: static (part, side) => Legwear.Cuff(part, side, -92, Clay.Felt.In(0xF59A5B), 20, 3));
+        return
+        [
+            .. left.Where(static slot => slot.Bone is Bone.ShinL or Bone.FootL),
+            .. right.Where(static slot => slot.Bone is Bone.ShinR or Bone.FootR)
+        ];
     }
 
     /// <summary>Cut out at the breakfast table. Valid until bedtime.</summary>
@@ -45,20 +51,33 @@ static class GiftBox
             .Paint(canvas =>
             {
                 // Crayons.
-                using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = new(0xFFEE6B70) };
+                using var pen = new SKPaint
+                {
+                    IsAntialias = true,
+                    Style = SKPaintStyle.Stroke,
+                    StrokeWidth = 5,
+                    StrokeCap = SKStrokeCap.Round,
+                    Color = new(0xFFEE6B70)
+                };
                 for (var i = -9; i < 9; i++)
-                    canvas.DrawPath(Trace.Open((i * 17, Rim(i * 17) - 12), (i * 17 + 8.5f, Rim(i * 17 + 8.5f) - 22), (i * 17 + 17, Rim(i * 17 + 17) - 12)), pen);
+                    canvas.DrawPath(Trace.Open(
+                        (i * 17, Rim(i * 17) - 12), (i * 17 + 8.5f, Rim(i * 17 + 8.5f) - 22), (i * 17 + 17, Rim(i * 17 + 17) - 12)), pen);
                 uint[] colors = [0xFF6FB5C4, 0xFFEE6B70, 0xFF6DB38A];
                 for (var i = -3; i <= 3; i++)
                 {
                     if (behind && i == 0)
                         continue;
                     using var fill = new SKPaint { IsAntialias = true, Color = new(colors[(i + 3) % 3]) };
-                    canvas.DrawPath(i == 0 ? Trims.Heart(0, Rim(0) - 56, 17) : i % 2 == 0 ? Trims.Star(i * 47, Rim(i * 47) - 54, 14, i * 9) : Trace.Oval(i * 47, Rim(i * 47) - 54, 10, 9), fill);
+                    canvas.DrawPath(
+                        i == 0 ? Trims.Heart(0, Rim(0) - 56, 17)
+                        : i % 2 == 0 ? Trims.Star(i * 47, Rim(i * 47) - 54, 14, i * 9)
+                        : Trace.Oval(i * 47, Rim(i * 47) - 54, 10, 9), fill);
                 }
             });
         if (behind)
-            part.Cushion(Trace.Closed((-14, Y - 128), (-14, Y - 128), (20, Y - 134), (20, Y - 134), (22, Y - 104), (22, Y - 104), (-12, Y - 98), (-12, Y - 98)), .1f, Clay.Shiny.In(0xE6F0F4)).Lift(124);
+            part.Cushion(Trace.Closed(
+                (-14, Y - 128), (-14, Y - 128), (20, Y - 134), (20, Y - 134),
+                (22, Y - 104), (22, Y - 104), (-12, Y - 98), (-12, Y - 98)), .1f, Clay.Shiny.In(0xE6F0F4)).Lift(124);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 8);
     }
 
@@ -68,14 +87,19 @@ static class GiftBox
         var (fluff, beak) = (Clay.Felt with { Fuzz = .22f }, Clay.Felt.In(0xF59A5B));
         if (behind)
         {
-            part.Cushion(Trace.Closed((x(-21), -36), (x(0), -33), (x(21), -36), (x(26), -16), (x(22), 1), (x(0), 4), (x(-22), 1), (x(-26), -16)), .8f, fluff).Lift(5);
+            part.Cushion(Trace.Closed(
+                (x(-21), -36), (x(0), -33), (x(21), -36), (x(26), -16), (x(22), 1), (x(0), 4), (x(-22), 1), (x(-26), -16)), .8f, fluff).Lift(5);
             part.Cushion(Trace.Closed((x(-9), -20), (x(0), -38), (x(0), -38), (x(9), -20), (x(0), -12)), .6f, fluff).Lift(32);
             return;
         }
-        part.Cushion(Trace.Closed((x(-20), -38), (x(0), -35), (x(20), -38), (x(29), -18), (x(28), 0), (x(10), 6), (x(-10), 6), (x(-27), 0), (x(-27), -18)), .85f, fluff).Lift(5);
+        part.Cushion(Trace.Closed(
+            (x(-20), -38), (x(0), -35), (x(20), -38), (x(29), -18), (x(28), 0),
+            (x(10), 6), (x(-10), 6), (x(-27), 0), (x(-27), -18)), .85f, fluff).Lift(5);
         foreach (var by in new[] { -4f, 1, 6 })
             part.Band(.8f, fluff, (x(1), -34, 2.6f), (x(by), -46, 2)).Lift(30);
-        part.Cushion(Trace.Closed((x(-13), -10), (x(-8), -16), (x(1), -18), (x(10), -16), (x(15), -10), (x(10), -2), (x(1), 0), (x(-8), -2)), .7f, beak).Lift(34).Crease(1.6f, 1.8f, 1, Trace.Open((x(-11), -8), (x(1), -6), (x(13), -8)));
+        part.Cushion(Trace.Closed(
+                (x(-13), -10), (x(-8), -16), (x(1), -18), (x(10), -16), (x(15), -10), (x(10), -2), (x(1), 0), (x(-8), -2)), .7f, beak).Lift(34)
+            .Crease(1.6f, 1.8f, 1, Trace.Open((x(-11), -8), (x(1), -6), (x(13), -8)));
         foreach (var eye in new[] { -12f, 14 })
         {
             part.Cushion(Trace.Oval(x(eye), -24, 3.6f, 4.4f), .6f, Clay.Shiny.In(0x4A2C2A)).Lift(34);
@@ -97,7 +121,18 @@ static class GiftBox
         foreach (var slot in Tailor.Sleeves(Arm.Long, Clay.Cloth, cuff: Clay.Cloth.In(0xF9CB62)))
             yield return slot;
         var cape = new Part();
-        var cut = new Skirt { Top = -512, Hem = -206, Waist = 40, Width = behind ? 108 : 122, Bell = .72f, Folds = 8, FoldDepth = behind ? 22 : 14, Drop = 12, Seed = 1.1f };
+        var cut = new Skirt
+        {
+            Top = -512,
+            Hem = -206,
+            Waist = 40,
+            Width = behind ? 108 : 122,
+            Bell = .72f,
+            Folds = 8,
+            FoldDepth = behind ? 22 : 14,
+            Drop = 12,
+            Seed = 1.1f
+        };
         cut.Strip(cape, red, 0, 1, 0).Wear(Patterns.Within(286, 292, Patterns.Stripes(0xF9CB62, 99, 1)), cut.Cloth);
         if (!behind)
         {
@@ -115,16 +150,23 @@ static class GiftBox
     }
 
     /// <summary>Whoever wears it is certainly somebody else.</summary>
-    public static IEnumerable<Slot> Disguise(bool behind) => FaceThings.Frame(behind, Trace.Oval(0, 0, 42, 40), 8.5f, Clay.Shiny.In(0x4A3A44) with { Gloss = .4f }, 0x10FFFFFF, 0x20FFFFFF, more: static part =>
+    public static IEnumerable<Slot> Disguise(bool behind) => FaceThings.Frame(behind,
+        Trace.Oval(0, 0, 42, 40), 8.5f, Clay.Shiny.In(0x4A3A44) with { Gloss = .4f }, 0x10FFFFFF, 0x20FFFFFF, more: static part =>
     {
         var hair = Clay.Felt.In(0x5A3F3A);
         foreach (var side in new[] { -1, 1 })
         {
-            part.Band(.7f, hair, (side * 26, Y - 44, 8), (side * 62, Y - 58, 11), (side * 104, Y - 42, 6)).Lift(18).Crease(2, 2.4f, 1.2f, [.. Enumerable.Range(0, 6).Select(i => Trace.Open((side * (34 + i * 11), Y - 42), (side * (40 + i * 11), Y - 64)))]);
-            part.Cushion(Trace.Closed((0, Y + 56), (side * 18, Y + 50), (side * 42, Y + 56), (side * 58, Y + 66), (side * 52, Y + 78), (side * 26, Y + 78), (0, Y + 70)), .6f, hair).Lift(10)
-                .Crease(2, 2.4f, 1.2f, [.. Enumerable.Range(0, 5).Select(i => Trace.Open((side * (6 + i * 9), Y + 54), (side * (10 + i * 10), Y + 78)))]);
+            part.Band(.7f, hair, (side * 26, Y - 44, 8), (side * 62, Y - 58, 11), (side * 104, Y - 42, 6)).Lift(18)
+                .Crease(2, 2.4f, 1.2f,
+                    [.. Enumerable.Range(0, 6).Select(i => Trace.Open((side * (34 + i * 11), Y - 42), (side * (40 + i * 11), Y - 64)))]);
+            part.Cushion(Trace.Closed(
+                    (0, Y + 56), (side * 18, Y + 50), (side * 42, Y + 56), (side * 58, Y + 66),
+                    (side * 52, Y + 78), (side * 26, Y + 78), (0, Y + 70)), .6f, hair).Lift(10)
+                .Crease(2, 2.4f, 1.2f,
+                    [.. Enumerable.Range(0, 5).Select(i => Trace.Open((side * (6 + i * 9), Y + 54), (side * (10 + i * 10), Y + 78)))]);
         }
-        part.Cushion(Trace.Mirrored((0, Y + 2), (10, Y + 8), (16, Y + 30), (25, Y + 44), (20, Y + 58), (0, Y + 61)), .9f, Clay.Leather.In(0xF6A88E) with { Gloss = .2f }).Lift(16);
+        part.Cushion(Trace.Mirrored((0, Y + 2), (10, Y + 8), (16, Y + 30), (25, Y + 44), (20, Y + 58), (0, Y + 61)),
+            .9f, Clay.Leather.In(0xF6A88E) with { Gloss = .2f }).Lift(16);
     });
 
     /// <summary>There was milk, and it was good.</summary>
@@ -134,7 +176,9 @@ static class GiftBox
             yield break;
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
-            part.Cushion(Trace.Closed((0, Y + 52), (side * 12, Y + 46), (side * 26, Y + 50), (side * 33, Y + 62), (side * 26, Y + 66), (side * 12, Y + 60), (0, Y + 61)), .4f, Clay.Shiny.In(0xFFFCF6) with { Gloss = .3f });
+            part.Cushion(Trace.Closed(
+                (0, Y + 52), (side * 12, Y + 46), (side * 26, Y + 50), (side * 33, Y + 62),
+                (side * 26, Y + 66), (side * 12, Y + 60), (0, Y + 61)), .4f, Clay.Shiny.In(0xFFFCF6) with { Gloss = .3f });
         part.Cushion(Trace.Oval(-44, Y + 66, 4, 5), .7f, Clay.Shiny.In(0xFFFCF6) with { Gloss = .3f });
         yield return FaceThings.Sticker(part);
     }

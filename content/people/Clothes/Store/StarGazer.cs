@@ -8,7 +8,9 @@ static class StarGazer
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay steel = Clay.Shiny.In(0xC9D3E6) with { Gloss = .4f }, orange = Clay.Cloth.In(0xF59A5B), blue = Clay.Cloth.In(0x6C8FD6), white = Clay.Leather.In(0xFFFBF6) with { Gloss = .2f };
+    static readonly Clay
+        steel = Clay.Shiny.In(0xC9D3E6) with { Gloss = .4f }, orange = Clay.Cloth.In(0xF59A5B),
+        blue = Clay.Cloth.In(0x6C8FD6), white = Clay.Leather.In(0xFFFBF6) with { Gloss = .2f };
 
     /// <summary>Air for eight hours, pockets for moon stones.</summary>
     public static IEnumerable<Slot> SpaceSuit(bool behind)
@@ -30,18 +32,23 @@ static class StarGazer
             yield return slot;
         // It fades into the legs.
         var body = new Part { FadeFrom = -286, FadeTo = -318 };
-        body.Cushion(Trace.Mirrored((0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488), (65, -450), (60, -405), (63, -350), (61, -300), (59, -250), (56, -200), (0, -200)), .85f, Clay.Cloth).Lift(4).Folds()
+        body.Cushion(Trace.Mirrored(
+                (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488),
+                (65, -450), (60, -405), (63, -350), (61, -300), (59, -250), (56, -200), (0, -200)), .85f, Clay.Cloth).Lift(4).Folds()
             .Crease(2.4f, 2.6f, 1.6f, Trace.Open((-70, -352), (0, -344), (70, -352)));
         body.Band(.5f, blue, (-60, -398, 7), (0, -392, 7.5f), (60, -398, 7)).Lift(48);
         if (!behind)
         {
-            body.Cushion(Trace.Closed((-13, -405), (-13, -405), (13, -405), (13, -405), (13, -381), (13, -381), (-13, -381), (-13, -381)), .3f, steel).Lift(66);
+            body.Cushion(Trace.Closed(
+                (-13, -405), (-13, -405), (13, -405), (13, -405), (13, -381), (13, -381), (-13, -381), (-13, -381)), .3f, steel).Lift(66);
             body.Cushion(Trims.Star(0, -393, 9), .5f, Clay.Shiny.In(0xF9CB62)).Lift(76);
             // What one can press, though nobody knows what for.
             body.Cushion(Trace.Mirrored((0, -466), (36, -466), (36, -466), (38, -440), (36, -414), (36, -414), (0, -412)), .25f, steel).Lift(50);
             foreach (var (x, y, color) in new[] { (-24f, -452f, 0xEE6B70u), (-24f, -428f, 0x7CCBB5u), (-8f, -452f, 0xF9CB62u) })
                 body.Cushion(Trace.Oval(x, y, 5.6f, 5.6f), .8f, Clay.Shiny.In(color)).Lift(72);
-            body.Cushion(Trace.Closed((4, -458), (4, -458), (29, -458), (29, -458), (29, -436), (29, -436), (4, -436), (4, -436)), .2f, Clay.Shiny.In(0x46588E)).Lift(66)
+            body.Cushion(Trace.Closed(
+                    (4, -458), (4, -458), (29, -458), (29, -458), (29, -436),
+                    (29, -436), (4, -436), (4, -436)), .2f, Clay.Shiny.In(0x46588E)).Lift(66)
                 .Paint(static canvas =>
                 {
                     using var line = new SKPaint { IsAntialias = true, Color = new(0xFF9CF0C8), Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
@@ -67,13 +74,15 @@ static class StarGazer
         foreach (var slot in Tailor.Sleeves(Arm.Long, Clay.Cloth, wide: 1.16f, cuff: orange))
             yield return slot;
         var ring = new Part();
-        ring.Band(.8f, steel, (-36, -512, 8), (-20, behind ? -504 : -498, 9), (0, behind ? -501 : -492, 9), (20, behind ? -504 : -498, 9), (36, -512, 8)).Lift(20);
+        ring.Band(.8f, steel,
+            (-36, -512, 8), (-20, behind ? -504 : -498, 9), (0, behind ? -501 : -492, 9), (20, behind ? -504 : -498, 9), (36, -512, 8)).Lift(20);
         foreach (var x in new[] { -24f, 0, 24 })
             ring.Cushion(Trace.Oval(x, (behind ? -501 : -492) - x * x * .013f, 3, 3), .8f, Clay.Shiny.In(0xF9CB62)).Lift(36);
         yield return new(Layer.Collar, Bone.Chest, ring.Render(), lift: 4);
     }
 
-    static void Crease(this Part part, int side, float y) => part.Band(.5f, Clay.Cloth, (side * 29 - 27, y - 3, 5), (side * 30, y, 5.4f), (side * 29 + 28, y - 3, 5)).Cling(2);
+    static void Crease(this Part part, int side, float y) =>
+        part.Band(.5f, Clay.Cloth, (side * 29 - 27, y - 3, 5), (side * 30, y, 5.4f), (side * 29 + 28, y - 3, 5)).Cling(2);
 
     /// <summary>The visor is up: somebody wants to know what you saw.</summary>
     public static IEnumerable<Slot> Helmet(bool behind)
@@ -91,11 +100,21 @@ static class StarGazer
         }
         else
         {
-            part.Cushion(Trace.Mirrored((0, Y - 210), (80, Y - 204), (140, Y - 164), (164, Y - 112), (150, Y - 88), (84, Y - 112), (0, Y - 120)), .35f, blue).Lift(112);
-            var visor = part.Cushion(Trace.Mirrored((0, Y - 200), (76, Y - 194), (130, Y - 158), (150, Y - 114), (142, Y - 102), (80, Y - 124), (0, Y - 132)), .4f, Clay.Shiny.In(0xF6B84E) with { Half = new(1, .80f, .70f), Shade = new(.86f, .50f, .50f), GlossPower = 20 }).Lift(126);
+            part.Cushion(Trace.Mirrored(
+                (0, Y - 210), (80, Y - 204), (140, Y - 164), (164, Y - 112), (150, Y - 88), (84, Y - 112), (0, Y - 120)), .35f, blue).Lift(112);
+            var visor = part.Cushion(
+                Trace.Mirrored((0, Y - 200), (76, Y - 194), (130, Y - 158), (150, Y - 114), (142, Y - 102), (80, Y - 124), (0, Y - 132)),
+                .4f, Clay.Shiny.In(0xF6B84E) with { Half = new(1, .80f, .70f), Shade = new(.86f, .50f, .50f), GlossPower = 20 }).Lift(126);
             visor.Paint(static canvas =>
             {
-                using var shine = new SKPaint { IsAntialias = true, Color = new(0x90FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = 13, StrokeCap = SKStrokeCap.Round };
+                using var shine = new SKPaint
+                {
+                    IsAntialias = true,
+                    Color = new(0x90FFFFFF),
+                    Style = SKPaintStyle.Stroke,
+                    StrokeWidth = 13,
+                    StrokeCap = SKStrokeCap.Round
+                };
                 canvas.DrawPath(Trace.Open((-108, Y - 142), (-76, Y - 168), (-44, Y - 180)), shine);
                 canvas.DrawPath(Trace.Open((-22, Y - 185), (-16, Y - 186)), shine);
             });
@@ -109,7 +128,8 @@ static class StarGazer
     }
 
     /// <summary>Two planets, each with its ring.</summary>
-    public static IEnumerable<Slot> Planets(bool behind) => FaceThings.Frame(behind, Trace.Oval(0, 0, 40, 40), 7, Clay.Shiny.In(0x8E9CEB) with { Gloss = .4f }, 0x48B8F0E8, 0x909C8CF0, more: static part =>
+    public static IEnumerable<Slot> Planets(bool behind) => FaceThings.Frame(behind,
+        Trace.Oval(0, 0, 40, 40), 7, Clay.Shiny.In(0x8E9CEB) with { Gloss = .4f }, 0x48B8F0E8, 0x909C8CF0, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
         {
@@ -118,15 +138,18 @@ static class StarGazer
             // Its far side is hidden by the planet.
             var hidden = Trace.Closed((-60, 4), (-30, -2), (30, -18), (60, -26), (60, -70), (-60, -70));
             hidden.Transform(SKMatrix.CreateTranslation(side * 63, Y + 24));
-            part.Cushion(ring.Op(hidden.Op(Trace.Oval(side * 63, Y + 10, 47, 47), SKPathOp.Intersect), SKPathOp.Difference), .8f, Clay.Shiny.In(0xF9CB62)).Lift(16);
+            part.Cushion(ring.Op(hidden.Op(Trace.Oval(side * 63, Y + 10, 47, 47), SKPathOp.Intersect), SKPathOp.Difference),
+                .8f, Clay.Shiny.In(0xF9CB62)).Lift(16);
         }
     });
 
     /// <summary>One small step in these is two steps in others.</summary>
     public static IEnumerable<Slot> MoonBoots(bool behind) => Footwear.Pair((part, x) =>
     {
-        Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A7AA8)).Crease(2, 2, 1, [.. new[] { -18f, -9, 0, 9, 18 }.Select(at => Trace.Open((x(at), -5), (x(at), 5)))]);
-        Footwear.Upper(part, x, behind, Tailor.Rubber, -88, 20).Crease(3.4f, 3.4f, 2.4f, Trace.Open((x(-21), -64), (x(0), -60), (x(21), -64)), Trace.Open((x(-21), -42), (x(0), -38), (x(24), -42)));
+        Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A7AA8))
+            .Crease(2, 2, 1, [.. new[] { -18f, -9, 0, 9, 18 }.Select(at => Trace.Open((x(at), -5), (x(at), 5)))]);
+        Footwear.Upper(part, x, behind, Tailor.Rubber, -88, 20)
+            .Crease(3.4f, 3.4f, 2.4f, Trace.Open((x(-21), -64), (x(0), -60), (x(21), -64)), Trace.Open((x(-21), -42), (x(0), -38), (x(24), -42)));
         part.Cushion(Trace.Closed((x(-21), -92), (x(0), -89), (x(21), -92), (x(21), -78), (x(0), -74), (x(-21), -78)), .7f, orange).Lift(18);
         part.Band(.4f, steel, (x(-21), -52, 4), (x(0), -48, 4.4f), (x(22), -52, 4)).Lift(28);
         if (!behind)

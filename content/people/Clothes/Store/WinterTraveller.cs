@@ -8,7 +8,9 @@ static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
 
-    static readonly Clay fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B), coral = Clay.Felt.In(0xE9705F);
+    static readonly Clay
+        fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244),
+        gold = Clay.Shiny.In(0xF3C65B), coral = Clay.Felt.In(0xE9705F);
 
     /// <summary>Quilted, with everything for a week on one's back.</summary>
     public static IEnumerable<Slot> Expedition(bool behind)
@@ -46,13 +48,16 @@ static class WinterTraveller
         var stripes = Patterns.Stripes(0xFFE9B0, 17, .36f);
         if (!behind)
         {
-            var end = scarf.Band(.45f, coral, (18, -490, 12), (26, -446, 14), (23, -398, 15)).Lift(18).Knitted().Wear(Patterns.Within(-446, -400, stripes));
+            var end = scarf.Band(.45f, coral, (18, -490, 12), (26, -446, 14), (23, -398, 15)).Lift(18).Knitted()
+                .Wear(Patterns.Within(-446, -400, stripes));
             end.Crease(2, 2, 1.4f, Trace.Open((20, -478), (24, -420)));
             for (var i = 0; i < 6; i++)
                 scarf.Band(.8f, coral, (11 + i * 5, -390, 2.2f), (10 + i * 5.4f, -374, 2.4f)).Lift(20);
         }
         foreach (var (y, wide) in new[] { (-494f, 11f), (-508f, 11f) })
-            scarf.Band(.8f, coral, (-38, y - 12, wide), (-18, y + (behind ? 1 : 3), wide), (0, y + (behind ? 2 : 6), wide), (18, y + (behind ? 1 : 3), wide), (38, y - 12, wide)).Lift(30 + (y + 494) * -.4f).Knitted()
+            scarf.Band(.8f, coral,
+                    (-38, y - 12, wide), (-18, y + (behind ? 1 : 3), wide), (0, y + (behind ? 2 : 6), wide),
+                    (18, y + (behind ? 1 : 3), wide), (38, y - 12, wide)).Lift(30 + (y + 494) * -.4f).Knitted()
                 .Crease(2, 2, 1.4f, Trace.Open((-36, y - 10), (0, y + 8), (36, y - 10)));
         yield return new(Layer.Collar, Bone.Chest, scarf.Render(), lift: 5);
     }
@@ -65,15 +70,19 @@ static class WinterTraveller
         part.Cushion(Trace.Mirrored((0, -474), (42, -472), (52, -440), (54, -372), (46, -340), (0, -336)), .8f, canvas).Lift(20);
         foreach (var side in new[] { -1, 1 })
             part.Cushion(Trace.Closed((side * 44, -402), (side * 62, -398), (side * 63, -362), (side * 44, -356)), .6f, canvas).Lift(10);
-        part.Cushion(Trace.Mirrored((0, -398), (30, -398), (34, -380), (32, -350), (0, -346)), .4f, canvas).Lift(62).Stitch(Trace.Open((-27, -390), (-27, -356), (0, -352), (27, -356), (27, -390)), 0xFFF3E2, 4, 4, 1.4f);
-        part.Cushion(Trace.Mirrored((0, -478), (46, -476), (54, -446), (46, -418), (0, -408)), .4f, canvas).Lift(58).Stitch(Trace.Open((-46, -446), (-38, -424), (0, -415), (38, -424), (46, -446)), 0xFFF3E2, 4, 4, 1.4f);
-        part.Band(.9f, blanket, (-48, -326, 16), (0, -323, 16), (48, -326, 16)).Lift(30).Wear(static (u, _) => MathF.Abs(MathF.Abs(u) - 42) < 4 ? Patterns.Ink(0xFFE9B0) : default);
+        part.Cushion(Trace.Mirrored((0, -398), (30, -398), (34, -380), (32, -350), (0, -346)), .4f, canvas).Lift(62)
+            .Stitch(Trace.Open((-27, -390), (-27, -356), (0, -352), (27, -356), (27, -390)), 0xFFF3E2, 4, 4, 1.4f);
+        part.Cushion(Trace.Mirrored((0, -478), (46, -476), (54, -446), (46, -418), (0, -408)), .4f, canvas).Lift(58)
+            .Stitch(Trace.Open((-46, -446), (-38, -424), (0, -415), (38, -424), (46, -446)), 0xFFF3E2, 4, 4, 1.4f);
+        part.Band(.9f, blanket, (-48, -326, 16), (0, -323, 16), (48, -326, 16)).Lift(30)
+            .Wear(static (u, _) => MathF.Abs(MathF.Abs(u) - 42) < 4 ? Patterns.Ink(0xFFE9B0) : default);
         foreach (var side in new[] { -1, 1 })
             part.Band(.4f, hide, (side * 22, -346, 4), (side * 23, -326, 4), (side * 22, -306, 4)).Lift(48);
         foreach (var side in new[] { -1, 1 })
         {
             part.Band(.4f, hide, (side * 24, -498, 4), (side * 25, -470, 4), (side * 25, -392, 4)).Lift(76);
-            part.Cushion(Trace.Closed((side * 25 - 7, -426), (side * 25 + 7, -426), (side * 25 + 7, -413), (side * 25 - 7, -413)), .5f, gold).Lift(88);
+            part.Cushion(Trace.Closed(
+                (side * 25 - 7, -426), (side * 25 + 7, -426), (side * 25 + 7, -413), (side * 25 - 7, -413)), .5f, gold).Lift(88);
         }
         return part.Render();
     }
@@ -87,14 +96,21 @@ static class WinterTraveller
         {
             part.Band(.7f, hide, (side * 158, Y + 46, 3), (side * 162, Y + 84, 3), (side * 156, Y + 108, 3)).Lift(60);
             part.Cushion(Trace.Oval(side * 156, Y + 116, 13, 13), .9f, fur).Lift(66);
-            part.Cushion(Trace.Closed((side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26), (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, fur).Lift(88);
+            part.Cushion(Trace.Closed(
+                (side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26),
+                (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, fur).Lift(88);
             foreach (var (wide, high, count) in new[] { (4f, 50f, 12), (21f, 74f, 26) })
                 Finery.Fur(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
         }
-        Hats.Dome(part, cloth, behind ? 44 : 0, 4).Crease(2.4f, 2.6f, 2, Trace.Open((0, Y - 246), (0, Y - 120)), Trace.Open((-12, Y - 244), (-88, Y - 200), (-112, Y - 110)), Trace.Open((12, Y - 244), (88, Y - 200), (112, Y - 110)));
+        Hats.Dome(part, cloth, behind ? 44 : 0, 4)
+            .Crease(2.4f, 2.6f, 2,
+                Trace.Open((0, Y - 246), (0, Y - 120)),
+                Trace.Open((-12, Y - 244), (-88, Y - 200), (-112, Y - 110)),
+                Trace.Open((12, Y - 244), (88, Y - 200), (112, Y - 110)));
         part.Cushion(behind
             ? Trace.Mirrored((0, Y - 98), (90, Y - 108), (164, Y - 126), (176, Y - 86), (96, Y - 50), (0, Y - 40))
-            : Trace.Mirrored((0, Y - 196), (70, Y - 192), (112, Y - 170), (140, Y - 118), (128, Y - 92), (66, Y - 98), (0, Y - 102)), .5f, fur).Lift(104);
+            : Trace.Mirrored((0, Y - 196), (70, Y - 192), (112, Y - 170), (140, Y - 118), (128, Y - 92), (66, Y - 98), (0, Y - 102)),
+            .5f, fur).Lift(104);
         if (behind)
             for (var row = 0; row < 3; row++)
                 Finery.Fur(part, i => (i * 166, Y - 56 - row * 20 - i * i * 24), -1, 1, 20, 13, 128 - row * 3);
@@ -105,7 +121,9 @@ static class WinterTraveller
             part.Cushion(Trace.Oval(0, Y - 148, 27, 27), .4f, gold).Lift(168);
             part.Cushion(Trace.Oval(0, Y - 148, 20, 20), .2f, Clay.Felt.In(0xFFFBF2)).Lift(182);
             foreach (var way in new[] { -1, 1 })
-                part.Cushion(Trace.Closed((way * 11, Y - 148 - way * 13), (way * 11, Y - 148 - way * 13), (5, Y - 144), (5, Y - 144), (-5, Y - 152), (-5, Y - 152)), .4f, Clay.Shiny.In(way > 0 ? 0xE9604Fu : 0x5F7FB5)).Lift(190);
+                part.Cushion(Trace.Closed(
+                    (way * 11, Y - 148 - way * 13), (way * 11, Y - 148 - way * 13), (5, Y - 144),
+                    (5, Y - 144), (-5, Y - 152), (-5, Y - 152)), .4f, Clay.Shiny.In(way > 0 ? 0xE9604Fu : 0x5F7FB5)).Lift(190);
         }
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
@@ -115,11 +133,18 @@ static class WinterTraveller
     {
         if (behind)
             yield break;
-        static SKPath Pane(float grow) => Trace.Mirrored((0, Y - 36 - grow), (60, Y - 42 - grow), (106 + grow, Y - 28 - grow), (116 + grow, Y + 8), (98 + grow * .7f, Y + 50 + grow), (50, Y + 56 + grow), (20, Y + 44 + grow), (0, Y + 30 + grow));
+        static SKPath Pane(float grow) => Trace.Mirrored(
+            (0, Y - 36 - grow), (60, Y - 42 - grow), (106 + grow, Y - 28 - grow), (116 + grow, Y + 8),
+            (98 + grow * .7f, Y + 50 + grow), (50, Y + 56 + grow), (20, Y + 44 + grow), (0, Y + 30 + grow));
         yield return new(Layer.Glasses, Bone.Head, static canvas =>
         {
             using var pane = Pane(0);
-            using var glass = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(-90, Y - 40), new(60, Y + 60), [new(0xB06A78D8), new(0x90F08CA8), new(0x8CFFC870)], SKShaderTileMode.Clamp) };
+            using var glass = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(new(-90, Y - 40), new(60, Y + 60),
+                    [new(0xB06A78D8), new(0x90F08CA8), new(0x8CFFC870)], SKShaderTileMode.Clamp)
+            };
             canvas.DrawPath(pane, glass);
             canvas.ClipPath(pane, antialias: true);
             using var shine = new SKPaint { IsAntialias = true, Color = new(0x70FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = 15 };
@@ -138,8 +163,10 @@ static class WinterTraveller
     /// <summary>They leave the tracks of a much larger animal.</summary>
     public static IEnumerable<Slot> SnowBoots(bool behind) => Footwear.Pair((part, x) =>
     {
-        Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4A44)).Crease(1.8f, 2, 1, [.. new[] { -18f, -9, 0, 9, 18 }.Select(at => Trace.Open((x(at), -5), (x(at), 5)))]);
-        Footwear.Upper(part, x, behind, Clay.Felt, -98, 19.5f).Crease(3, 3, 2.4f, Trace.Open((x(-20), -66), (x(0), -62), (x(20), -66)), Trace.Open((x(-20), -42), (x(0), -38), (x(22), -42)));
+        Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4A44))
+            .Crease(1.8f, 2, 1, [.. new[] { -18f, -9, 0, 9, 18 }.Select(at => Trace.Open((x(at), -5), (x(at), 5)))]);
+        Footwear.Upper(part, x, behind, Clay.Felt, -98, 19.5f)
+            .Crease(3, 3, 2.4f, Trace.Open((x(-20), -66), (x(0), -62), (x(20), -66)), Trace.Open((x(-20), -42), (x(0), -38), (x(22), -42)));
         for (var row = 0; row < 2; row++)
             for (var i = -3; i <= 3; i++)
                 part.Cushion(Trace.Oval(x(i * 5.4f), -101 + row * 10 - MathF.Abs(i) * .5f, 6.4f, 7), .8f, fur).Lift(24 + i % 2 * 2 + row);
