@@ -57,7 +57,10 @@ public static class Greenery
         cart.Add(Wood.Honey, Block(V(.4f, .4f, 9), V(13.6f, 8.6f, 10.2f), .4f), Rod(V(7, 4, 9), V(7, 4, 20), .4f));
         foreach (var x in new[] { 3.4f, 10.6f })
             cart.Add(Stuff.Painted(0xF6C455), Drum(Vector3.Zero, 2.6f, .9f, .3f).Turn(Vector3.UnitX, -90).Move(x, 8, 2.6f));
-        var silk = Cloth.Felt(0x8FD3C1) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u) };
+        var silk = Cloth.Felt(0x8FD3C1) with
+        {
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u)
+        };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6f, 9.6f, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1f), .3f));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];
         for (var i = 0; i < 3; i++)
@@ -71,7 +74,10 @@ public static class Greenery
         var duck = Thing.Part((int)size, (int)size);
         var body = Thing.Part(1, 1);
         var down = Cloth.Felt(feathers) with { Grain = null };
-        body.Add(down, Blend(.6f, Egg(V(0, 0, 1.4f), V(2.1f, 3, 1.8f)), Egg(V(0, -2.8f, 2.4f), V(.9f, 1.1f, .9f))), Ball(V(0, 2, 4.2f), 1.5f), Egg(V(-1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)), Egg(V(1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)));
+        body.Add(down,
+            Blend(.6f, Egg(V(0, 0, 1.4f), V(2.1f, 3, 1.8f)), Egg(V(0, -2.8f, 2.4f), V(.9f, 1.1f, .9f))),
+            Ball(V(0, 2, 4.2f), 1.5f),
+            Egg(V(-1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)), Egg(V(1.9f, -.2f, 1.9f), V(.5f, 1.7f, 1)));
         body.Add(Stuff.Painted(0xF59A4C), Egg(V(0, 3.7f, 3.9f), V(.75f, .9f, .35f)));
         body.Add(Stuff.Ink, Ball(V(-.8f, 3, 4.7f), .26f), Ball(V(.8f, 3, 4.7f), .26f));
         duck.Put(body, V(size / 2, size / 2, 0), size / 7);
@@ -82,12 +88,14 @@ public static class Greenery
     {
         var pad = Thing.Part((int)size, (int)size);
         var half = size / 2;
-        pad.Add(Stuff.Leaf(0x7DC084), Cut(Drum(V(half, half, 0), half, .5f, .2f), Block(V(half, half - .4f, -1), V(size + 1, half + .5f, 2), .1f), .1f));
+        pad.Add(Stuff.Leaf(0x7DC084),
+            Cut(Drum(V(half, half, 0), half, .5f, .2f), Block(V(half, half - .4f, -1), V(size + 1, half + .5f, 2), .1f), .1f));
         if (blooms)
             for (var i = 0; i < 6; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
-                pad.Add(Cloth.Felt(i % 2 == 0 ? 0xFBB8C6u : 0xFFD9E0u), Egg(V(half + cos * size * .14f, half + sin * size * .14f, 1.1f), V(size * .1f, size * .1f, size * .13f)));
+                pad.Add(Cloth.Felt(i % 2 == 0 ? 0xFBB8C6u : 0xFFD9E0u),
+                    Egg(V(half + cos * size * .14f, half + sin * size * .14f, 1.1f), V(size * .1f, size * .1f, size * .13f)));
             }
         return pad;
     }

@@ -95,7 +95,12 @@ sealed class Ground(SKCanvas canvas)
         using (var rim = Line(Hex(0xDDC39C), 2.4f))
             canvas.DrawPath(shore, rim);
         var bounds = shore.Bounds;
-        using (var water = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom), [Hex(0x6DBDE4), Hex(0xA6E0F0)], SKShaderTileMode.Clamp) })
+        using (var water = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom),
+                [Hex(0x6DBDE4), Hex(0xA6E0F0)], SKShaderTileMode.Clamp)
+        })
             canvas.DrawPath(shore, water);
         canvas.Save();
         canvas.ClipPath(shore, antialias: true);

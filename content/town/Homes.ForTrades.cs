@@ -53,7 +53,9 @@ static partial class Homes
             },
         };
         home.Add(china, Turned(middle, .4, (6.8, 0), (6.8, 1.8)), Egg(middle + V(0, 0, 11), V(11.4, 10.8, 10.2)));
-        home.Add(Stuff.China(0xFFF6EA) with { Gloss = .9f }, Blend(1.4, Bow(middle + V(8.6, 0, 7), middle + V(15, 0, 8), middle + V(15.6, 0, 17.6), 2.8, 1.5), Ball(middle + V(15.8, 0, 18.4), 1.7)));
+        home.Add(Stuff.China(0xFFF6EA) with { Gloss = .9f }, Blend(1.4,
+            Bow(middle + V(8.6, 0, 7), middle + V(15, 0, 8), middle + V(15.6, 0, 17.6), 2.8, 1.5),
+            Ball(middle + V(15.8, 0, 18.4), 1.7)));
         home.Add(Stuff.Painted(0x8FD3C1), Bow(middle + V(-9.6, 0, 17), middle + V(-19, 0, 18), middle + V(-10.2, 0, 6), 1.2, 1.2));
         home.Add(Stuff.China(0x8FD3C1) with { Gloss = .9f }, Turned(middle + V(0, 0, 18.8), .6, (7.4, 0), (6, 2.6), (2, 4.4)));
         home.Add(Stuff.Gold, Ball(middle + V(0, 0, 24.6), 1.7));
@@ -70,7 +72,11 @@ static partial class Homes
         var home = Thing.Part(27, 27);
         var foot = V(13.5, 12.6, 0);
         uint Stripe(Vector3 p) => (int)MathF.Floor(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) / MathF.Tau * 18 + 36) % 2 == 0 ? 0xFFF8ECu : 0xF2798Bu;
-        var cloth = Cloth.Felt(0xF2798B) with { Pattern = p => Rgb(Stripe(p)), Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)) };
+        var cloth = Cloth.Felt(0xF2798B) with
+        {
+            Pattern = p => Rgb(Stripe(p)),
+            Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9))
+        };
         home.Add(cloth, Turned(foot, .4, (11.4, 0), (11, 11)), Turned(foot + V(0, 0, 10.6), .5, (13, 0), (7.4, 5.4), (3.2, 11), (.8, 17)));
         // The rim hangs down in scallops.
         for (var i = 0; i < 18; i++)
@@ -84,7 +90,9 @@ static partial class Homes
         var build = new Mason(home);
         build.Door(new(23.8f, Side.Front), 10.5f, 0x8FB8E8, 6, 9);
         foreach (var x in new[] { 6.4f, 20.6f })
-            home.Add(Stuff.Painted(0xF9CB62), Drum(V(x, 24.6, 0), 1.7, 2.6, .3)).Add(Stuff.Leaf(0x6DB36B), Ball(V(x, 24.6, 4), 1.9)).Add(Cloth.Felt(0xFFC3CC), Ball(V(x + .8f, 25.6, 5), .7), Ball(V(x - .9f, 25.4, 4.6), .7));
+            home.Add(Stuff.Painted(0xF9CB62), Drum(V(x, 24.6, 0), 1.7, 2.6, .3))
+                .Add(Stuff.Leaf(0x6DB36B), Ball(V(x, 24.6, 4), 1.9))
+                .Add(Cloth.Felt(0xFFC3CC), Ball(V(x + .8f, 25.6, 5), .7), Ball(V(x - .9f, 25.4, 4.6), .7));
         return home;
     }
 
@@ -96,7 +104,9 @@ static partial class Homes
         float Joint(Vector3 p)
         {
             float up = p.Z / 3.4f, row = MathF.Floor(up), around = MathF.Atan2(p.Y - foot.Y, p.X - foot.X) / MathF.Tau * (18 - row * 2) + row * .5f;
-            return MathF.Min(MathF.Min(up - row, 1 - up + row) * 3.4f, MathF.Min(around - MathF.Floor(around), 1 - around + MathF.Floor(around)) * 3.6f);
+            return MathF.Min(
+                MathF.Min(up - row, 1 - up + row) * 3.4f,
+                MathF.Min(around - MathF.Floor(around), 1 - around + MathF.Floor(around)) * 3.6f);
         }
         var snow = new Surface(Rgb(0xF4FAFF))
         {
@@ -104,7 +114,9 @@ static partial class Homes
             Pattern = p => Rgb(0xF4FAFF) * (.86f + .14f * Smooth(.05f, .4f, Joint(p))),
             Grain = p => .3f * Smooth(0, .45f, Joint(p)) + .05f * Noise(p * 3),
         };
-        home.Add(snow, Cut(Egg(foot, V(11.6, 11.2, 15)), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2), Cut(Egg(V(13, 20, 0), V(6.4, 6.6, 11.4)), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
+        home.Add(snow,
+            Cut(Egg(foot, V(11.6, 11.2, 15)), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2),
+            Cut(Egg(V(13, 20, 0), V(6.4, 6.6, 11.4)), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
         var build = new Mason(home, 0xFFFFFF);
         build.Door(new(25.6f, Side.Front), 10.4f, 0xF2798B, 5.2f, 8.6f);
         home.Add(Stuff.Lit(0xFFE9AE, .45f), Ball(V(23.2, 12.6, 7), 1.9), Ball(V(2.8, 12.6, 7), 1.9));
@@ -128,10 +140,20 @@ static partial class Homes
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / ribs.Length);
             ribs[i] = Egg(middle + V(cos * 6.2, sin * 6.2, 0), V(6.2, 6.2, 10));
         }
-        var rind = new Surface(Rgb(0xF3A25A)) { Gloss = .35f, Rough = .4f, Grain = p => .06f * Noise(p * 1.4f), Pattern = p => Vector3.Lerp(Rgb(0xEE8F49), Rgb(0xF9B870), Smooth(2, 19, p.Z)) };
+        var rind = new Surface(Rgb(0xF3A25A))
+        {
+            Gloss = .35f,
+            Rough = .4f,
+            Grain = p => .06f * Noise(p * 1.4f),
+            Pattern = p => Vector3.Lerp(Rgb(0xEE8F49), Rgb(0xF9B870), Smooth(2, 19, p.Z))
+        };
         home.Add(rind, Cut(Blend(.6, ribs), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
-        home.Add(Stuff.Leaf(0x7DAF62) with { Glow = 0 }, Blend(1, Turned(middle + V(0, 0, 8.2), .4, (3.2, 0), (1.8, 3)), Bow(middle + V(0, 0, 10), middle + V(0, 0, 15), middle + V(3.6, 1, 16.4), 1.6, 1.1)));
-        home.Add(Stuff.Leaf(0x86C983), Leaves.Blade(8, 3, 1.6f).Turn(Vector3.UnitZ, 60).Move(middle.X, middle.Y, middle.Z + 9.4f), Leaves.Blade(7, 2.8f, 1.4f).Turn(Vector3.UnitZ, 170).Move(middle.X, middle.Y, middle.Z + 9.4f));
+        home.Add(Stuff.Leaf(0x7DAF62) with { Glow = 0 }, Blend(1,
+            Turned(middle + V(0, 0, 8.2), .4, (3.2, 0), (1.8, 3)),
+            Bow(middle + V(0, 0, 10), middle + V(0, 0, 15), middle + V(3.6, 1, 16.4), 1.6, 1.1)));
+        home.Add(Stuff.Leaf(0x86C983),
+            Leaves.Blade(8, 3, 1.6f).Turn(Vector3.UnitZ, 60).Move(middle.X, middle.Y, middle.Z + 9.4f),
+            Leaves.Blade(7, 2.8f, 1.4f).Turn(Vector3.UnitZ, 170).Move(middle.X, middle.Y, middle.Z + 9.4f));
         home.Add(Stuff.Leaf(0x7DAF62), Bow(middle + V(1, 2, 9.4), middle + V(5, 9, 12), middle + V(9, 9, 6), .4, .3));
         var build = new Mason(home);
         build.Door(new(23.4f, Side.Front), 11, 0x6DB08A, 6, 9.6f);
@@ -149,15 +171,25 @@ static partial class Homes
         build.Walls(V(1, 3, 0), V(length - 1, deep, tall), Plaster(0xBFDDF2));
         var leather = Stuff.Painted(0x7E8FC8) with { Gloss = .2f, Grain = p => .12f * Noise(p * 4) };
         home.Add(leather, Block(V(.4, 2.4, 4.4), V(length - .4, deep + .6, 13.4), .6));
-        home.Add(Stuff.Painted(0xFFF8EC), Block(V(.2, 2.2, tall - .6), V(length - .2, deep + .8, tall + 1.8), .8), Block(V(8, 5, tall), V(20, deep - 2, tall + 6), 1));
-        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.4f, Rough = .1f, Bright = .25f }, Block(V(9.6, deep - 2.6, tall + 2.4), V(18.4, deep - 1.4, tall + 5), .3));
+        home.Add(Stuff.Painted(0xFFF8EC),
+            Block(V(.2, 2.2, tall - .6), V(length - .2, deep + .8, tall + 1.8), .8),
+            Block(V(8, 5, tall), V(20, deep - 2, tall + 6), 1));
+        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.4f, Rough = .1f, Bright = .25f },
+            Block(V(9.6, deep - 2.6, tall + 2.4), V(18.4, deep - 1.4, tall + 5), .3));
         home.Add(Stuff.Painted(0xF2798B), Drum(V(4.8, 10, tall + 1.4), 2.4, 2, .6));
         home.Add(Stuff.Gold, Drum(V(23.6, 10, tall + 1.4), 2, 1.4, .4));
         // The lens is a round window.
-        Shape Round(double radius, double from, double to) => Drum(V(0, 0, 0), radius, to - from, .3).Turn(Vector3.UnitX, -90).Move(18.6, deep + from, 9.2);
+        Shape Round(double radius, double from, double to) =>
+            Drum(V(0, 0, 0), radius, to - from, .3).Turn(Vector3.UnitX, -90).Move(18.6, deep + from, 9.2);
         home.Add(Stuff.Painted(0xFFF8EC), Round(6.2, 0, 2.4));
         home.Add(Stuff.Painted(0x6F7FB8), Round(5.2, 1, 3.4));
-        home.Add(new Surface(Rgb(0x9AD2EE)) { Gloss = 1.6f, Rough = .08f, Bright = .25f, Pattern = p => Rgb((p.X + p.Z) % 6 < 1.6f ? 0xEAF8FDu : 0x8CCBEAu) }, Round(4, 2, 3.8));
+        home.Add(new Surface(Rgb(0x9AD2EE))
+        {
+            Gloss = 1.6f,
+            Rough = .08f,
+            Bright = .25f,
+            Pattern = p => Rgb((p.X + p.Z) % 6 < 1.6f ? 0xEAF8FDu : 0x8CCBEAu)
+        }, Round(4, 2, 3.8));
         build.Door(new(deep + .6f, Side.Front), 3.6f, 0xF6C455, 6, 9.6f);
         build.Window(new(length - .4f, Side.Right), 7.4f, 6, 5.6f, 5.2f, 0xF7A3B4);
         return home;

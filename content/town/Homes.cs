@@ -75,13 +75,19 @@ static partial class Homes
         home.Add(Stuff.Painted(0xFFF8EC), Block(V(0, 1, tall - .6f), V(length, deep + 1, tall + 1.6f), .6f));
         // A cupcake as large as the house.
         var centre = V(length / 2, 10.6f, tall + 1.2f);
-        home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) }, Turned(centre, .3f, (7, 0), (9, 7)));
-        home.Add(Stuff.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1, Egg(centre + V(0, 0, 8.6f), V(10.2f, 10.2f, 3.4f)), Egg(centre + V(0, 0, 12.2f), V(7.4f, 7.4f, 3)), Egg(centre + V(0, 0, 15.4f), V(4.6f, 4.6f, 2.8f))));
+        home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) },
+            Turned(centre, .3f, (7, 0), (9, 7)));
+        home.Add(Stuff.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1,
+            Egg(centre + V(0, 0, 8.6f), V(10.2f, 10.2f, 3.4f)),
+            Egg(centre + V(0, 0, 12.2f), V(7.4f, 7.4f, 3)),
+            Egg(centre + V(0, 0, 15.4f), V(4.6f, 4.6f, 2.8f))));
         uint[] sprinkles = [0xFFF8EC, 0xF6C455, 0x8FD3C1, 0x8FB8E8];
         for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, up = i / 26f, r = 10 - up * 5.6f;
-            home.Add(Stuff.Painted(sprinkles[i % 4]), Rod(centre + V(MathF.Cos(turn) * r, MathF.Sin(turn) * r, 9.4f + up * 5.4f), centre + V(MathF.Cos(turn + .12f) * r, MathF.Sin(turn + .12f) * r, 10 + up * 5.6f), .42f));
+            home.Add(Stuff.Painted(sprinkles[i % 4]), Rod(
+                centre + V(MathF.Cos(turn) * r, MathF.Sin(turn) * r, 9.4f + up * 5.4f),
+                centre + V(MathF.Cos(turn + .12f) * r, MathF.Sin(turn + .12f) * r, 10 + up * 5.6f), .42f));
         }
         home.Add(Stuff.China(0xEE5561), Ball(centre + V(0, 0, 19.4f), 2.3f));
         home.Add(Stuff.Leaf(0x6DB36B), Bow(centre + V(0, 0, 21.4f), centre + V(.4f, 0, 23.4f), centre + V(2, 0, 24.4f), .32f, .25f));
@@ -105,13 +111,15 @@ static partial class Homes
                 float turn = MathF.Atan2(away.Y, away.X), flat = MathF.Sqrt(away.X * away.X + away.Y * away.Y) / r;
                 // Three rings of dots, every other one set off.
                 float ring = MathF.Floor(flat * 3.1f), count = ring switch { 0 => 1, 1 => 6, _ => 10 };
-                float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count, middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;
+                float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count,
+                    middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;
                 float dx = flat * MathF.Cos(turn) - middle * MathF.Cos(at), dy = flat * MathF.Sin(turn) - middle * MathF.Sin(at);
                 return Rgb(MathF.Sqrt(dx * dx + dy * dy) < (ring == 0 ? .17f : ring == 1 ? .115f : .085f) ? 0xFFF8ECu : 0xEE6F6Bu);
             },
         };
         home.Add(cap, Cut(Egg(centre + V(0, 0, 14), V(r, r, 12)), Block(V(-9, -9, -4), V(40, 40, 14), .1f), 1.4f));
-        home.Add(new Surface(Rgb(0xFBE3CE)) { Grain = p => .4f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 12, p.X - 13) * 22)) }, Turned(centre + V(0, 0, 12.4f), .4f, (7, 0), (r - 1.4f, 1.7f)));
+        home.Add(new Surface(Rgb(0xFBE3CE)) { Grain = p => .4f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 12, p.X - 13) * 22)) },
+            Turned(centre + V(0, 0, 12.4f), .4f, (7, 0), (r - 1.4f, 1.7f)));
         var build = new Mason(home);
         build.Door(new(22.2f, Side.Front), 10, 0x8A6BB8, 6, 9.6f);
         build.Window(new(21.4f, Side.Right), 9.4f, 5, 4.6f, 5, 0xF7C866);
@@ -133,14 +141,23 @@ static partial class Homes
         build.Window(front, 18, 4.6f, 4, 5.4f, 0xF7C866);
         foreach (var side in new[] { right, left })
             build.Window(side, 8, 4.4f, 6, 5.8f, 0xF7C866);
-        home.Add(Stuff.Painted(0xFFF8EC), Block(V(0, 1, tall - .8f), V(length, deep + 1, tall + 1.4f), .6f), Drum(V(12.5f, 11.5f, tall + .6f), 10.4f, 3.4f, .5f));
+        home.Add(Stuff.Painted(0xFFF8EC),
+            Block(V(0, 1, tall - .8f), V(length, deep + 1, tall + 1.4f), .6f),
+            Drum(V(12.5f, 11.5f, tall + .6f), 10.4f, 3.4f, .5f));
         var dome = V(12.5f, 11.5f, tall + 3.4f);
         var slit = Block(V(10, 11.5f, tall + 4), V(15, 30, tall + 20), .6f);
-        var ribs = Stuff.Painted(0x8390E0) with { Gloss = .9f, Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1)) };
+        var ribs = Stuff.Painted(0x8390E0) with
+        {
+            Gloss = .9f,
+            Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1))
+        };
         home.Add(ribs, Cut(Cut(Egg(dome, V(9.8f, 9.8f, 10)), Block(V(-9, -9, 0), V(40, 40, tall + 3), .1f), .3f), slit, .5f));
         home.Add(new Surface(Rgb(0x4B4F8C)), Egg(dome, V(8.8f, 8.8f, 9)));
         home.Add(Stuff.Painted(0xFFF8EC), Rod(dome + V(0, 5, 4.4f), dome + V(0, 12.6f, 9.6f), 1.7f, 2.1f));
-        home.Add(Stuff.Gold, Ring(Vector3.Zero, 2, .6f).Turn(Vector3.UnitX, -56).Move(dome.X, dome.Y + 12.8f, dome.Z + 9.7f), Slab(Star(2.6f), 1, .3f).Move(dome.X, dome.Y, dome.Z + 13), Rod(dome + V(0, 0, 9), dome + V(0, 0, 11), .4f));
+        home.Add(Stuff.Gold,
+            Ring(Vector3.Zero, 2, .6f).Turn(Vector3.UnitX, -56).Move(dome.X, dome.Y + 12.8f, dome.Z + 9.7f),
+            Slab(Star(2.6f), 1, .3f).Move(dome.X, dome.Y, dome.Z + 13),
+            Rod(dome + V(0, 0, 9), dome + V(0, 0, 11), .4f));
         home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.5f, Rough = .1f, Bright = .2f }, Ball(dome + V(0, 11.9f, 9.1f), 1.8f));
         return home;
     }
@@ -165,7 +182,11 @@ static partial class Homes
         }
         const float rise = 9.4f, half = (deep - 2) / 2, steep = rise / half;
         float cos = 1 / MathF.Sqrt(1 + steep * steep), middle = deep / 2 + 1;
-        home.Add(boards, new Shape(p => MathF.Max((p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos, MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)), V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
+        home.Add(boards, new Shape(
+            p => MathF.Max(
+                (p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos,
+                MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)),
+            V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
         // Pages below, the cover above and a little larger.
         Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
         {
@@ -181,7 +202,8 @@ static partial class Homes
             {
                 float across = MathF.Abs(p.Y - middle), x = MathF.Abs(p.X - length / 2);
                 var rim = x is > 12 and < 12.7f && across is > 2.4f and < 10 || (across is > 2.2f and < 2.9f or > 9.6f and < 10.3f) && x < 12.7f;
-                var star = new Vector2(p.X - length / 2, across - 6.2f).Length() < 1.9f + .55f * MathF.Cos(5 * MathF.Atan2(p.X - length / 2, 6.2f - across));
+                var star = new Vector2(p.X - length / 2, across - 6.2f).Length()
+                    < 1.9f + .55f * MathF.Cos(5 * MathF.Atan2(p.X - length / 2, 6.2f - across));
                 return Rgb(rim || star ? 0xFFDF94u : 0xE8646Fu);
             },
         };
@@ -217,22 +239,34 @@ static partial class Homes
         home.Add(glass, Block(V(1, 2, 3), V(length - 1, deep, tall), .2f));
         const float rise = 9;
         float half = (deep - 2) / 2f, middle = deep / 2f + 1, steep = rise / half, cos = 1 / MathF.Sqrt(1 + steep * steep);
-        home.Add(glass, new Shape(p => MathF.Max((p.Z - tall - rise + steep * MathF.Abs(p.Y - middle)) * cos, MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + .8f, tall - 1 - p.Z)), V(1, 1.6f, tall - 1), V(length - 1, deep + .4f, tall + rise)));
+        home.Add(glass, new Shape(
+            p => MathF.Max(
+                (p.Z - tall - rise + steep * MathF.Abs(p.Y - middle)) * cos,
+                MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + .8f, tall - 1 - p.Z)),
+            V(1, 1.6f, tall - 1), V(length - 1, deep + .4f, tall + rise)));
         for (var i = 0; i <= 6; i++)
         {
             var x = 1 + i * (length - 2) / 6;
-            home.Add(frame, Rod(V(x, deep + .1f, 3), V(x, deep + .1f, tall), .42f), Rod(V(x, deep + .1f, tall), V(x, middle, tall + rise), .42f), Rod(V(x, 2, tall), V(x, middle, tall + rise), .42f));
+            home.Add(frame,
+                Rod(V(x, deep + .1f, 3), V(x, deep + .1f, tall), .42f),
+                Rod(V(x, deep + .1f, tall), V(x, middle, tall + rise), .42f),
+                Rod(V(x, 2, tall), V(x, middle, tall + rise), .42f));
         }
         foreach (var x in new[] { 1f, length - 1 })
             for (var i = 1; i < 4; i++)
                 home.Add(frame, Rod(V(x, 2 + i * (deep - 2) / 4, 3), V(x, 2 + i * (deep - 2) / 4, tall + rise * (1 - MathF.Abs(i - 2) / 2f)), .4f));
-        home.Add(frame, Rod(V(.6f, middle, tall + rise), V(length - .6f, middle, tall + rise), .75f), Rod(V(1, deep + .2f, tall), V(length - 1, deep + .2f, tall), .6f), Rod(V(length - 1, 2, tall), V(length - 1, deep, tall), .55f), Rod(V(1, 2, tall), V(1, deep, tall), .55f));
+        home.Add(frame,
+            Rod(V(.6f, middle, tall + rise), V(length - .6f, middle, tall + rise), .75f),
+            Rod(V(1, deep + .2f, tall), V(length - 1, deep + .2f, tall), .6f),
+            Rod(V(length - 1, 2, tall), V(length - 1, deep, tall), .55f),
+            Rod(V(1, 2, tall), V(1, deep, tall), .55f));
         build.Door(front, 11.4f, 0x6DB08A, 6.2f, 9.6f);
         foreach (var (x, pot) in new[] { (3.4f, 0xF2917Fu), (7.4f, 0xF7C866u), (21.4f, 0x8FB8E8u), (25.4f, 0xF2917Fu) })
         {
             home.Add(Stuff.China(pot), Leaves.Pot(V(x, deep + 2.6f, 0), 1.2f, 1.7f, 2.8f));
             home.Add(Stuff.Leaf(0x6DB36B), Ball(V(x, deep + 2.6f, 4), 1.7f), Ball(V(x + .8f, deep + 3, 5), 1.1f));
-            home.Add(Cloth.Felt(0xFFC3CC), Ball(V(x - .6f, deep + 3.8f, 4.8f), .6f), Ball(V(x + .8f, deep + 4, 4), .6f), Ball(V(x + .2f, deep + 3.4f, 5.7f), .6f));
+            home.Add(Cloth.Felt(0xFFC3CC),
+                Ball(V(x - .6f, deep + 3.8f, 4.8f), .6f), Ball(V(x + .8f, deep + 4, 4), .6f), Ball(V(x + .2f, deep + 3.4f, 5.7f), .6f));
         }
         return home;
     }
@@ -252,8 +286,11 @@ static partial class Homes
         build.Window(right, 8, 4.2f, 5.4f, 5.6f, 0xF7A3B4);
         var foot = V(8.6f, 12.4f, 0);
         home.Add(plaster, Turned(foot, .6f, (8.4f, 0), (7.8f, 26)));
-        home.Add(Stuff.Painted(0xFFF8EC), Turned(foot + V(0, 0, 15), .3f, (8.6f, 0), (8.6f, 1.2f)), Turned(foot + V(0, 0, 24.6f), .3f, (8.4f, 0), (9, 1.6f)));
-        home.Add(Tiles(roof, p => ((41 - p.Z) * 1.2f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)), Turned(foot + V(0, 0, 25.4f), .4f, (10.8f, 0), (6.4f, 7), (.8f, 17)));
+        home.Add(Stuff.Painted(0xFFF8EC),
+            Turned(foot + V(0, 0, 15), .3f, (8.6f, 0), (8.6f, 1.2f)),
+            Turned(foot + V(0, 0, 24.6f), .3f, (8.4f, 0), (9, 1.6f)));
+        home.Add(Tiles(roof, p => ((41 - p.Z) * 1.2f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)),
+            Turned(foot + V(0, 0, 25.4f), .4f, (10.8f, 0), (6.4f, 7), (.8f, 17)));
         home.Add(Stuff.Gold, Ball(foot + V(0, 0, 43), 1.1f));
         home.Add(Cloth.Felt(0xF2788C), Slab(new(new(0, 0), new(0, 3.4f), new(5.4f, 1.7f)), .4f, .1f).Move(foot.X, foot.Y, 44.4f));
         home.Add(Stuff.Gold, Rod(foot + V(0, 0, 43), foot + V(0, 0, 48.4f), .25f));
@@ -273,7 +310,8 @@ static partial class Homes
         home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Turned(foot, .4f, (10, 0), (9.8f, 1.6f)));
         home.Add(Plaster(0xFFF4E2), Turned(foot, .5f, (9.4f, 1), (6.4f, 25)));
         home.Add(Stuff.Painted(0xF2917F), Turned(foot + V(0, 0, 13.4f), .3f, (8.3f, 0), (8.1f, 1.4f)));
-        home.Add(Tiles(0x6FB3D8, p => ((35 - p.Z) * 1.3f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 8)), Turned(foot + V(0, 0, 24), .5f, (8.2f, 0), (6.6f, 4.6f), (3, 8.4f), (.6f, 9.4f)));
+        home.Add(Tiles(0x6FB3D8, p => ((35 - p.Z) * 1.3f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 8)),
+            Turned(foot + V(0, 0, 24), .5f, (8.2f, 0), (6.6f, 4.6f), (3, 8.4f), (.6f, 9.4f)));
         build.Door(new(19.2f, Side.Front), 9, 0xF2917F, 6, 9.6f);
         build.Window(new(18.2f, Side.Front), 10.2f, 16.6f, 3.6f, 4.4f, 0xF7C866);
         build.Window(new(20.2f, Side.Right), 9, 5, 4, 5, 0xF7A3B4);
@@ -285,7 +323,8 @@ static partial class Homes
         {
             Shape Sail(Shape shape) => shape.Turn(Vector3.UnitY, 24 + i * 90).Move(hub.X, hub.Y, hub.Z);
             home.Add(Wood.Honey, Sail(Rod(V(0, 0, 0), V(0, 0, 17), .5f)));
-            home.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF9EEu : 0xFBC3CBu) with { Grain = p => .1f * MathF.Sin((p.X + p.Z) * 3) }, Sail(Block(V(.4f, -.2f, 4), V(5, .3f, 16.6f), .2f)));
+            home.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF9EEu : 0xFBC3CBu) with { Grain = p => .1f * MathF.Sin((p.X + p.Z) * 3) },
+                Sail(Block(V(.4f, -.2f, 4), V(5, .3f, 16.6f), .2f)));
             for (var j = 0; j < 4; j++)
                 home.Add(Wood.Honey, Sail(Rod(V(0, .2f, 4.2f + j * 4), V(5.2f, .2f, 4.2f + j * 4), .3f)));
         }
@@ -298,7 +337,10 @@ static partial class Homes
         var home = Thing.Part(26, 26);
         var foot = V(13, 10, 0);
         var bark = Wood.Upright(Wood.Honey);
-        home.Add(bark, Blend(2, Turned(foot, .8f, (5.6f, 0), (3.6f, 5), (3.4f, 22)), Bow(foot + V(0, 0, 8), foot + V(6, 2, 11), foot + V(9, 3, 16), 1.4f, .9f), Bow(foot + V(0, 0, 8), foot + V(-6, 2, 11), foot + V(-9, 3, 16), 1.4f, .9f)));
+        home.Add(bark, Blend(2,
+            Turned(foot, .8f, (5.6f, 0), (3.6f, 5), (3.4f, 22)),
+            Bow(foot + V(0, 0, 8), foot + V(6, 2, 11), foot + V(9, 3, 16), 1.4f, .9f),
+            Bow(foot + V(0, 0, 8), foot + V(-6, 2, 11), foot + V(-9, 3, 16), 1.4f, .9f)));
         home.Add(Wood.Pale, Block(V(2.4f, 3, 12.4f), V(23.6f, 23, 14), .5f));
         var build = new Mason(home);
         var boards = Boards(0xF9D9A8);
@@ -316,7 +358,9 @@ static partial class Homes
         for (var i = 0; i < 5; i++)
             home.Add(Wood.Honey, Rod(V(16.2f, 24.7f - i * .45f, 2 + i * 2.6f), V(20.2f, 24.7f - i * .45f, 2 + i * 2.6f), .35f));
         var leaves = Stuff.Leaf(0x86C983) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) };
-        home.Add(leaves, Blend(1.6f, Ball(V(4, 4, 22), 6.4f), Ball(V(13, 1, 30), 7), Ball(V(22, 4, 23), 6.2f), Ball(V(5, 2, 30), 5.4f), Ball(V(21, 2, 30), 5.4f), Ball(V(1.6f, 9, 17.6f), 4)));
+        home.Add(leaves, Blend(1.6f,
+            Ball(V(4, 4, 22), 6.4f), Ball(V(13, 1, 30), 7), Ball(V(22, 4, 23), 6.2f),
+            Ball(V(5, 2, 30), 5.4f), Ball(V(21, 2, 30), 5.4f), Ball(V(1.6f, 9, 17.6f), 4)));
         return home;
     }
 }

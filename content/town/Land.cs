@@ -23,7 +23,8 @@ sealed class Land(SKCanvas canvas, int rays)
         var middle = camera.Project(new(thing.Length / 2f, thing.Depth / 2f, 0));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
         // Shadows are half as fine.
-        return (picture with { Origin = picture.Origin + new SKSize(middle.X, middle.Y) }, shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
+        return (picture with { Origin = picture.Origin + new SKSize(middle.X, middle.Y) },
+            shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
     }
 
     /// <summary>Grass takes less shadow than a floor.</summary>

@@ -38,7 +38,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 
     public void Walls(Vector3 low, Vector3 high, Surface wall)
     {
-        house.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Block(low - V(.7f, .7f, 0), V(high.X + .7f, high.Y + .7f, low.Z + 1.5f), .4f));
+        house.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) },
+            Block(low - V(.7f, .7f, 0), V(high.X + .7f, high.Y + .7f, low.Z + 1.5f), .4f));
         house.Add(wall, Block(low + V(0, 0, 1), high, .5f));
         foreach (var (x, y) in new[] { (low.X, high.Y), (high.X, high.Y), (high.X, low.Y), (low.X, low.Y) })
             house.Add(white, Block(V(x - .6f, y - .6f, low.Z + 1.2f), V(x + .6f, y + .6f, high.Z), .3f));
@@ -62,7 +63,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             const float round = .45f;
             var sheet = MathF.Abs((p.Z - lift - top + steep * MathF.Sqrt(across * across + .5f)) * cos + thick / 2) - thick / 2 + round;
             var edge = MathF.Max(across - half - out_, MathF.Abs(along) - length - ends) + round;
-            return (MathF.Min(MathF.Max(sheet, edge), 0) + MathF.Sqrt(MathF.Max(sheet, 0) * MathF.Max(sheet, 0) + MathF.Max(edge, 0) * MathF.Max(edge, 0)) - round) * .92f;
+            return (MathF.Min(MathF.Max(sheet, edge), 0)
+                + MathF.Sqrt(MathF.Max(sheet, 0) * MathF.Max(sheet, 0) + MathF.Max(edge, 0) * MathF.Max(edge, 0))
+                - round) * .92f;
         }, Corner(-1, out_, ends, high.Z - steep * out_ - thick * 1.6f), Corner(1, out_, ends, top + lift + .6f));
         Vector3 Corner(int side, float out_, float ends, float z) => alongX
             ? V(centre.X + side * (length + ends), centre.Y + side * (half + out_), z)
@@ -77,7 +80,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             var under = (p.Z - top + 1.9f + steep * MathF.Abs(across)) * cos;
             return MathF.Max(under, MathF.Max(MathF.Abs(along) - length, high.Z - 1.5f - p.Z));
         }, Corner(-1, 0, 0, high.Z - 1.5f), Corner(1, 0, 0, top)));
-        var (a, b) = alongX ? (V(centre.X - length - eaves, centre.Y, top), V(centre.X + length + eaves, centre.Y, top)) : (V(centre.X, centre.Y - length - eaves, top), V(centre.X, centre.Y + length + eaves, top));
+        var (a, b) = alongX
+            ? (V(centre.X - length - eaves, centre.Y, top), V(centre.X + length + eaves, centre.Y, top))
+            : (V(centre.X, centre.Y - length - eaves, top), V(centre.X, centre.Y + length + eaves, top));
         house.Add(Stuff.Painted(tiles) with { Gloss = .35f }, Rod(a, b, .95f));
     }
 
@@ -130,12 +135,17 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             // The sky lies on it in two slanting bands.
             Pattern = p => ((p.X + p.Y) * .8f + p.Z) % 7 is > 2 and < 3.6f or > 4.2f and < 4.8f ? Rgb(0xEAF8FD) : Rgb(0x9AD2EE),
         };
-        house.Add(white, wall.Box(along - .8f, z - .8f, along + wide + .8f, z + tall + .8f, -.3f, .7f, .3f), wall.Box(along - 1.3f, z - 1.4f, along + wide + 1.3f, z - .5f, -.2f, 1.4f, .3f));
+        house.Add(white,
+            wall.Box(along - .8f, z - .8f, along + wide + .8f, z + tall + .8f, -.3f, .7f, .3f),
+            wall.Box(along - 1.3f, z - 1.4f, along + wide + 1.3f, z - .5f, -.2f, 1.4f, .3f));
         house.Add(glass, wall.Box(along, z, along + wide, z + tall, .2f, .8f, .05f));
-        house.Add(white, wall.Box(along + wide / 2 - .3f, z, along + wide / 2 + .3f, z + tall, .5f, 1, .1f), wall.Box(along, z + tall * .56f, along + wide, z + tall * .56f + .6f, .5f, 1, .1f));
+        house.Add(white,
+            wall.Box(along + wide / 2 - .3f, z, along + wide / 2 + .3f, z + tall, .5f, 1, .1f),
+            wall.Box(along, z + tall * .56f, along + wide, z + tall * .56f + .6f, .5f, 1, .1f));
         if (shutters is { } paint)
             foreach (var x in new[] { along - 3.6f, along + wide + 1 })
-                house.Add(Stuff.Painted(paint) with { Gloss = .25f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, wall.Box(x, z - .6f, x + 2.6f, z + tall + .6f, -.1f, .8f, .3f));
+                house.Add(Stuff.Painted(paint) with { Gloss = .25f, Grain = p => .12f * MathF.Sin(p.Z * 5) },
+                    wall.Box(x, z - .6f, x + 2.6f, z + tall + .6f, -.1f, .8f, .3f));
         if (flowers is not { } petals)
             return;
         house.Add(Wood.Honey, wall.Box(along - .6f, z - 2.6f, along + wide + .6f, z - .4f, .4f, 2.6f, .4f));
@@ -173,7 +183,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(Stuff.Gold, Ball(wall.At(along + wide * .8f, z + tall * .42f, 1.3f), .42f));
         if (z > 3)
             return;
-        house.Add(new Surface(Rgb(0xEADFCF)), wall.Box(along - 1, 0, along + wide + 1, 1.5f, -.4f, 2.6f, .4f), wall.Box(along - 1.6f, 0, along + wide + 1.6f, .7f, -.4f, 4.4f, .3f));
+        house.Add(new Surface(Rgb(0xEADFCF)),
+            wall.Box(along - 1, 0, along + wide + 1, 1.5f, -.4f, 2.6f, .4f),
+            wall.Box(along - 1.6f, 0, along + wide + 1.6f, .7f, -.4f, 4.4f, .3f));
     }
 
     public void Chimney(Vector3 foot, float tall, uint brick = 0xE8A48E)
@@ -184,7 +196,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             {
                 var row = (int)MathF.Floor(p.Z / 1.1f);
                 var x = (p.X + p.Y) / 2.1f + row * .5f;
-                return p.Z / 1.1f - row < .14f || x - MathF.Floor(x) < .08f ? Rgb(0xF8DDCB) : Rgb(brick) * (.92f + .14f * Dice((int)MathF.Floor(x), row));
+                return p.Z / 1.1f - row < .14f || x - MathF.Floor(x) < .08f
+                    ? Rgb(0xF8DDCB)
+                    : Rgb(brick) * (.92f + .14f * Dice((int)MathF.Floor(x), row));
             },
         };
         house.Add(bricks, Block(foot, foot + V(3.8f, 3.8f, tall), .3f));
@@ -199,7 +213,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         for (var i = 0; i < bands; i++)
         {
             float x = along + wide * (i + .5f) / bands, r = wide / bands / 2 + .04f;
-            house.Add(Stuff.Painted(i % 2 == 0 ? stripe : 0xFFFAF2) with { Gloss = .2f }, Blend(.15f, Rod(wall.At(x, z + 1.6f, .3f), wall.At(x, z - .8f, 4.6f), r), Ball(wall.At(x, z - 1.5f, 4.9f), r)));
+            house.Add(Stuff.Painted(i % 2 == 0 ? stripe : 0xFFFAF2) with { Gloss = .2f },
+                Blend(.15f, Rod(wall.At(x, z + 1.6f, .3f), wall.At(x, z - .8f, 4.6f), r), Ball(wall.At(x, z - 1.5f, 4.9f), r)));
         }
     }
 }

@@ -50,7 +50,8 @@ public static class TownPlan
         new(246, 1608, true), new(420, 1886, false), new(656, 2004, false), new(150, 2180, true), new(726, 2318, true), new(246, 2548, true),
     ];
 
-    static readonly (float X, float Y)[] bends = [(-460, -335), (1010, 400), (70, 870), (1010, 1340), (70, 1810), (1010, 2280), (70, 2750), (1300, 3365)];
+    static readonly (float X, float Y)[] bends =
+        [(-460, -335), (1010, 400), (70, 870), (1010, 1340), (70, 1810), (1010, 2280), (70, 2750), (1300, 3365)];
 
     /// <summary>All but the homes: each plot looks cared for while nobody lives there.</summary>
     public static void Draw(SKCanvas canvas, int rays)
@@ -73,8 +74,10 @@ public static class TownPlan
     public static Picture Take(Thing house, bool turned, int rays)
     {
         var (home, shadow) = Land.Take(house, turned, rays);
-        int left = (int)MathF.Ceiling(MathF.Max(home.Origin.X, shadow.Origin.X * 2)), above = (int)MathF.Ceiling(MathF.Max(home.Origin.Y, shadow.Origin.Y * 2));
-        float right = MathF.Max(home.Bitmap.Width - home.Origin.X, (shadow.Bitmap.Width - shadow.Origin.X) * 2), below = MathF.Max(home.Bitmap.Height - home.Origin.Y, (shadow.Bitmap.Height - shadow.Origin.Y) * 2);
+        int left = (int)MathF.Ceiling(MathF.Max(home.Origin.X, shadow.Origin.X * 2)),
+            above = (int)MathF.Ceiling(MathF.Max(home.Origin.Y, shadow.Origin.Y * 2));
+        float right = MathF.Max(home.Bitmap.Width - home.Origin.X, (shadow.Bitmap.Width - shadow.Origin.X) * 2),
+            below = MathF.Max(home.Bitmap.Height - home.Origin.Y, (shadow.Bitmap.Height - shadow.Origin.Y) * 2);
         var picture = new SKBitmap(left + (int)MathF.Ceiling(right), above + (int)MathF.Ceiling(below));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(left, above);
@@ -87,33 +90,53 @@ public static class TownPlan
     static SKPath Shore(Ground ground, float x, float y)
     {
         var middle = ground.Under(x, y);
-        return Trace.Closed([.. new[] { (-22f, -6f), (-12f, -18f), (4f, -16f), (16f, -20f), (25f, -8f), (20f, 6f), (22f, 18f), (8f, 22f), (-6f, 15f), (-18f, 12f) }.Select(p => (middle.X + p.Item1, middle.Y + p.Item2))]);
+        return Trace.Closed(
+        [
+            .. new[]
+            {
+                (-22f, -6f), (-12f, -18f), (4f, -16f), (16f, -20f), (25f, -8f), (20f, 6f), (22f, 18f), (8f, 22f), (-6f, 15f), (-18f, 12f)
+            }.Select(p => (middle.X + p.Item1, middle.Y + p.Item2))
+        ]);
     }
 
     static void Grow(Land land)
     {
         (float X, float Y, float Size, uint Leaf, uint? Fruit)[] trees =
         [
-            (262, 70, 17, 0x7FC086, null), (470, 236, 15, 0xF9BFCB, null), (46, 236, 17, 0x93CF86, 0xF2798B), (40, 560, 17, 0x86C98F, null), (130, 700, 14, 0xF9BFCB, null),
-            (1044, 620, 15, 0xF9BFCB, null), (1052, 960, 17, 0x86C98F, null), (640, 766, 14, 0xF9BFCB, null), (700, 120, 15, 0x93CF86, null), (1010, 190, 17, 0xF9BFCB, null), (1064, 260, 15, 0x7FC086, null),
-            (330, 1190, 15, 0x93CF86, 0xF2798B), (470, 1240, 14, 0x7FC086, null), (36, 1460, 17, 0x86C98F, null), (640, 1690, 15, 0xF9BFCB, null), (1040, 1500, 17, 0x93CF86, 0xF6A552),
-            (1046, 1900, 17, 0x86C98F, null), (60, 1960, 16, 0x93CF86, 0xF2798B), (330, 2110, 14, 0xF9BFCB, null), (470, 2190, 15, 0x93CF86, 0xF6A552), (36, 2420, 17, 0x86C98F, null),
-            (1040, 2440, 15, 0xF9BFCB, null), (620, 2640, 15, 0x93CF86, 0xF2798B), (1050, 2720, 17, 0x7FC086, null), (800, 2800, 14, 0xF9BFCB, null), (470, 2850, 16, 0x86C98F, null),
+            (262, 70, 17, 0x7FC086, null), (470, 236, 15, 0xF9BFCB, null), (46, 236, 17, 0x93CF86, 0xF2798B),
+            (40, 560, 17, 0x86C98F, null), (130, 700, 14, 0xF9BFCB, null),
+            (1044, 620, 15, 0xF9BFCB, null), (1052, 960, 17, 0x86C98F, null), (640, 766, 14, 0xF9BFCB, null),
+            (700, 120, 15, 0x93CF86, null), (1010, 190, 17, 0xF9BFCB, null), (1064, 260, 15, 0x7FC086, null),
+            (330, 1190, 15, 0x93CF86, 0xF2798B), (470, 1240, 14, 0x7FC086, null), (36, 1460, 17, 0x86C98F, null),
+            (640, 1690, 15, 0xF9BFCB, null), (1040, 1500, 17, 0x93CF86, 0xF6A552),
+            (1046, 1900, 17, 0x86C98F, null), (60, 1960, 16, 0x93CF86, 0xF2798B), (330, 2110, 14, 0xF9BFCB, null),
+            (470, 2190, 15, 0x93CF86, 0xF6A552), (36, 2420, 17, 0x86C98F, null),
+            (1040, 2440, 15, 0xF9BFCB, null), (620, 2640, 15, 0x93CF86, 0xF2798B), (1050, 2720, 17, 0x7FC086, null),
+            (800, 2800, 14, 0xF9BFCB, null), (470, 2850, 16, 0x86C98F, null),
         ];
         foreach (var (i, tree) in trees.Index())
             land.Stand(Greenery.Tree(tree.Size, i, tree.Leaf, tree.Fruit), tree.X, tree.Y);
-        foreach (var (x, y, size) in new[] { (110f, 300f, 13f), (60, 1080, 13), (1040, 1030, 12), (840, 1530, 12), (1050, 1580, 13), (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12) })
+        foreach (var (x, y, size) in new[]
+        {
+            (110f, 300f, 13f), (60, 1080, 13), (1040, 1030, 12), (840, 1530, 12), (1050, 1580, 13),
+            (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12)
+        })
             land.Stand(Greenery.Fir(size, 0x6FB592), x, y);
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xFFFFFF, 0xD2C2F4];
         (float X, float Y)[] daisies =
         [
-            (300, 250), (420, 330), (590, 250), (700, 800), (780, 880), (210, 1400), (60, 1360), (560, 1300), (700, 1560), (900, 1500), (560, 1740), (700, 1790), (90, 1690), (860, 1820),
+            (300, 250), (420, 330), (590, 250), (700, 800), (780, 880), (210, 1400), (60, 1360),
+            (560, 1300), (700, 1560), (900, 1500), (560, 1740), (700, 1790), (90, 1690), (860, 1820),
             (240, 2020), (560, 2250), (880, 2370), (90, 2320), (700, 2560), (540, 2760), (890, 2620), (330, 2820), (1000, 2620),
         ];
         foreach (var (i, (x, y)) in daisies.Index())
             land.Stand(Garden.Daisies(petals[i % 4], i), x, y);
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, 0xF7D27A, null];
-        foreach (var (i, (x, y)) in new[] { (206f, 790f), (228, 794), (566, 1010), (800, 1130), (362, 1690), (380, 1682), (300, 2060), (1000, 2330), (120, 2690), (142, 2684), (620, 330), (560, 2060) }.Index())
+        foreach (var (i, (x, y)) in new[]
+        {
+            (206f, 790f), (228, 794), (566, 1010), (800, 1130), (362, 1690), (380, 1682),
+            (300, 2060), (1000, 2330), (120, 2690), (142, 2684), (620, 330), (560, 2060)
+        }.Index())
             land.Stand(Garden.Bush(6.6f + i % 3, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]), x, y);
     }
 
@@ -125,7 +148,11 @@ public static class TownPlan
         land.Stand(Park.VegetableBed(), 640, 2560, turned: true);
         land.Stand(Greenery.Bandstand(), 880, 2560);
         land.Stand(Park.Bench(), 760, 2640);
-        foreach (var (x, y) in new[] { (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410), (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520) })
+        foreach (var (x, y) in new[]
+        {
+            (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410),
+            (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520)
+        })
             land.Stand(Park.Lantern(Stuff.Lit(0xFFE9AE, .5f)), x, y);
         foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })
             land.Stand(Greenery.Duck(size, color), x, y);
