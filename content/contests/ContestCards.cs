@@ -1,11 +1,15 @@
 namespace Casolet.Content.Contests;
 
-/// <summary>What a contest is shown by: a furnished room, or somebody before a scenery. The left half stays quiet, for there lie its name and its buttons.</summary>
+/// <summary>
+/// What a contest is shown by: a furnished room, or somebody before a scenery. The left half stays quiet, for there lie its name and its
+/// buttons.
+/// </summary>
 /// <param name="Tone">Its ribbon, called like the rims of letters on it.</param>
 /// <param name="Veil">The color that lies over the left half.</param>
 /// <param name="Room">A furnished room by its name; none for outfits.</param>
 /// <param name="Place">A scenery of the dress-up page, behind the guest.</param>
-public sealed record ContestCard(string Name, string Tone, uint Veil, string? Room = null, string? Place = null, Guest? Guest = null, bool IsWet = false);
+public sealed record ContestCard(string Name, string Tone, uint Veil,
+    string? Room = null, string? Place = null, Guest? Guest = null, bool IsWet = false);
 
 public static class ContestCards
 {

@@ -35,7 +35,11 @@ public static class ContestPictures
             FillWithPlace(canvas, frame, behind);
         if (contest.IsWet)
             Rain(canvas, frame);
-        using (var veil = new SKPaint { Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0), [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp) })
+        using (var veil = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0),
+                [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawRect(frame, veil);
         canvas.Restore();
         if (drawGuest != null)

@@ -16,7 +16,8 @@ public static class Ribbons
         const float left = Air, top = Air, high = 86;
         var right = wide - Air;
         using (var behind = Fill(Hex(fold)))
-        using (var under = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{left} {top + high - 2} L{left + 16} {top + high - 2} L{left + 16} {top + high + 14} Z")))
+        using (var under = SKPath.ParseSvgPathData(FormattableString.Invariant(
+            $"M{left} {top + high - 2} L{left + 16} {top + high - 2} L{left + 16} {top + high + 14} Z")))
             canvas.DrawPath(under, behind);
         using var ribbon = SKPath.ParseSvgPathData(FormattableString.Invariant(
             $"M{left + 10} {top} L{right} {top} L{right - 26} {top + high / 2} L{right} {top + high} L{left} {top + high} L{left} {top + 10} Q{left} {top} {left + 10} {top} Z"));
