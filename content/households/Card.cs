@@ -62,7 +62,8 @@ public sealed class Card
             switch (about)
             {
                 case "home":
-                    Rooms = [.. words.Select(static name => Catalogue.Rooms.FirstOrDefault(room => room.Name == name) ?? throw new FormatException($"there is no room {name}"))];
+                    Rooms = [.. words.Select(static name => Catalogue.Rooms.FirstOrDefault(room => room.Name == name)
+                        ?? throw new FormatException($"there is no room {name}"))];
                     break;
                 case "wears":
                     Clothes = [.. words.Select(FindPiece)];

@@ -15,8 +15,10 @@ sealed class Furnisher
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
     // Papers that suit any room. A starry sky or the walls of a tent belong to what stands before them.
-    static readonly IReadOnlyList<Paper> walls = PapersOf("PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
-    static readonly IReadOnlyList<Paper> floors = PapersOf("PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
+    static readonly IReadOnlyList<Paper> walls = PapersOf(
+        "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
+    static readonly IReadOnlyList<Paper> floors = PapersOf(
+        "PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
 
     readonly List<Placed> things = [];
     RoomPlan plan;
@@ -36,7 +38,10 @@ sealed class Furnisher
     {
         get
         {
-            var places = (from y in Enumerable.Range(0, House.Size - Person) from x in Enumerable.Range(0, House.Size - Person) where IsFree(x, y, x + Person, y + Person) select (x, y)).ToList();
+            var places = (from y in Enumerable.Range(0, House.Size - Person)
+                          from x in Enumerable.Range(0, House.Size - Person)
+                          where IsFree(x, y, x + Person, y + Person)
+                          select (x, y)).ToList();
             return places.Count > 0 && places.Exists(place => Math.Abs(place.x - places[0].x) >= Person || Math.Abs(place.y - places[0].y) >= Person);
         }
     }
@@ -78,7 +83,8 @@ sealed class Furnisher
     static Paper[] PapersOf(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
 
     static bool IsCousin(Thing old, Thing other) =>
-        other != old && other.SubTab == old.SubTab && other.Place == old.Place && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
+        other != old && other.SubTab == old.SubTab && other.Place == old.Place
+        && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
         && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
         && HeightOf(other) <= HeightOf(old) * (old.Place == Place.Wall ? 1 : 1.3f);
 
@@ -90,7 +96,12 @@ sealed class Furnisher
         var placed = old with { Thing = thing };
         int x = (old.EndX - placed.EndX) / 2, y = (old.EndY - placed.EndY) / 2;
         return thing.Place == Place.Wall
-            ? placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 3 ? y : 0), Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2 }
+            ? placed with
+            {
+                X = old.X + (old.Degree == 3 ? 0 : x),
+                Y = old.Y + (old.Degree == 3 ? y : 0),
+                Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2
+            }
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
@@ -113,8 +124,10 @@ sealed class Furnisher
     Placed? OnFloor(Thing thing)
     {
         const int gap = 1;
-        var alongWalls = Enumerable.Range(gap, House.Size).SelectMany(along => new Placed[] { new(thing, along, gap, 0, 0, null), new(thing, gap, along, 0, 3, null) });
-        var elsewhere = Enumerable.Range(gap, House.Size).SelectMany(y => Enumerable.Range(gap, House.Size).Select(x => new Placed(thing, x, y, 0, 0, null)));
+        var alongWalls = Enumerable.Range(gap, House.Size)
+            .SelectMany(along => new Placed[] { new(thing, along, gap, 0, 0, null), new(thing, gap, along, 0, 3, null) });
+        var elsewhere = Enumerable.Range(gap, House.Size)
+            .SelectMany(y => Enumerable.Range(gap, House.Size).Select(x => new Placed(thing, x, y, 0, 0, null)));
         foreach (var placed in alongWalls.Concat(elsewhere))
             if (placed.EndX < House.Size && placed.EndY < House.Size && IsFree(placed.X - gap, placed.Y - gap, placed.EndX + gap, placed.EndY + gap))
                 return placed;

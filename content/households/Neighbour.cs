@@ -12,7 +12,10 @@ public sealed class Neighbour
     const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
-        [("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Dance", .7f), ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)];
+    [
+        ("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Dance", .7f),
+        ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)
+    ];
 
     // With them goes short hair of their own brown, and no dress.
     static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
@@ -33,7 +36,10 @@ public sealed class Neighbour
         Skin = (number * SkinStep + number / Wearables.Skins.Count) % Wearables.Skins.Count;
     }
 
-    public static IReadOnlyList<Neighbour> All { get; } = [.. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number)))];
+    public static IReadOnlyList<Neighbour> All { get; } =
+    [
+        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number)))
+    ];
 
     public string Name { get; }
 
@@ -87,7 +93,9 @@ public sealed class Neighbour
         return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : DyeOf(piece, place)))];
     }
 
-    Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list ? list[place % list.Count] : throw card.Fault("somebody would have too little on");
+    Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list
+        ? list[place % list.Count]
+        : throw card.Fault("somebody would have too little on");
 
     Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {
