@@ -114,14 +114,16 @@ static class GameSounds
         // Dressing up
         ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
-        ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25).Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
+        ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25)
+            .Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
 
         // Furnishing
         ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
             .Play(cushion, "c3", .2, level: .7).Finish(-10),
         ["SFX_P005HomeDecor_Rv"] = () => new Sketch(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
             .Play(Celesta, "c6", .3, force: .5, level: .7).Finish(-9),
-        ["SFX_Common_UI_Delate"] = () => new Sketch(23).Play(cloth, "c4", level: .6, side: -.4).Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
+        ["SFX_Common_UI_Delate"] = () => new Sketch(23).Play(cloth, "c4", level: .6, side: -.4)
+            .Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
             .Play(cloth, "c4", .16, level: .5, side: .4).Play(cushion, "c3", .29, level: .8).Finish(-9),
 
         // Votes
@@ -136,7 +138,8 @@ static class GameSounds
         // Tasks
         ["SFX_P007MatchTasks_Over"] = () => new Sketch(29).Play(WoodBlock, "g4", level: .4).Play(Kalimba, "e5 c6", .03, .1)
             .Play(Celesta, "c6", .13, force: .35, level: .5).Finish(-10),
-        ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(cushion, "c3", level: .4).Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
+        ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(cushion, "c3", level: .4)
+            .Play(Guitar, "c3 g3 e4 g4 c5", 0, .03, level: .6, holds: .5)
             .Play(Kalimba, "e5 g5 a5", 0, .13).Play(Guitar, "c3 g3 c4 e4 g4 c5", .5, .025, .7, .6, 2)
             .Play(Kalimba, "c6", .5, force: .8, holds: 1.5).Play(Marimba, "c5 e5 g5", .5, .02, .6, .6)
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
