@@ -30,13 +30,16 @@ public static class SceneList
         Sitting("BunnyInHat", PetsWithGifts.Bunny),
         Sitting("DogWithKey", PetsWithGifts.Dog),
         new("DiamondGarden", 1080, Highest, Tall(DiamondGarden.Draw)),
-        .. Enumerable.Range(0, 4).Select(static picked => Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondGarden.Plant(canvas, rays, picked))),
+        .. Enumerable.Range(0, 4).Select(static picked =>
+            Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondGarden.Plant(canvas, rays, picked))),
         Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondGarden.Cat(canvas)),
         Cut("DiamondWater", new(530, 710, 650, 850), static (canvas, _) => DiamondGarden.Water(canvas)),
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
-    /// <summary>What people can have behind them while they are dressed, by the name of the piece; the first is there until they choose another.</summary>
+    /// <summary>
+    /// What people can have behind them while they are dressed, by the name of the piece; the first is there until they choose another.
+    /// </summary>
     public static IReadOnlyList<Scene> Backgrounds { get; } =
     [
         Background("DressingRoom", DressingRoom.Draw, 0xF7A8B4),
@@ -50,7 +53,8 @@ public static class SceneList
         Background("BigTop", Sets.BigTop, 0xF9CB62),
     ];
 
-    static Scene Background(string name, Action<SKCanvas> scenery, uint podium) => new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
+    static Scene Background(string name, Action<SKCanvas> scenery, uint podium) =>
+        new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
 
     /// <summary>A pet that has sat down on the edge of something.</summary>
     static Scene Sitting(string pet, Func<Doll> draw) =>

@@ -61,7 +61,8 @@ static class DressingRoom
             canvas.DrawPath(frame, wood);
         using (var light = new SKPaint { IsAntialias = true })
         {
-            light.Shader = SKShader.CreateRadialGradient(new(Wide / 2, 480), 640, [Hex(0xFFF5E2), Hex(0xFBE6CD), Hex(0xF3CFB8)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            light.Shader = SKShader.CreateRadialGradient(new(Wide / 2, 480), 640,
+                [Hex(0xFFF5E2), Hex(0xFBE6CD), Hex(0xF3CFB8)], [0, .45f, 1], SKShaderTileMode.Clamp);
             canvas.DrawPath(inside, light);
         }
         canvas.Save();
@@ -140,14 +141,24 @@ static class DressingRoom
             canvas.DrawOval(122, Skirting + 92, 104, 18, shadow);
         var plant = new Part();
         var leaf = Clay.Leather.In(0x7DBB86) with { Gloss = .10f };
-        foreach (var (turn, length, wide, isYoung) in new[] { (-66f, 190f, 30f, false), (62f, 196f, 30f, false), (-40f, 250f, 34f, false), (38f, 246f, 34f, true), (-16f, 300f, 36f, true), (15f, 286f, 36f, false), (0f, 220f, 34f, true) })
+        foreach (var (turn, length, wide, isYoung) in new[]
+        {
+            (-66f, 190f, 30f, false), (62f, 196f, 30f, false), (-40f, 250f, 34f, false), (38f, 246f, 34f, true),
+            (-16f, 300f, 36f, true), (15f, 286f, 36f, false), (0f, 220f, 34f, true)
+        })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            (float, float) At(float along, float bend) => (116 + sin * length * along + bend * cos, Skirting - 50 - cos * length * along + bend * sin + MathF.Abs(sin) * length * along * along * .3f);
-            var line = Spine.Through([At(0, 0), At(.5f, -6), At(1, 0)], t => t < .35f ? 3.5f : wide * MathF.Pow(MathF.Max(MathF.Sin((t - .35f) / .65f * MathF.PI), 0), .75f) + .2f);
-            plant.Add(Piece.Band(line, .35f, isYoung ? leaf.In(0xA2D29A) : leaf, 2)).Crease(2.5f, 2.5f, 2, Trace.Open(At(.35f, -5), At(.7f, -5), At(1, 0)));
+            (float, float) At(float along, float bend) => (
+                116 + sin * length * along + bend * cos,
+                Skirting - 50 - cos * length * along + bend * sin + MathF.Abs(sin) * length * along * along * .3f);
+            var line = Spine.Through([At(0, 0), At(.5f, -6), At(1, 0)],
+                t => t < .35f ? 3.5f : wide * MathF.Pow(MathF.Max(MathF.Sin((t - .35f) / .65f * MathF.PI), 0), .75f) + .2f);
+            plant.Add(Piece.Band(line, .35f, isYoung ? leaf.In(0xA2D29A) : leaf, 2))
+                .Crease(2.5f, 2.5f, 2, Trace.Open(At(.35f, -5), At(.7f, -5), At(1, 0)));
         }
-        plant.Cushion(Trace.Closed((44, Skirting - 62), (116, Skirting - 54), (188, Skirting - 62), (180, Skirting + 40), (164, Skirting + 88), (68, Skirting + 88), (52, Skirting + 40)), .7f, Clay.Felt.In(0xE7B98C)).Lift(30)
+        plant.Cushion(Trace.Closed(
+                (44, Skirting - 62), (116, Skirting - 54), (188, Skirting - 62), (180, Skirting + 40),
+                (164, Skirting + 88), (68, Skirting + 88), (52, Skirting + 40)), .7f, Clay.Felt.In(0xE7B98C)).Lift(30)
             .Press(5, 2, static weave =>
             {
                 using var pen = Line(SKColors.Black, 3);
@@ -160,7 +171,11 @@ static class DressingRoom
 
     static void Pictures(SKCanvas canvas)
     {
-        foreach (var (at, size, frame, sign, color) in new[] { (new SKPoint(916, 398), new SKSize(56, 68), 0xF9D58Cu, "Dress", 0xF4B3B9u), (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu) })
+        foreach (var (at, size, frame, sign, color) in new[]
+        {
+            (new SKPoint(916, 398), new SKSize(56, 68), 0xF9D58Cu, "Dress", 0xF4B3B9u),
+            (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu)
+        })
         {
             using (var shadow = Fill(Hex(0xA05A48, 72), 8))
                 canvas.DrawOval(at + new SKSize(6, 9), size, shadow);

@@ -62,7 +62,8 @@ static class Sets
         Sky(canvas, 0x4C4A8C, 0xB79BD6);
         using (var star = Fill(Hex(0xFFF6D0)))
             for (var i = 0; i < 120; i++)
-                canvas.DrawCircle(Wide * Dice(i, 5, 1), Stage.Top + (Horizon - Stage.Top - 120) * Dice(i, 5, 2), 1.5f + 4 * MathF.Pow(Dice(i, 5, 3), 3), star);
+                canvas.DrawCircle(Wide * Dice(i, 5, 1), Stage.Top + (Horizon - Stage.Top - 120) * Dice(i, 5, 2),
+                    1.5f + 4 * MathF.Pow(Dice(i, 5, 3), 3), star);
         using (var glow = Fill(Hex(0xFFF3C4, 70), 30))
             canvas.DrawCircle(860, 250, 130, glow);
         using (var moon = Fade(Hex(0xFFFBEA), Hex(0xFBE3A6), 170, 330))
@@ -108,7 +109,10 @@ static class Sets
         using (var stripe = Fill(Hex(0xFFD9E0, 26)))
             for (var x = -40f; x < Wide; x += 96)
                 canvas.DrawRect(x, Stage.Top, 48, Horizon - Stage.Top, stripe);
-        using (var light = new SKPaint { Shader = SKShader.CreateRadialGradient(new(540, 520), 620, [Hex(0xFFD6C8, 190), Hex(0xFFD6C8, 0)], SKShaderTileMode.Clamp) })
+        using (var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(540, 520), 620, [Hex(0xFFD6C8, 190), Hex(0xFFD6C8, 0)], SKShaderTileMode.Clamp)
+        })
             canvas.DrawRect(0, Stage.Top, Wide, Horizon - Stage.Top, light);
         Stage.Boards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
         Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 0), ("VelvetChaise", 32, 2, -20));
@@ -129,7 +133,10 @@ static class Sets
             using var cloth = Fill(Hex(0xF08A8A, 170));
             canvas.DrawPath(panel, cloth);
         }
-        using (var light = new SKPaint { Shader = SKShader.CreateRadialGradient(new(540, 520), 560, [Hex(0xFFF8E4, 235), Hex(0xFFF8E4, 0)], SKShaderTileMode.Clamp) })
+        using (var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(540, 520), 560, [Hex(0xFFF8E4, 235), Hex(0xFFF8E4, 0)], SKShaderTileMode.Clamp)
+        })
             canvas.DrawRect(0, Stage.Top, Wide, Horizon - Stage.Top, light);
         Stage.Field(canvas, Horizon + 14, Stage.Bottom, 0xF3CE98, 0xF9E0B8);
         Furnish(canvas, ("PopcornCart", -28, 2, 18), ("LionArmchair", 29, 2, -22), ("ElephantPodium", -20, 11, 0));

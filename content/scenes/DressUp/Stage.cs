@@ -52,7 +52,8 @@ static class Stage
     // The sun comes from the upper left, as it does on the figures.
     static void Sunlight(SKCanvas canvas)
     {
-        using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new(120, 60), 900, [Hex(0xFFF6D8, 102), Hex(0xFFF6D8, 0)], SKShaderTileMode.Clamp) };
+        using var glow =
+            new SKPaint { Shader = SKShader.CreateRadialGradient(new(120, 60), 900, [Hex(0xFFF6D8, 102), Hex(0xFFF6D8, 0)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, Top, Wide, High, glow);
     }
 
@@ -64,14 +65,16 @@ static class Stage
         using (var side = new SKPaint { IsAntialias = true })
         {
             side.Shader = SKShader.CreateLinearGradient(new(x - rx, 0), new(x + rx, 0),
-                [Mix(color, SKColors.White, .1f), Mix(color, SKColors.White, .4f), Mix(color, Hex(0x8A4A60), .08f), Mix(color, Hex(0x8A4A60), .28f)], [0, .3f, .7f, 1], SKShaderTileMode.Clamp);
+                [Mix(color, SKColors.White, .1f), Mix(color, SKColors.White, .4f), Mix(color, Hex(0x8A4A60), .08f), Mix(color, Hex(0x8A4A60), .28f)],
+                [0, .3f, .7f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y + rise, rx, ry, side);
             canvas.DrawRect(x - rx, y, 2 * rx, rise, side);
         }
         Scallops(canvas, x, y, rx, ry);
         using (var top = new SKPaint { IsAntialias = true })
         {
-            top.Shader = SKShader.CreateRadialGradient(new(x - 70, y - 20), rx * 1.1f, [Hex(0xFFFDF6), Hex(0xFFF3E4), Hex(0xF5DCC8)], SKShaderTileMode.Clamp);
+            top.Shader = SKShader.CreateRadialGradient(new(x - 70, y - 20), rx * 1.1f,
+                [Hex(0xFFFDF6), Hex(0xFFF3E4), Hex(0xF5DCC8)], SKShaderTileMode.Clamp);
             canvas.DrawOval(x, y, rx, ry, top);
         }
         using var line = Line(color.WithAlpha(144), 3.5f);

@@ -31,7 +31,8 @@ static class Logo
     static readonly Letter[] letters =
     [
         new("M92 -250 C50 -300 -38 -302 -86 -252 C-130 -202 -130 -114 -86 -66 C-38 -16 54 -20 94 -74", -476, -4, 0xF4798D),
-        new("M72 -118 C72 -172 40 -206 -8 -206 C-58 -206 -90 -170 -90 -118 C-90 -66 -58 -30 -8 -30 C40 -30 72 -64 72 -118 M76 -204 L76 -32", -260, 2, 0xF8B64E),
+        new("M72 -118 C72 -172 40 -206 -8 -206 C-58 -206 -90 -170 -90 -118 C-90 -66 -58 -30 -8 -30 C40 -30 72 -64 72 -118 M76 -204 L76 -32",
+            -260, 2, 0xF8B64E),
         new("M64 -168 C34 -220 -62 -218 -64 -164 C-66 -108 70 -130 70 -74 C70 -16 -42 -12 -74 -66", -66, -3, 0x62C0A8),
         new("M0 -204 C52 -204 88 -168 88 -117 C88 -66 52 -30 0 -30 C-52 -30 -88 -66 -88 -117 C-88 -168 -52 -204 0 -204 Z", House, 0, Wall),
         new("M-12 -330 L-12 -84 C-12 -46 8 -28 38 -31", 284, 3, 0xAC8CE0),
@@ -125,11 +126,15 @@ static class Logo
         return outer;
     }
 
-    static SKPath Roof() => Trace.Closed((House, -326), (House + 16, -318), (House + 124, -216), (House + 128, -190), (House + 106, -179), (House + 54, -190), (House, -194), (House - 54, -190), (House - 106, -179), (House - 128, -190), (House - 124, -216), (House - 16, -318));
+    static SKPath Roof() => Trace.Closed(
+        (House, -326), (House + 16, -318), (House + 124, -216), (House + 128, -190), (House + 106, -179), (House + 54, -190),
+        (House, -194), (House - 54, -190), (House - 106, -179), (House - 128, -190), (House - 124, -216), (House - 16, -318));
 
-    static SKPath Pot() => Trace.Closed((House - 88, -322), (House - 88, -322), (House - 54, -322), (House - 54, -322), (House - 54, -230), (House - 88, -230));
+    static SKPath Pot() => Trace.Closed(
+        (House - 88, -322), (House - 88, -322), (House - 54, -322), (House - 54, -322), (House - 54, -230), (House - 88, -230));
 
-    static SKPath Heart() => SKPath.ParseSvgPathData("M34 -352 C10 -370 8 -392 22 -396 C29 -398 33 -394 35 -389 C38 -394 44 -397 50 -394 C62 -388 58 -368 34 -352 Z");
+    static SKPath Heart() =>
+        SKPath.ParseSvgPathData("M34 -352 C10 -370 8 -392 22 -396 C29 -398 33 -394 35 -389 C38 -394 44 -397 50 -394 C62 -388 58 -368 34 -352 Z");
 
     static Sprite RoofPart()
     {

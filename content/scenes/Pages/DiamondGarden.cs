@@ -34,11 +34,16 @@ static class DiamondGarden
         {
             // The first blossom is too near to the player for much of it.
             float reach = picked == 0 ? 130 : 250;
-            using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(ripe[picked], reach, [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(ripe[picked], reach,
+                    [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp)
+            };
             canvas.DrawCircle(ripe[picked], reach, light);
         }
         var near = Near(canvas, samples);
-        near.Stand(DiamondPlant.Pot([.. Enumerable.Range(0, ripe.Length).Select(i => i < picked ? Bloom.Picked : i == picked ? Bloom.Ripe : Bloom.Bud)]), 10.8f, -1);
+        near.Stand(DiamondPlant.Pot(
+            [.. Enumerable.Range(0, ripe.Length).Select(i => i < picked ? Bloom.Picked : i == picked ? Bloom.Ripe : Bloom.Bud)]), 10.8f, -1);
         near.Draw();
     }
 
@@ -46,7 +51,8 @@ static class DiamondGarden
     public static void Cat(SKCanvas canvas)
     {
         using var sampled = Part.Sampled(3.2f);
-        Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, -13), (Bone.EarL, -8), (Bone.EarR, 6)), new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
+        Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, -13), (Bone.EarL, -8), (Bone.EarR, 6)),
+            new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
     }
 
     /// <summary>Drops that fall from the spout into the pot, over the plant.</summary>
@@ -69,9 +75,17 @@ static class DiamondGarden
 
     static void Dawn(SKCanvas canvas)
     {
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, -400), new(0, Horizon), [Hex(0x9DB4F0), Hex(0xC9C3F4), Hex(0xFFE0DA), Hex(0xFFF1DF)], [0, .42f, .8f, 1], SKShaderTileMode.Clamp) })
+        using (var sky = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(0, -400), new(0, Horizon),
+                [Hex(0x9DB4F0), Hex(0xC9C3F4), Hex(0xFFE0DA), Hex(0xFFF1DF)], [0, .42f, .8f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(670, 520), 620, [Hex(0xFFFBEA, 235), Hex(0xFFF0D0, 120), Hex(0xFFE8D0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(670, 520), 620,
+                [Hex(0xFFFBEA, 235), Hex(0xFFF0D0, 120), Hex(0xFFE8D0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawPaint(sun);
         Air.Cloud(canvas, new(150, 300), 210, 2, 0xFFE6EC);
         Air.Cloud(canvas, new(960, 400), 230, 5, 0xFFE6EC);
@@ -85,7 +99,10 @@ static class DiamondGarden
         hills.Stand(Land.Hill(new(72, 30, 30), 0xB4DDC0, 0xE2F0D4), 70, -60);
         hills.Draw();
         var wood = new Meadow(canvas, new(540, Horizon + 60), 6, samples) { Shade = 0 };
-        foreach (var (x, size, leaf) in new (float, float, uint)[] { (-86, 40, 0x9AD4A0), (-62, 30, 0xF7B9C6), (66, 34, 0x9AD4A0), (88, 42, 0x8CCB98), (-40, 24, 0xA6DCA8), (44, 24, 0xF7B9C6) })
+        foreach (var (x, size, leaf) in new (float, float, uint)[]
+        {
+            (-86, 40, 0x9AD4A0), (-62, 30, 0xF7B9C6), (66, 34, 0x9AD4A0), (88, 42, 0x8CCB98), (-40, 24, 0xA6DCA8), (44, 24, 0xF7B9C6)
+        })
             wood.Stand(Garden.Tree(size, (int)x, leaf), x, size * -.1f);
         wood.Draw();
     }
@@ -108,7 +125,8 @@ static class DiamondGarden
     static Doll Waterer()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
-        var tin = new Renderer(Things.Forest.Garden.WateringCan().Solids, Camera.Looking(-8, 14, 24), Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
+        var tin = new Renderer(Things.Forest.Garden.WateringCan().Solids, Camera.Looking(-8, 14, 24),
+            Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
         var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
             // Upright again, whatever the arm does, and then tilted.
@@ -119,23 +137,28 @@ static class DiamondGarden
         { Name = "prop" };
         var gardener = Cast.Girl with
         {
-            Pieces = [(Collection.Face("Aside", Faces.Clover with { Look = 5 }), null), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"), Kind.Socks.Named("Frills"), Kind.Shoes.Named("Wellingtons", 0xF0798D), Kind.Hat.Named("SunHat")],
+            Pieces =
+            [
+                (Collection.Face("Aside", Faces.Clover with { Look = 5 }), null), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"),
+                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Wellingtons", 0xF0798D), Kind.Hat.Named("SunHat")
+            ],
             InHand = [can],
         };
-        return gardener.Seen(right: HandShape.Fist, raised: new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR }, pose: new Dictionary<Bone, float>
-        {
-            [Bone.Hips] = 1,
-            [Bone.Chest] = chest,
-            [Bone.Head] = 6,
-            [Bone.Skirt] = 1,
-            [Bone.ArmR] = arm,
-            [Bone.ForearmR] = forearm,
-            [Bone.HandR] = hand,
-            [Bone.ArmL] = 58,
-            [Bone.ForearmL] = -112,
-            [Bone.HandL] = 46,
-            [Bone.LegL] = 4,
-            [Bone.LegR] = -4,
-        });
+        return gardener.Seen(right: HandShape.Fist,
+            raised: new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR }, pose: new Dictionary<Bone, float>
+            {
+                [Bone.Hips] = 1,
+                [Bone.Chest] = chest,
+                [Bone.Head] = 6,
+                [Bone.Skirt] = 1,
+                [Bone.ArmR] = arm,
+                [Bone.ForearmR] = forearm,
+                [Bone.HandR] = hand,
+                [Bone.ArmL] = 58,
+                [Bone.ForearmL] = -112,
+                [Bone.HandL] = 46,
+                [Bone.LegL] = 4,
+                [Bone.LegR] = -4,
+            });
     }
 }

@@ -22,7 +22,11 @@ static class Welcome
     {
         using (var sky = Fade(Hex(0x7FC1F0), Hex(0xE6F5FA), 0, Horizon))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(140, 60), 820, [Hex(0xFFFCF2, 190), Hex(0xFFF6EE, 80), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        using (var sun = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(140, 60), 820,
+                [Hex(0xFFFCF2, 190), Hex(0xFFF6EE, 80), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+        })
             canvas.DrawPaint(sun);
         Air.Cloud(canvas, new(120, 560), 230, 1);
         Air.Cloud(canvas, new(985, 520), 250, 4);
@@ -37,7 +41,10 @@ static class Welcome
         hills.Stand(Land.Hill(new(70, 30, 31), 0xB4DDB0, 0xD3EDCB), 72, -60);
         hills.Draw();
         var wood = new Meadow(canvas, new(540, 1060), 6, samples) { Shade = 0 };
-        foreach (var (x, size, leaf) in new (float, float, uint)[] { (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6) })
+        foreach (var (x, size, leaf) in new (float, float, uint)[]
+        {
+            (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6)
+        })
             wood.Stand(Garden.Tree(size, (int)x, leaf), x, size * -.1f);
         wood.Draw();
 
@@ -68,7 +75,8 @@ static class Welcome
         for (var i = 0; i < 8; i++)
         {
             float x = (i < 4 ? -46 : 19) + i % 4 * 9;
-            far.Stand(Garden.Bush(10 + i % 3, i + 3, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, i % 3 == 0 ? 0xF5A9B6u : i % 3 == 1 ? 0xFFF6E8u : null), x, 7 + i % 2 * 2);
+            far.Stand(Garden.Bush(10 + i % 3, i + 3,
+                i % 2 == 0 ? 0x84C482u : 0x74B97Cu, i % 3 == 0 ? 0xF5A9B6u : i % 3 == 1 ? 0xFFF6E8u : null), x, 7 + i % 2 * 2);
         }
         far.Stand(Garden.Fence(5), -48, 16);
         far.Stand(Garden.Fence(5), 48, 16);

@@ -17,7 +17,8 @@ static class Bedspread
     static readonly (uint Ground, Pattern? Print)[] cloths =
     [
         (0xF3D7C6, null), (0xDCEBD2, Patterns.Dots(0xE6F0DD, 32, 4.5f)), (0xF3D3C9, Patterns.Gingham(0xEEC8BF, 20, .45f)), (0xF6DFC5, null),
-        (0xDAEAE3, Patterns.Stripes(0xE2EFE8, 32, .5f)), (0xF2D5CB, Patterns.Flowers(0xF6E0D5, 0xF1D3AD, 40, 9)), (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
+        (0xDAEAE3, Patterns.Stripes(0xE2EFE8, 32, .5f)), (0xF2D5CB, Patterns.Flowers(0xF6E0D5, 0xF1D3AD, 40, 9)),
+        (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
     ];
 
     /// <summary>Which cloth lies where: none beside its like, also where the quilt begins anew.</summary>
@@ -48,8 +49,9 @@ static class Bedspread
             patch.Stitch((column + row) % 3 == 0 ? House(x, y) : Heart(x, y), 0xFFF8EF, 8, 6, 2.6f);
     }
 
-    static SKPath Square(float x, float y, float half) =>
-        Trace.Closed((x - half, y - half), (x - half, y - half), (x + half, y - half), (x + half, y - half), (x + half, y + half), (x + half, y + half), (x - half, y + half), (x - half, y + half));
+    static SKPath Square(float x, float y, float half) => Trace.Closed(
+        (x - half, y - half), (x - half, y - half), (x + half, y - half), (x + half, y - half),
+        (x + half, y + half), (x + half, y + half), (x - half, y + half), (x - half, y + half));
 
     static SKPath Heart(float x, float y) =>
         Trace.Closed((x, y + 30), (x, y + 30), (x - 32, y - 4), (x - 18, y - 27), (x, y - 14), (x, y - 14), (x + 18, y - 27), (x + 32, y - 4));

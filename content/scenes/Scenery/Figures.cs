@@ -46,7 +46,8 @@ static class Figures
         foreach (var side in new[] { -1, 1 })
         {
             var x = side * apart;
-            paws.Cushion(Trace.Closed((x - 15, -6), (x - 9, -17), (x + 9, -17), (x + 15, -6), (x + 13, 10), (x, 15), (x - 13, 10)), .8f, Clay.Felt.In(fur))
+            paws.Cushion(Trace.Closed(
+                    (x - 15, -6), (x - 9, -17), (x + 9, -17), (x + 15, -6), (x + 13, 10), (x, 15), (x - 13, 10)), .8f, Clay.Felt.In(fur))
                 .Crease(1.8f, 2.4f, 1.2f, Trace.Open((x - 5, 14), (x - 5, 3)), Trace.Open((x + 5, 14), (x + 5, 3)));
         }
         canvas.Save();

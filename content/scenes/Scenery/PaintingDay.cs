@@ -108,22 +108,31 @@ static class PaintingDay
             canvas.DrawBitmap(roller.Bitmap, -roller.Origin.X, -roller.Origin.Y - 72);
         })
         { Name = "prop" };
-        var painter = Cast.Girl with { Pieces = [Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"), Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps")], InHand = [tool] };
-        return painter.Seen(left: HandShape.Fist, raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
+        var painter = Cast.Girl with
         {
-            [Bone.Hips] = -2,
-            [Bone.Chest] = 3,
-            [Bone.Head] = -7,
-            [Bone.Skirt] = -2,
-            [Bone.ArmL] = 118,
-            [Bone.ForearmL] = 26,
-            [Bone.ArmR] = -58,
-            [Bone.ForearmR] = 112,
-            [Bone.HandR] = -48,
-            [Bone.LegL] = 4,
-            [Bone.LegR] = -5,
-            [Bone.ShinR] = 3,
-        });
+            Pieces =
+            [
+                Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"),
+                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps")
+            ],
+            InHand = [tool]
+        };
+        return painter.Seen(left: HandShape.Fist,
+            raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
+            {
+                [Bone.Hips] = -2,
+                [Bone.Chest] = 3,
+                [Bone.Head] = -7,
+                [Bone.Skirt] = -2,
+                [Bone.ArmL] = 118,
+                [Bone.ForearmL] = 26,
+                [Bone.ArmR] = -58,
+                [Bone.ForearmR] = 112,
+                [Bone.HandR] = -48,
+                [Bone.LegL] = 4,
+                [Bone.LegR] = -5,
+                [Bone.ShinR] = 3,
+            });
     }
 
     /// <summary>It has stepped into the pot, and dipped its tail.</summary>

@@ -39,7 +39,8 @@ static class Cottage
         var length = (top - foot).Length();
         var up = (top - foot) / length;
         var lean = MathF.Atan2(-up.Y, up.Z) * 180 / MathF.PI;
-        house.Add(Stuff.Painted(tiles[2]), Block(V(-Wide / 2 - 1, -.4f, 0), V(Wide / 2 + 1, .4f, length), .3f).Turn(Vector3.UnitX, lean).Move(foot.X, foot.Y, foot.Z));
+        house.Add(Stuff.Painted(tiles[2]),
+            Block(V(-Wide / 2 - 1, -.4f, 0), V(Wide / 2 + 1, .4f, length), .3f).Turn(Vector3.UnitX, lean).Move(foot.X, foot.Y, foot.Z));
         house.Add(white, Rod(foot + V(-Wide / 2 - 4, .4f, -1.2f), foot + V(Wide / 2 + 4, .4f, -1.2f), 1.1f));
         var tile = Slab(Tongue(2.6f, 6.6f), 1, .45f).Turn(Vector3.UnitX, lean + 6);
         const int rows = 9;
@@ -86,7 +87,10 @@ static class Cottage
     {
         var at = V(x, -Deep / 2, Ridge + 3.6f);
         var down = Cloth.Felt(feathers);
-        house.Add(down, Blend(.5f, Egg(at, V(2.1f, 1.6f, 1.6f)), Ball(at + V(side * 1.4f, .3f, 1.9f), 1.35f), Rod(at + V(side * -1.6f, 0, .2f), at + V(side * -3.4f, 0, 1.1f), .6f, .35f)));
+        house.Add(down, Blend(.5f,
+            Egg(at, V(2.1f, 1.6f, 1.6f)),
+            Ball(at + V(side * 1.4f, .3f, 1.9f), 1.35f),
+            Rod(at + V(side * -1.6f, 0, .2f), at + V(side * -3.4f, 0, 1.1f), .6f, .35f)));
         house.Add(Stuff.Painted(0xFFF6E6), Egg(at + V(side * .5f, 1, -.2f), V(1.3f, .9f, 1.1f)));
         house.Add(Stuff.Painted(0xF2A25C), Rod(at + V(side * 2.5f, .4f, 1.9f), at + V(side * 3.3f, .4f, 1.8f), .34f, .1f));
         house.Add(Stuff.Ink, Ball(at + V(side * 1.9f, 1.4f, 2.2f), .27f));
@@ -103,7 +107,8 @@ static class Cottage
             var (foot, top) = (V(side * (GableHalf + 3.4f), 0, Eaves - 2.2f), V(0, 0, GableTop + 1.6f));
             house.Add(Stuff.Painted(tiles[1]) with { Gloss = .3f }, Board(foot, top, -17, front + 2.6f, 1.3f));
             house.Add(white, Board(foot + V(-side * .6f, 0, -2), top + V(0, 0, -2), front - 1, front + 1.8f, .9f));
-            house.Add(white, Turned(V(side * (GableHalf - .6f), front - 1, 0), .3f, (1.3f, 0), (1.3f, 1.4f), (.85f, 1.8f), (.85f, Eaves - 3.4f), (1.3f, Eaves - 3), (1.3f, Eaves - 2)));
+            house.Add(white, Turned(V(side * (GableHalf - .6f), front - 1, 0), .3f,
+                (1.3f, 0), (1.3f, 1.4f), (.85f, 1.8f), (.85f, Eaves - 3.4f), (1.3f, Eaves - 3), (1.3f, Eaves - 2)));
         }
         Round(house, V(0, front, 34), 4.2f);
     }
@@ -121,7 +126,9 @@ static class Cottage
         Shape Disc(float r, float thick) => Drum(Vector3.Zero, r, thick, .3f).Turn(Vector3.UnitX, -90).Move(at.X, at.Y, at.Z);
         house.Add(white, Disc(radius + 1.2f, 1));
         house.Add(glass, Disc(radius, 1.15f));
-        house.Add(white, Block(at + V(-.45f, .5f, -radius), at + V(.45f, 1.6f, radius), .3f), Block(at + V(-radius, .5f, -.45f), at + V(radius, 1.6f, .45f), .3f));
+        house.Add(white,
+            Block(at + V(-.45f, .5f, -radius), at + V(.45f, 1.6f, radius), .3f),
+            Block(at + V(-radius, .5f, -.45f), at + V(radius, 1.6f, .45f), .3f));
     }
 
     static readonly Surface glass = new(Rgb(0xFFE3A0)) { Bright = .3f, Gloss = 1, Rough = .15f };

@@ -30,9 +30,15 @@ static class DiamondPlant
         }
         // Large leaves below hide where the stalks begin, small ones climb along them.
         for (var i = 0; i < 9; i++)
-            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(11.6f - i % 3 * 1.6f, 3.2f, .035f).Turn(Vector3.UnitY, -30 - i % 3 * 12).Turn(Vector3.UnitZ, i * 40 + 28).Move(0, 0, 11.4f));
-        foreach (var (x, z, turn, length) in new[] { (-1.6f, 22f, 168f, 9f), (.2f, 26f, 14f, 9.5f), (-1, 32f, 196f, 7f), (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f) })
-            plant.Add(Leaves.Greens[(int)z % 2], Leaves.Blade(length, length * .3f, .04f).Turn(Vector3.UnitY, -36).Turn(Vector3.UnitZ, turn).Move(x, 1, z));
+            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(11.6f - i % 3 * 1.6f, 3.2f, .035f)
+                .Turn(Vector3.UnitY, -30 - i % 3 * 12).Turn(Vector3.UnitZ, i * 40 + 28).Move(0, 0, 11.4f));
+        foreach (var (x, z, turn, length) in new[]
+        {
+            (-1.6f, 22f, 168f, 9f), (.2f, 26f, 14f, 9.5f), (-1, 32f, 196f, 7f),
+            (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f)
+        })
+            plant.Add(Leaves.Greens[(int)z % 2],
+                Leaves.Blade(length, length * .3f, .04f).Turn(Vector3.UnitY, -36).Turn(Vector3.UnitZ, turn).Move(x, 1, z));
         return plant;
     }
 
@@ -45,15 +51,18 @@ static class DiamondPlant
         // The leaves that held a diamond stay open after it was picked; those of a bud bend inwards.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Ripe => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
         for (var i = 0; i < 6; i++)
-            plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f).Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
+            plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)
+                .Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
     }
 
     static void Gem(Thing on, Vector3 at, float lean, float size, float up)
     {
         var gem = Diamonds.Large().Solids[0];
-        var place = Matrix4x4.CreateTranslation(0, 0, up) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromAxisAngle(Vector3.UnitY, lean * MathF.PI / 180) * Matrix4x4.CreateTranslation(at);
+        var place = Matrix4x4.CreateTranslation(0, 0, up) * Matrix4x4.CreateScale(size)
+            * Matrix4x4.CreateFromAxisAngle(Vector3.UnitY, lean * MathF.PI / 180) * Matrix4x4.CreateTranslation(at);
         Matrix4x4.Invert(place, out var back);
         var facets = gem.Surface.Pattern!;
-        on.Add(gem.Surface with { Pattern = p => facets(Vector3.Transform(p, back)) }, gem.Shape.Move(0, 0, up).Scale(size).Turn(Vector3.UnitY, lean).Move(at));
+        on.Add(gem.Surface with { Pattern = p => facets(Vector3.Transform(p, back)) },
+            gem.Shape.Move(0, 0, up).Scale(size).Turn(Vector3.UnitY, lean).Move(at));
     }
 }

@@ -12,7 +12,9 @@ static class Forms
         for (var i = 0; i < edge.Length; i++)
         {
             float a = i * MathF.Tau / edge.Length, sin = MathF.Sin(a);
-            edge[i] = new Vector2(16 * sin * sin * sin, 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (size / 16);
+            edge[i] = new Vector2(
+                16 * sin * sin * sin,
+                13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (size / 16);
         }
         return new(edge);
     }

@@ -31,8 +31,12 @@ static class Hoop
         hoop.Add(Wood.Pale, Rim(Open, 1.6f, 3.4f));
         hoop.Add(Wood.Honey, Rim(Open + 1.7f, 2.1f, 4.6f));
         // The two ends of the outer ring are drawn together by a screw.
-        hoop.Add(Wood.Honey, Block(V(-4.2f, -2.3f, Open + 2.6f), V(-1.1f, 2.3f, Open + 8), .6f), Block(V(1.1f, -2.3f, Open + 2.6f), V(4.2f, 2.3f, Open + 8), .6f));
-        hoop.Add(Stuff.Gold, Rod(V(-6, 0, Open + 5.6f), V(7.4f, 0, Open + 5.6f), .7f), Drum(V(0, 0, 0), 2.1f, 1.8f, .4f).Turn(V(0, 1, 0), 90).Move(6.6f, 0, Open + 5.6f));
+        hoop.Add(Wood.Honey,
+            Block(V(-4.2f, -2.3f, Open + 2.6f), V(-1.1f, 2.3f, Open + 8), .6f),
+            Block(V(1.1f, -2.3f, Open + 2.6f), V(4.2f, 2.3f, Open + 8), .6f));
+        hoop.Add(Stuff.Gold,
+            Rod(V(-6, 0, Open + 5.6f), V(7.4f, 0, Open + 5.6f), .7f),
+            Drum(V(0, 0, 0), 2.1f, 1.8f, .4f).Turn(V(0, 1, 0), 90).Move(6.6f, 0, Open + 5.6f));
         return hoop;
     }
 }

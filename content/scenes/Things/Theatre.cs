@@ -20,7 +20,9 @@ static class Theatre
         {
             var drape = Drape();
             house.Add(velvet, side < 0 ? drape.Move(-Half - 2, 0, 0) : drape.Mirror().Move(Half + 2, 0, 0));
-            house.Add(gold, Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, TieAt), Ball(V(side * (Half - 8), 10.4f, TieAt - 3), 1.7f));
+            house.Add(gold,
+                Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, TieAt),
+                Ball(V(side * (Half - 8), 10.4f, TieAt - 3), 1.7f));
         }
         Valance(house);
         Boards(house);

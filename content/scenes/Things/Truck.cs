@@ -54,7 +54,9 @@ static class Truck
         // Two planks a side with posts between, and a painted heart.
         foreach (var y in new[] { .6f, Wide - 1.4f })
         {
-            truck.Add(Wood.Pale, Block(V(0, y, Bed), V(CabBack - 1, y + .9f, 13.8f), .35f), Block(V(0, y, 14.3f), V(CabBack - 1, y + .9f, Board), .35f));
+            truck.Add(Wood.Pale,
+                Block(V(0, y, Bed), V(CabBack - 1, y + .9f, 13.8f), .35f),
+                Block(V(0, y, 14.3f), V(CabBack - 1, y + .9f, Board), .35f));
             for (var i = 0; i < 4; i++)
                 truck.Add(Wood.Honey, Block(V(.6f + i * 12.8f, y - .5f, 9.4f), V(2.4f + i * 12.8f, y + 1.4f, Board + .6f), .4f));
         }
@@ -64,7 +66,8 @@ static class Truck
 
     static void Wheel(Thing truck, Vector3 at)
     {
-        Shape Disc(float radius, float wide, float y, float round) => Drum(Vector3.Zero, radius, wide, round).Turn(Vector3.UnitX, -90).Move(at.X, at.Y + y, at.Z);
+        Shape Disc(float radius, float wide, float y, float round) =>
+            Drum(Vector3.Zero, radius, wide, round).Turn(Vector3.UnitX, -90).Move(at.X, at.Y + y, at.Z);
         truck.Add(rubber, Disc(6.4f, 4, 0, 1.5f));
         truck.Add(cream, Disc(4, 4.5f, -.25f, .5f));
         truck.Add(Stuff.Painted(0xF0798D), Disc(1.6f, 5.2f, -.6f, .5f));
