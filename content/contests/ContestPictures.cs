@@ -38,7 +38,7 @@ public static class ContestPictures
         using (var veil = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0),
-                [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp)
+                [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(frame, veil);
         canvas.Restore();

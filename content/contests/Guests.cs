@@ -85,7 +85,7 @@ public static class Guests
     public static IReadOnlyList<string> Homes { get; } =
     [
         "SunnyKitchen", "HarbourKitchen", "SundayBakery", "PianoAfternoon", "WinterGarden",
-        "TeaPavilion", "GingerbreadNight", "FortuneTent", "BigTopEvening", "CoffeeHouse"
+        "TeaPavilion", "GingerbreadNight", "FortuneTent", "BigTopEvening", "CoffeeHouse",
     ];
 
     static IEnumerable<(Garment, uint?)> Store(string outfit) =>
@@ -109,7 +109,7 @@ public static class Guests
                 [Bone.ForearmR] = 120,
                 [Bone.HandR] = -52,
                 [Bone.LegL] = 4,
-                [Bone.LegR] = -4
+                [Bone.LegR] = -4,
             }),
             _ => model.Seen(pose: new Dictionary<Bone, float>
             {
@@ -119,7 +119,7 @@ public static class Guests
                 [Bone.ArmR] = -16,
                 [Bone.ForearmR] = 8,
                 [Bone.LegL] = 3,
-                [Bone.LegR] = -3
+                [Bone.LegR] = -3,
             }),
         }).Draw(canvas);
     });

@@ -100,7 +100,7 @@ sealed class Furnisher
             {
                 X = old.X + (old.Degree == 3 ? 0 : x),
                 Y = old.Y + (old.Degree == 3 ? y : 0),
-                Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2
+                Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2,
             }
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }

@@ -14,7 +14,7 @@ public sealed class Neighbour
     static readonly (string Name, float Time)[] poses =
     [
         ("ani_Stand_Show", .75f), ("ani_Fashion001", 1.65f), ("ani_Stand_Idle", .4f), ("ani_Stand_Dance", .7f),
-        ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f)
+        ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f),
     ];
 
     // With them goes short hair of their own brown, and no dress.
@@ -38,7 +38,7 @@ public sealed class Neighbour
 
     public static IReadOnlyList<Neighbour> All { get; } =
     [
-        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number)))
+        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number))),
     ];
 
     public string Name { get; }

@@ -31,7 +31,7 @@ static class Body
             var shape = isLeft ? left : right;
             yield return HandSlot(shape) with
             {
-                Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))]
+                Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))],
             };
 
             Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFrom = -345 };
@@ -134,7 +134,7 @@ static class Body
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = width,
                 StrokeCap = SKStrokeCap.Round,
-                StrokeJoin = SKStrokeJoin.Round
+                StrokeJoin = SKStrokeJoin.Round,
             };
             using var line = Trace.Open(Array.ConvertAll(points, point => (x + side * point.X, point.Y)));
             using var finger = pen.GetFillPath(line);

@@ -11,7 +11,7 @@ static class Cast
         Pieces =
         [
             Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Daisies"),
-            Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps"), Kind.Hat.Named("Beret")
+            Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps"), Kind.Hat.Named("Beret"),
         ],
     };
 
@@ -21,7 +21,7 @@ static class Cast
         Pieces =
         [
             Kind.Face.Named("Warm"), Kind.Hairdo.Named("Ruffled"), Kind.Top.Named("Yoke", 0xF3A25F), Kind.Bottom.Named("Shorts"),
-            Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers")
+            Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers"),
         ],
     };
 

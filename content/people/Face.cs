@@ -28,11 +28,11 @@ sealed record Face
         yield return Place("face", Cheeks);
         yield return Place("eye", c => Eyes(c, Eye)) with
         {
-            Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))]
+            Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))],
         };
         yield return Place("mouth", c => Lips(c, Mouth)) with
         {
-            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))]
+            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))],
         };
         foreach (var side in new[] { -1, 1 })
             yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
@@ -344,7 +344,7 @@ sealed record Face
         Style = SKPaintStyle.Stroke,
         StrokeWidth = width,
         StrokeCap = SKStrokeCap.Round,
-        StrokeJoin = SKStrokeJoin.Round
+        StrokeJoin = SKStrokeJoin.Round,
     };
 
     static SKColor Dark(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));

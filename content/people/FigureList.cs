@@ -21,7 +21,7 @@ public static class FigureList
     public static IReadOnlyList<Figure> Cast { get; } =
     [
         .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
-        .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person)
+        .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person),
     ];
 
     /// <summary>A pet in each of the outfits: to look at them.</summary>

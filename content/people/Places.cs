@@ -71,7 +71,7 @@ static class Places
         // Trains and capes hang behind the legs, too.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
-            Holds = [(Layer.Inside, Bone.Chest)]
+            Holds = [(Layer.Inside, Bone.Chest)],
         },
         .. Pair("tui{0}S", "leg{0}", Layer.Leg, Bone.LegL, Bone.LegR),
         new("tuiLX", "shinL", "columns=1 rows=8 bones=[shinL footL]") { Holds = [(Layer.Leg, Bone.ShinL), (Layer.Leg, Bone.FootL)] },

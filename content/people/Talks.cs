@@ -24,7 +24,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     static readonly string[] otherPets =
     [
         "Pet_Coffee_Capybara", "Pet_Divin_Cat", "Pet_Pink_Poodle", "Pet_Garden_Rabbit01",
-        "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten"
+        "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
     /// <summary>What is talked about in which situation.</summary>
@@ -65,7 +65,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         return
         [
             ("DialogueConfig", $"{situations}"), ("DialogueGroupsConfig", $"{groups}"), ("DialogueContentsConfig", $"{contents}"),
-            ("EventConfig", $"{visits}"), ("EventCharacterConfig", $"{visitors}")
+            ("EventConfig", $"{visits}"), ("EventCharacterConfig", $"{visitors}"),
         ];
     }
 

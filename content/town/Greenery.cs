@@ -59,7 +59,7 @@ public static class Greenery
             cart.Add(Stuff.Painted(0xF6C455), Drum(Vector3.Zero, 2.6f, .9f, .3f).Turn(Vector3.UnitX, -90).Move(x, 8, 2.6f));
         var silk = Cloth.Felt(0x8FD3C1) with
         {
-            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u)
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u),
         };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6f, 9.6f, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1f), .3f));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];

@@ -99,7 +99,7 @@ sealed class Ground(SKCanvas canvas)
         {
             IsAntialias = true,
             Shader = SKShader.CreateLinearGradient(new(bounds.Left, bounds.Top), new(bounds.Right, bounds.Bottom),
-                [Hex(0x6DBDE4), Hex(0xA6E0F0)], SKShaderTileMode.Clamp)
+                [Hex(0x6DBDE4), Hex(0xA6E0F0)], SKShaderTileMode.Clamp),
         })
             canvas.DrawPath(shore, water);
         canvas.Save();

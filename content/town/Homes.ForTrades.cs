@@ -75,7 +75,7 @@ static partial class Homes
         var cloth = Cloth.Felt(0xF2798B) with
         {
             Pattern = p => Rgb(Stripe(p)),
-            Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9))
+            Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)),
         };
         home.Add(cloth, Turned(foot, .4, (11.4, 0), (11, 11)), Turned(foot + V(0, 0, 10.6), .5, (13, 0), (7.4, 5.4), (3.2, 11), (.8, 17)));
         // The rim hangs down in scallops.
@@ -145,7 +145,7 @@ static partial class Homes
             Gloss = .35f,
             Rough = .4f,
             Grain = p => .06f * Noise(p * 1.4f),
-            Pattern = p => Vector3.Lerp(Rgb(0xEE8F49), Rgb(0xF9B870), Smooth(2, 19, p.Z))
+            Pattern = p => Vector3.Lerp(Rgb(0xEE8F49), Rgb(0xF9B870), Smooth(2, 19, p.Z)),
         };
         home.Add(rind, Cut(Blend(.6, ribs), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
         home.Add(Stuff.Leaf(0x7DAF62) with { Glow = 0 }, Blend(1,
@@ -188,7 +188,7 @@ static partial class Homes
             Gloss = 1.6f,
             Rough = .08f,
             Bright = .25f,
-            Pattern = p => Rgb((p.X + p.Z) % 6 < 1.6f ? 0xEAF8FDu : 0x8CCBEAu)
+            Pattern = p => Rgb((p.X + p.Z) % 6 < 1.6f ? 0xEAF8FDu : 0x8CCBEAu),
         }, Round(4, 2, 3.8));
         build.Door(new(deep + .6f, Side.Front), 3.6f, 0xF6C455, 6, 9.6f);
         build.Window(new(length - .4f, Side.Right), 7.4f, 6, 5.6f, 5.2f, 0xF7A3B4);

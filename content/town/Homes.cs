@@ -149,7 +149,7 @@ static partial class Homes
         var ribs = Stuff.Painted(0x8390E0) with
         {
             Gloss = .9f,
-            Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1))
+            Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1)),
         };
         home.Add(ribs, Cut(Cut(Egg(dome, V(9.8f, 9.8f, 10)), Block(V(-9, -9, 0), V(40, 40, tall + 3), .1f), .3f), slit, .5f));
         home.Add(new Surface(Rgb(0x4B4F8C)), Egg(dome, V(8.8f, 8.8f, 9)));

@@ -94,8 +94,8 @@ public static class TownPlan
         [
             .. new[]
             {
-                (-22f, -6f), (-12f, -18f), (4f, -16f), (16f, -20f), (25f, -8f), (20f, 6f), (22f, 18f), (8f, 22f), (-6f, 15f), (-18f, 12f)
-            }.Select(p => (middle.X + p.Item1, middle.Y + p.Item2))
+                (-22f, -6f), (-12f, -18f), (4f, -16f), (16f, -20f), (25f, -8f), (20f, 6f), (22f, 18f), (8f, 22f), (-6f, 15f), (-18f, 12f),
+            }.Select(p => (middle.X + p.Item1, middle.Y + p.Item2)),
         ]);
     }
 
@@ -119,7 +119,7 @@ public static class TownPlan
         foreach (var (x, y, size) in new[]
         {
             (110f, 300f, 13f), (60, 1080, 13), (1040, 1030, 12), (840, 1530, 12), (1050, 1580, 13),
-            (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12)
+            (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12),
         })
             land.Stand(Greenery.Fir(size, 0x6FB592), x, y);
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xFFFFFF, 0xD2C2F4];
@@ -135,7 +135,7 @@ public static class TownPlan
         foreach (var (i, (x, y)) in new[]
         {
             (206f, 790f), (228, 794), (566, 1010), (800, 1130), (362, 1690), (380, 1682),
-            (300, 2060), (1000, 2330), (120, 2690), (142, 2684), (620, 330), (560, 2060)
+            (300, 2060), (1000, 2330), (120, 2690), (142, 2684), (620, 330), (560, 2060),
         }.Index())
             land.Stand(Garden.Bush(6.6f + i % 3, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]), x, y);
     }
@@ -151,7 +151,7 @@ public static class TownPlan
         foreach (var (x, y) in new[]
         {
             (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410),
-            (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520)
+            (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520),
         })
             land.Stand(Park.Lantern(Stuff.Lit(0xFFE9AE, .5f)), x, y);
         foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })

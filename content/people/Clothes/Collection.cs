@@ -220,56 +220,56 @@ static class Collection
             new("Waistcoat", Kind.Top, 0x8A5A48, CoffeeHouse.Waistcoat),
             new("LongApron", Kind.Bottom, 0x6A5566, CoffeeHouse.LongApron),
             new("Gaiters", Kind.Shoes, 0x8A4F3C, CoffeeHouse.Gaiters),
-            Hat("Cup", CoffeeHouse.Cup)
+            Hat("Cup", CoffeeHouse.Cup),
         ]),
         ("FortuneTeller",
         [
             new("Shawls", Kind.Dress, 0x8D6CC4, FortuneTeller.Shawls),
             new("CurledSlippers", Kind.Shoes, 0x3FA39A, FortuneTeller.CurledSlippers),
             Hat("Turban", FortuneTeller.Turban),
-            OnFace("Moonlight", Kind.Sticker, FortuneTeller.Moonlight)
+            OnFace("Moonlight", Kind.Sticker, FortuneTeller.Moonlight),
         ]),
         ("WinterTraveller",
         [
             new("Expedition", Kind.Dress, 0x6F8FC4, WinterTraveller.Expedition),
             new("SnowBoots", Kind.Shoes, 0xE9A25F, WinterTraveller.SnowBoots),
             Hat("FurFlaps", WinterTraveller.FurFlaps),
-            OnFace("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles)
+            OnFace("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles),
         ]),
         ("Botanist",
         [
             new("FieldJacket", Kind.Dress, 0x9CBF86, Botanist.FieldJacket),
             new("Ivy", Kind.Socks, 0xFFF6E4, Botanist.Ivy),
             Hat("Flowerpot", Botanist.Flowerpot),
-            OnFace("Leaves", Kind.Glasses, Botanist.LeafGlasses)
+            OnFace("Leaves", Kind.Glasses, Botanist.LeafGlasses),
         ]),
         ("DarkRose",
         [
             new("DarkRose", Kind.Dress, 0x9A2F55, DarkRose.Gown),
             new("Thorns", Kind.Socks, 0x6A4A70, DarkRose.ThornStockings),
             new("RoseHeels", Kind.Shoes, 0x6A4A70, DarkRose.RoseHeels),
-            Hat("RoseVeil", DarkRose.RoseVeil)
+            Hat("RoseVeil", DarkRose.RoseVeil),
         ]),
         ("StarGazer",
         [
             new("SpaceSuit", Kind.Dress, 0xFFFBF6, StarGazer.SpaceSuit),
             new("MoonBoots", Kind.Shoes, 0xF4F1FA, StarGazer.MoonBoots),
             Hat("Helmet", StarGazer.Helmet),
-            OnFace("Planets", Kind.Glasses, StarGazer.Planets)
+            OnFace("Planets", Kind.Glasses, StarGazer.Planets),
         ]),
         ("TeaGarden",
         [
             new("Robe", Kind.Dress, 0x7FC0B4, TeaGarden.Robe),
             new("Carp", Kind.Socks, 0xFFF8F0, TeaGarden.Carp),
             new("WoodenSandals", Kind.Shoes, 0xE4646A, TeaGarden.WoodenSandals),
-            Hat("Camellia", TeaGarden.Camellia)
+            Hat("Camellia", TeaGarden.Camellia),
         ]),
         ("Circus",
         [
             new("Director", Kind.Dress, 0xE2554F, Circus.Director),
             new("RidingBoots", Kind.Shoes, 0x5A4458, Circus.RidingBoots),
             Hat("TopHat", Circus.TopHat),
-            OnFace("Diamonds", Kind.Sticker, Circus.Diamonds)
+            OnFace("Diamonds", Kind.Sticker, Circus.Diamonds),
         ]),
     ];
 
@@ -287,7 +287,7 @@ static class Collection
     public static readonly IReadOnlyList<Garment> All =
     [
         .. Faces, .. Hairdos, .. Fringes, .. HairBehind, .. Tops, .. Bottoms, .. Dresses, .. Socks, .. Shoes, .. Hats, .. Glasses, .. Stickers,
-        .. Store.SelectMany(static outfit => outfit.Pieces), .. Box
+        .. Store.SelectMany(static outfit => outfit.Pieces), .. Box,
     ];
 
     public static IReadOnlyList<Garment> Of(Kind kind) => [.. All.Where(piece => piece.Kind == kind)];
@@ -298,8 +298,8 @@ static class Collection
         .. new[]
         {
             Kind.Socks.Named("Lace"), Kind.Sticker.Named("Butterfly"), Kind.Glasses.Named("Monocle"), Kind.Shoes.Named("Slippers"),
-            Kind.Hairdo.Named("Princess"), Kind.Hat.Named("Crown"), Kind.Dress.Named("BallGown")
-        }.Select(static gift => gift.Piece)
+            Kind.Hairdo.Named("Princess"), Kind.Hat.Named("Crown"), Kind.Dress.Named("BallGown"),
+        }.Select(static gift => gift.Piece),
     ];
 
     static Garment Fringe(string name, Func<IEnumerable<Slot>> sew) => new(name, Kind.Fringe, HairDyes[0], behind => behind ? [] : sew());

@@ -31,7 +31,7 @@ static class FaceThings
                 using var paint = new SKPaint
                 {
                     IsAntialias = true,
-                    Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp)
+                    Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp),
                 };
                 canvas.DrawPath(path, paint);
                 // Light from the window.
@@ -112,7 +112,7 @@ static class FaceThings
                 Color = new(0x60FFFFFF),
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = 7,
-                StrokeCap = SKStrokeCap.Round
+                StrokeCap = SKStrokeCap.Round,
             };
             canvas.DrawLine(Apart - 24, Y + Low + 10, Apart + 6, Y + Low - 28, shine);
         });
@@ -152,7 +152,7 @@ static class FaceThings
         foreach (var (x, y, size, color) in new[]
         {
             (-94f, 45f, 16f, 0xF9C64Eu), (-70f, 60f, 10f, 0x7CCBE0u), (-106f, 68f, 8f, 0xF0798Du),
-            (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u)
+            (94f, 45f, 16f, 0xF9C64Eu), (70f, 60f, 10f, 0xF0798Du), (106f, 68f, 8f, 0x7CCBE0u),
         })
             part.Cushion(Trims.Star(x, Y + y, size, x * .2f), .5f, Clay.Shiny.In(color));
         yield return Sticker(part);
@@ -195,7 +195,7 @@ static class FaceThings
                 Color = new(0xE07A4038),
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = 4.2f,
-                StrokeCap = SKStrokeCap.Round
+                StrokeCap = SKStrokeCap.Round,
             };
             foreach (var side in new[] { -1, 1 })
                 for (var i = 0; i < 3; i++)

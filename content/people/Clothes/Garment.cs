@@ -36,7 +36,7 @@ static class Dye
         {
             Name = slot.Name,
             ShadowFrom = slot.ShadowFrom,
-            Looks = slot.Looks
+            Looks = slot.Looks,
         };
 
     /// <summary>The same part for somebody whom nobody will dye: it needs half as many pictures.</summary>
@@ -48,6 +48,6 @@ static class Dye
         {
             Name = slot.Name,
             ShadowFrom = slot.ShadowFrom,
-            Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))]
+            Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))],
         };
 }

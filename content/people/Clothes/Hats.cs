@@ -352,7 +352,7 @@ static class Hats
                 using var gold = new SKPaint { IsAntialias = true, Color = new(0xFFF9D876) };
                 foreach (var (x, y, size) in new[]
                 {
-                    (-66f, -196f, 15f), (34f, -222f, 12f), (-14f, -284f, 10f), (92f, -160f, 12f), (-112f, -150f, 9f), (10f, -172f, 9f)
+                    (-66f, -196f, 15f), (34f, -222f, 12f), (-14f, -284f, 10f), (92f, -160f, 12f), (-112f, -150f, 9f), (10f, -172f, 9f),
                 })
                     canvas.DrawPath(Trims.Star(X(x), Y + y, size, x), gold);
             });
@@ -388,7 +388,7 @@ static class Hats
         foreach (var (x, y, size) in new[]
         {
             (-34f, -206f, 27f), (58f, -182f, 21f), (-112f, -158f, 23f), (-30f, -138f, 14f),
-            (130f, -132f, 21f), (16f, -248f, 13f), (-168f, -112f, 13f), (88f, -226f, 11f)
+            (130f, -132f, 21f), (16f, -248f, 13f), (-168f, -112f, 13f), (88f, -226f, 11f),
         })
             part.Cushion(Trace.Oval(behind ? -x : x, Y + y, size, size * .86f, x * .2f), .3f, Clay.Felt.In(0xFFF8EE)).Cling(2);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);

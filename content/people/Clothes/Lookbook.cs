@@ -38,7 +38,7 @@ public static class Lookbook
             var outfit = new Outfit
             {
                 Skin = Collection.Skins[dice.Next(Collection.Skins.Count)],
-                Pieces = [.. worn.Select(piece => (piece, Dye(piece)))]
+                Pieces = [.. worn.Select(piece => (piece, Dye(piece)))],
             };
             return Take(outfit.Seen(
                 raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null,

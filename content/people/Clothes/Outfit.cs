@@ -35,7 +35,7 @@ sealed record Outfit
     [
         .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot),
         .. Pieces.SelectMany(worn => worn.Piece.Parts(behind, worn.Dye)),
-        .. behind ? [] : InHand
+        .. behind ? [] : InHand,
     ];
 
     /// <summary>A doll knows layers of its own; here they become the game's places, so that both look alike.</summary>

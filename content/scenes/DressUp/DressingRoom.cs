@@ -144,7 +144,7 @@ static class DressingRoom
         foreach (var (turn, length, wide, isYoung) in new[]
         {
             (-66f, 190f, 30f, false), (62f, 196f, 30f, false), (-40f, 250f, 34f, false), (38f, 246f, 34f, true),
-            (-16f, 300f, 36f, true), (15f, 286f, 36f, false), (0f, 220f, 34f, true)
+            (-16f, 300f, 36f, true), (15f, 286f, 36f, false), (0f, 220f, 34f, true),
         })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
@@ -174,7 +174,7 @@ static class DressingRoom
         foreach (var (at, size, frame, sign, color) in new[]
         {
             (new SKPoint(916, 398), new SKSize(56, 68), 0xF9D58Cu, "Dress", 0xF4B3B9u),
-            (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu)
+            (new SKPoint(1030, 368), new SKSize(42, 42), 0x9BD8C8u, "Hat", 0xF2C08Eu),
         })
         {
             using (var shadow = Fill(Hex(0xA05A48, 72), 8))

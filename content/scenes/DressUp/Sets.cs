@@ -111,7 +111,7 @@ static class Sets
                 canvas.DrawRect(x, Stage.Top, 48, Horizon - Stage.Top, stripe);
         using (var light = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new(540, 520), 620, [Hex(0xFFD6C8, 190), Hex(0xFFD6C8, 0)], SKShaderTileMode.Clamp)
+            Shader = SKShader.CreateRadialGradient(new(540, 520), 620, [Hex(0xFFD6C8, 190), Hex(0xFFD6C8, 0)], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(0, Stage.Top, Wide, Horizon - Stage.Top, light);
         Stage.Boards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
@@ -135,7 +135,7 @@ static class Sets
         }
         using (var light = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(new(540, 520), 560, [Hex(0xFFF8E4, 235), Hex(0xFFF8E4, 0)], SKShaderTileMode.Clamp)
+            Shader = SKShader.CreateRadialGradient(new(540, 520), 560, [Hex(0xFFF8E4, 235), Hex(0xFFF8E4, 0)], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(0, Stage.Top, Wide, Horizon - Stage.Top, light);
         Stage.Field(canvas, Horizon + 14, Stage.Bottom, 0xF3CE98, 0xF9E0B8);

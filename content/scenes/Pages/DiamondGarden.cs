@@ -37,7 +37,7 @@ static class DiamondGarden
             using var light = new SKPaint
             {
                 Shader = SKShader.CreateRadialGradient(ripe[picked], reach,
-                    [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp)
+                    [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
             };
             canvas.DrawCircle(ripe[picked], reach, light);
         }
@@ -78,13 +78,13 @@ static class DiamondGarden
         using (var sky = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(new(0, -400), new(0, Horizon),
-                [Hex(0x9DB4F0), Hex(0xC9C3F4), Hex(0xFFE0DA), Hex(0xFFF1DF)], [0, .42f, .8f, 1], SKShaderTileMode.Clamp)
+                [Hex(0x9DB4F0), Hex(0xC9C3F4), Hex(0xFFE0DA), Hex(0xFFF1DF)], [0, .42f, .8f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sky);
         using (var sun = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(new(670, 520), 620,
-                [Hex(0xFFFBEA, 235), Hex(0xFFF0D0, 120), Hex(0xFFE8D0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+                [Hex(0xFFFBEA, 235), Hex(0xFFF0D0, 120), Hex(0xFFE8D0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sun);
         Air.Cloud(canvas, new(150, 300), 210, 2, 0xFFE6EC);
@@ -101,7 +101,7 @@ static class DiamondGarden
         var wood = new Meadow(canvas, new(540, Horizon + 60), 6, samples) { Shade = 0 };
         foreach (var (x, size, leaf) in new (float, float, uint)[]
         {
-            (-86, 40, 0x9AD4A0), (-62, 30, 0xF7B9C6), (66, 34, 0x9AD4A0), (88, 42, 0x8CCB98), (-40, 24, 0xA6DCA8), (44, 24, 0xF7B9C6)
+            (-86, 40, 0x9AD4A0), (-62, 30, 0xF7B9C6), (66, 34, 0x9AD4A0), (88, 42, 0x8CCB98), (-40, 24, 0xA6DCA8), (44, 24, 0xF7B9C6),
         })
             wood.Stand(Garden.Tree(size, (int)x, leaf), x, size * -.1f);
         wood.Draw();
@@ -140,7 +140,7 @@ static class DiamondGarden
             Pieces =
             [
                 (Collection.Face("Aside", Faces.Clover with { Look = 5 }), null), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"),
-                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Wellingtons", 0xF0798D), Kind.Hat.Named("SunHat")
+                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Wellingtons", 0xF0798D), Kind.Hat.Named("SunHat"),
             ],
             InHand = [can],
         };

@@ -23,14 +23,14 @@ static class Launch
         using (var sky = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
-                [Hex(0x8CC6F4), Hex(0xBCDCF8), Hex(0xEED6F0), Hex(0xFFDDD0), Hex(0xFFEFCF)], [0, .32f, .54f, .76f, 1], SKShaderTileMode.Clamp)
+                [Hex(0x8CC6F4), Hex(0xBCDCF8), Hex(0xEED6F0), Hex(0xFFDDD0), Hex(0xFFEFCF)], [0, .32f, .54f, .76f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sky);
         var sun = new SKPoint(350, 690);
         using (var glow = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(sun, 560,
-                [Hex(0xFFF7D6, 235), Hex(0xFFE9C0, 120), Hex(0xFFE9C0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+                [Hex(0xFFF7D6, 235), Hex(0xFFE9C0, 120), Hex(0xFFE9C0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(glow);
         using (var disc = Fill(Hex(0xFFFBE8), 3))

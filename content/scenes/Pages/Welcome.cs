@@ -25,7 +25,7 @@ static class Welcome
         using (var sun = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(new(140, 60), 820,
-                [Hex(0xFFFCF2, 190), Hex(0xFFF6EE, 80), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp)
+                [Hex(0xFFFCF2, 190), Hex(0xFFF6EE, 80), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sun);
         Air.Cloud(canvas, new(120, 560), 230, 1);
@@ -43,7 +43,7 @@ static class Welcome
         var wood = new Meadow(canvas, new(540, 1060), 6, samples) { Shade = 0 };
         foreach (var (x, size, leaf) in new (float, float, uint)[]
         {
-            (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6)
+            (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6),
         })
             wood.Stand(Garden.Tree(size, (int)x, leaf), x, size * -.1f);
         wood.Draw();

@@ -113,9 +113,9 @@ static class PaintingDay
             Pieces =
             [
                 Kind.Face.Named("Clover"), Kind.Hairdo.Named("Breeze"), Kind.Dress.Named("Kitchen"),
-                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps")
+                Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps"),
             ],
-            InHand = [tool]
+            InHand = [tool],
         };
         return painter.Seen(left: HandShape.Fist,
             raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>

@@ -35,7 +35,7 @@ static class DiamondPlant
         foreach (var (x, z, turn, length) in new[]
         {
             (-1.6f, 22f, 168f, 9f), (.2f, 26f, 14f, 9.5f), (-1, 32f, 196f, 7f),
-            (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f)
+            (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f),
         })
             plant.Add(Leaves.Greens[(int)z % 2],
                 Leaves.Blade(length, length * .3f, .04f).Turn(Vector3.UnitY, -36).Turn(Vector3.UnitZ, turn).Move(x, 1, z));

@@ -120,7 +120,7 @@ static class Circus
         foreach (var (x, y, half, high, color) in new[]
         {
             (-64f, 67f, 11f, 18f, 0xE2554Fu), (64f, 67f, 11f, 18f, 0xE2554Fu), (-92f, 60f, 7f, 11f, 0x57BDB2u),
-            (92f, 60f, 7f, 11f, 0x57BDB2u), (-112f, 46f, 5f, 8f, 0xF3C65Bu), (112f, 46f, 5f, 8f, 0xF3C65Bu)
+            (92f, 60f, 7f, 11f, 0x57BDB2u), (-112f, 46f, 5f, 8f, 0xF3C65Bu), (112f, 46f, 5f, 8f, 0xF3C65Bu),
         })
             part.Cushion(Trace.Closed(
                 (x, Y + y - high), (x, Y + y - high), (x + half, Y + y), (x + half, Y + y), (x, Y + y + high),

@@ -97,7 +97,7 @@ static class CoffeeHouse
         part.Cushion(At(Trace.Oval(way * 82, Y - 218, 30, 29).Op(Trace.Oval(way * 82, Y - 218, 17, 16), SKPathOp.Difference)), .9f, china).Lift(112);
         foreach (var (x, y, size) in new[]
         {
-            (-44f, -258f, 26f), (44f, -258f, 26f), (0f, -268f, 34f), (-24f, -284f, 24f), (22f, -286f, 23f), (2f, -304f, 20f), (6f, -322f, 10f)
+            (-44f, -258f, 26f), (44f, -258f, 26f), (0f, -268f, 34f), (-24f, -284f, 24f), (22f, -286f, 23f), (2f, -304f, 20f), (6f, -322f, 10f),
         })
             part.Cushion(At(Trace.Oval(way * x, Y + y, size, size * .78f)), .8f, Clay.Felt.In(0xFFFBF2)).Lift(112 + (300 + y) * .1f);
         part.Cushion(At(Trace.Oval(0, Y - 160, 118, 22)), .5f, china).Lift(116);

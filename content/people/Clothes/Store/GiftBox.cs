@@ -28,7 +28,7 @@ static class GiftBox
         return
         [
             .. left.Where(static slot => slot.Bone is Bone.ShinL or Bone.FootL),
-            .. right.Where(static slot => slot.Bone is Bone.ShinR or Bone.FootR)
+            .. right.Where(static slot => slot.Bone is Bone.ShinR or Bone.FootR),
         ];
     }
 
@@ -57,7 +57,7 @@ static class GiftBox
                     Style = SKPaintStyle.Stroke,
                     StrokeWidth = 5,
                     StrokeCap = SKStrokeCap.Round,
-                    Color = new(0xFFEE6B70)
+                    Color = new(0xFFEE6B70),
                 };
                 for (var i = -9; i < 9; i++)
                     canvas.DrawPath(Trace.Open(
@@ -131,7 +131,7 @@ static class GiftBox
             Folds = 8,
             FoldDepth = behind ? 22 : 14,
             Drop = 12,
-            Seed = 1.1f
+            Seed = 1.1f,
         };
         cut.Strip(cape, red, 0, 1, 0).Wear(Patterns.Within(286, 292, Patterns.Stripes(0xF9CB62, 99, 1)), cut.Cloth);
         if (!behind)

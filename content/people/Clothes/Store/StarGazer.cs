@@ -113,7 +113,7 @@ static class StarGazer
                     Color = new(0x90FFFFFF),
                     Style = SKPaintStyle.Stroke,
                     StrokeWidth = 13,
-                    StrokeCap = SKStrokeCap.Round
+                    StrokeCap = SKStrokeCap.Round,
                 };
                 canvas.DrawPath(Trace.Open((-108, Y - 142), (-76, Y - 168), (-44, Y - 180)), shine);
                 canvas.DrawPath(Trace.Open((-22, Y - 185), (-16, Y - 186)), shine);

@@ -143,7 +143,7 @@ static class WinterTraveller
             {
                 IsAntialias = true,
                 Shader = SKShader.CreateLinearGradient(new(-90, Y - 40), new(60, Y + 60),
-                    [new(0xB06A78D8), new(0x90F08CA8), new(0x8CFFC870)], SKShaderTileMode.Clamp)
+                    [new(0xB06A78D8), new(0x90F08CA8), new(0x8CFFC870)], SKShaderTileMode.Clamp),
             };
             canvas.DrawPath(pane, glass);
             canvas.ClipPath(pane, antialias: true);
