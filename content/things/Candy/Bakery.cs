@@ -129,7 +129,9 @@ static class Bakery
     {
         var turns = new Shape[4];
         for (var i = 0; i < turns.Length; i++)
-            turns[i] = Egg(foot + V(Math.Cos(i * 2.2) * radius * .12, Math.Sin(i * 2.2) * radius * .12, radius * (.3 + i * .42)), V(radius * (1 - i * .24), radius * (1 - i * .24), radius * .4));
+            turns[i] = Egg(
+                foot + V(Math.Cos(i * 2.2) * radius * .12, Math.Sin(i * 2.2) * radius * .12, radius * (.3 + i * .42)),
+                V(radius * (1 - i * .24), radius * (1 - i * .24), radius * .4));
         return Blend(radius * .12, turns);
     }
 }

@@ -21,7 +21,13 @@ public static class Clouds
     public static Thing CloudShelf()
     {
         var shelf = Thing.OnWall(103501, SubTab.WallShelf, 22, 6);
-        shelf.Add(Stuff.Painted(0xFFFDF8), Both(Blend(.8, Block(V(1, 0, 0), V(21, 5, 2.2), 1), Rod(V(5, .8, 3), V(5, 2, 3), 3), Rod(V(10.6, .8, 4.6), V(10.6, 2, 4.6), 4.2), Rod(V(16.6, .8, 3.2), V(16.6, 2, 3.2), 3.2)), Block(V(0, 0, -1), V(22, 9, 12), 0), .3));
+        shelf.Add(Stuff.Painted(0xFFFDF8), Both(
+            Blend(.8,
+                Block(V(1, 0, 0), V(21, 5, 2.2), 1),
+                Rod(V(5, .8, 3), V(5, 2, 3), 3),
+                Rod(V(10.6, .8, 4.6), V(10.6, 2, 4.6), 4.2),
+                Rod(V(16.6, .8, 3.2), V(16.6, 2, 3.2), 3.2)),
+            Block(V(0, 0, -1), V(22, 9, 12), 0), .3));
         shelf.Add(Stuff.China(0xF5A9B6), Egg(V(4, 4, 3.6), V(1.4, 1.2, 1.6)), Ball(V(4, 4.2, 5.6), 1));
         shelf.Add(Stuff.Painted(0x9AD8C8), Block(V(12, 3, 2.2), V(13.4, 5.6, 6.8), .2), Block(V(15, 3, 2.2), V(16.2, 5.6, 7.6), .2));
         shelf.Add(Stuff.Painted(0xF7C866), Block(V(13.5, 3, 2.2), V(14.9, 5.6, 6.2), .2));
@@ -32,7 +38,11 @@ public static class Clouds
     public static Thing CloudRug()
     {
         var rug = Thing.Rug(103502, 44, 30);
-        Shape Cloud(double less, double high) => Blend(.3, Drum(V(12.8, 16, 0), 12.6 - less, high, .2), Drum(V(24, 12.4, 0), 12.2 - less, high, .2), Drum(V(33, 17, 0), 10.8 - less, high, .2), Drum(V(22, 20, 0), 9.8 - less, high, .2));
+        Shape Cloud(double less, double high) => Blend(.3,
+            Drum(V(12.8, 16, 0), 12.6 - less, high, .2),
+            Drum(V(24, 12.4, 0), 12.2 - less, high, .2),
+            Drum(V(33, 17, 0), 10.8 - less, high, .2),
+            Drum(V(22, 20, 0), 9.8 - less, high, .2));
         rug.Add(Cloth.Felt(0xB9D7F2) with { Fuzz = .3f, Grain = p => .2f * Noise(p * 5) }, Cloud(0, .5));
         rug.Add(Cloth.Felt(0xEAF4FC) with { Fuzz = .3f, Grain = p => .3f * Noise(p * 1.6f) + .12f * Noise(p * 6) }, Cloud(1.5, .85));
         var thread = Cloth.Felt(0x6C7FA8);

@@ -41,8 +41,11 @@ public static class Dreams
         const float wide = 25, length = 38;
         var bed = Thing.OnFloor(103504, SubTab.Bed, 25, 38).Sit(12.5, 18, 11.4);
         var frame = Stuff.Painted(0xFFF6E8);
-        bed.Add(frame, Block(V(0, 0, 0), V(wide, 2.2, 15), 1), Both(Drum(Vector3.Zero, 12.4, 2.2, .9).Turn(Vector3.UnitX, -90).Move(wide / 2, 0, 11), Block(V(0, -1, 10), V(wide, 4, 26), .3), .4),
-            Block(V(.4, 1, 2.4), V(wide - .4, length - .6, 6), .7), Block(V(0, length - 2, 0), V(wide, length, 9), .9));
+        bed.Add(frame,
+            Block(V(0, 0, 0), V(wide, 2.2, 15), 1),
+            Both(Drum(Vector3.Zero, 12.4, 2.2, .9).Turn(Vector3.UnitX, -90).Move(wide / 2, 0, 11), Block(V(0, -1, 10), V(wide, 4, 26), .3), .4),
+            Block(V(.4, 1, 2.4), V(wide - .4, length - .6, 6), .7),
+            Block(V(0, length - 2, 0), V(wide, length, 9), .9));
         bed.Add(Stuff.Gold, Slab(Star(2.6), .9, .3).Move(wide / 2, 2.5, 18.6));
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(1, 1.6, 5), V(wide - 1, length - 1.6, 10), 1.6));
         foreach (float x in new[] { 6.9, 18.1 })
@@ -58,7 +61,8 @@ public static class Dreams
     public static Thing MoonLamp()
     {
         var lamp = Thing.OnWall(103505, SubTab.Lamp, 16, 3).Shine(8, 3, 8);
-        lamp.Add(Stuff.Shade(0xFFE6A0), Cut(Drum(Vector3.Zero, 8, 2.6, .9), Drum(V(3.6, 2.2, -2), 6.6, 8, .2), .5).Turn(Vector3.UnitX, -90).Move(8, .2, 8));
+        lamp.Add(Stuff.Shade(0xFFE6A0),
+            Cut(Drum(Vector3.Zero, 8, 2.6, .9), Drum(V(3.6, 2.2, -2), 6.6, 8, .2), .5).Turn(Vector3.UnitX, -90).Move(8, .2, 8));
         lamp.Add(Stuff.Shade(0xFFD873), Slab(Star(2.2), 1.2, .4).Move(12.6, 1.6, 9.4));
         return lamp;
     }
@@ -92,7 +96,8 @@ public static class Dreams
         {
             float x = wide * (i + .5f) / stars, drop = i % 2 == 0 ? 2.4f : 4.4f;
             garland.Add(Stuff.Paper, Rod(V(x, .6, cord(x)), V(x, .6, cord(x) - drop), .1));
-            garland.Add(Stuff.Lit(i % 3 == 0 ? 0xFFC9D2u : i % 3 == 1 ? 0xFFE39Au : 0xCFE4FFu, .4f), Slab(Star(1.9), .8, .3).Turn(Vector3.UnitY, i * 17).Move(x, .7, cord(x) - drop - 1.4));
+            garland.Add(Stuff.Lit(i % 3 == 0 ? 0xFFC9D2u : i % 3 == 1 ? 0xFFE39Au : 0xCFE4FFu, .4f),
+                Slab(Star(1.9), .8, .3).Turn(Vector3.UnitY, i * 17).Move(x, .7, cord(x) - drop - 1.4));
         }
         return garland;
     }
@@ -103,7 +108,9 @@ public static class Dreams
         var rabbit = Thing.OnTables(103508, SubTab.Toy, 12, 12);
         var plush = Cloth.Felt(0xF7C3CC);
         var pale = Cloth.Felt(0xFFF8EE);
-        rabbit.Add(plush, Egg(V(6, 5, 4.4), V(4.4, 4, 4.6)), Egg(V(6, 5.6, 11.2), V(4.2, 3.8, 3.8)), Egg(V(2.6, 9, 1.8), V(1.8, 2.6, 1.7)), Egg(V(9.4, 9, 1.8), V(1.8, 2.6, 1.7)),
+        rabbit.Add(plush,
+            Egg(V(6, 5, 4.4), V(4.4, 4, 4.6)), Egg(V(6, 5.6, 11.2), V(4.2, 3.8, 3.8)),
+            Egg(V(2.6, 9, 1.8), V(1.8, 2.6, 1.7)), Egg(V(9.4, 9, 1.8), V(1.8, 2.6, 1.7)),
             Bow(V(4.2, 5, 14), V(3.4, 4.6, 19), V(2.8, 5, 22), 1.4, .9), Bow(V(7.8, 5, 14), V(9.4, 4.6, 19), V(11.4, 6.4, 19.4), 1.4, .9));
         rabbit.Add(pale, Egg(V(6, 8, 4.4), V(2.6, 1.6, 3)), Egg(V(6, 9, 10.2), V(1.5, .8, 1.1)));
         rabbit.Add(Stuff.Ink, Ball(V(4.4, 9, 12), .5), Ball(V(7.6, 9, 12), .5));

@@ -22,7 +22,9 @@ public static class Lamps
         }, Egg(Vector3.Zero, V(6.4, 2.5, 6.9)).Move(middle));
         var ribbon = Cloth.Felt(Bakery.Mint);
         foreach (var side in new[] { -1, 1 })
-            lamp.Add(ribbon, Egg(Vector3.Zero, V(2, .7, 1.2)).Turn(Vector3.UnitY, side * 24).Move(6 + side * 1.9, 7, 18.2), Rod(V(6, 7, 18), V(6 + side * 1.5, 7.3, 15), .5, .65));
+            lamp.Add(ribbon,
+                Egg(Vector3.Zero, V(2, .7, 1.2)).Turn(Vector3.UnitY, side * 24).Move(6 + side * 1.9, 7, 18.2),
+                Rod(V(6, 7, 18), V(6 + side * 1.5, 7.3, 15), .5, .65));
         lamp.Add(ribbon, Ball(V(6, 7.1, 18), .85));
         return lamp;
     }
@@ -44,7 +46,12 @@ public static class Lamps
     {
         var (deep, pale) = (Rgb(hex), Rgb(Bakery.Cream));
         float Pleat(Vector3 p) => MathF.Sin(MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 18);
-        return Stuff.Painted(hex) with { Gloss = .2f, Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))), Grain = p => .12f * Pleat(p) };
+        return Stuff.Painted(hex) with
+        {
+            Gloss = .2f,
+            Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))),
+            Grain = p => .12f * Pleat(p)
+        };
     }
 
     /// <summary>Vanilla at night. It doesn't drip.</summary>
@@ -62,7 +69,8 @@ public static class Lamps
             },
         };
         lamp.Add(waffle, Turned(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
-        lamp.Add(Stuff.Shade(0xFFEFC8) with { Gloss = .4f }, Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
+        lamp.Add(Stuff.Shade(0xFFEFC8) with { Gloss = .4f },
+            Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
         lamp.Add(Stuff.Shade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));
         lamp.Add(Bakery.Biscuit, Rod(V(6.4, 3.2, 16.4), V(8.8, 3.6, 20.6), .65));
         return lamp;

@@ -38,21 +38,28 @@ public static class Plants
     {
         var cup = Thing.OnTables(103451, SubTab.Plant, 9, 8);
         var middle = V(4, 4, 0);
-        cup.Add(Stuff.China(Bakery.Cream) with { Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream) },
-            Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)), Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
+        cup.Add(Stuff.China(Bakery.Cream) with
+        {
+            Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream)
+        },
+            Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)),
+            Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
         cup.Add(Stuff.Soil, Drum(middle + V(0, 0, 3.2), 2.5, 1, .2));
         for (var i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var away = .6f + i % 4 * .62f;
-            cup.Add(Leaves.Greens[i % 3], Egg(Vector3.Zero, V(1.3, 1, .35)).Turn(Vector3.UnitY, 24).Turn(Vector3.UnitZ, i * 137.5).Move(4 + cos * away, 4 + sin * away, 7 - away * .7));
+            cup.Add(Leaves.Greens[i % 3],
+                Egg(Vector3.Zero, V(1.3, 1, .35))
+                    .Turn(Vector3.UnitY, 24).Turn(Vector3.UnitZ, i * 137.5).Move(4 + cos * away, 4 + sin * away, 7 - away * .7));
         }
         var seeds = Stuff.China(0xEE4F5E) with
         {
             Pattern = p =>
             {
                 var cell = p / .62f;
-                return (cell - new Vector3(MathF.Round(cell.X), MathF.Round(cell.Y), MathF.Round(cell.Z))).Length() < .24f ? Rgb(0xFBD98A) : Rgb(0xEE4F5E);
+                return (cell - new Vector3(MathF.Round(cell.X), MathF.Round(cell.Y), MathF.Round(cell.Z))).Length() < .24f
+                    ? Rgb(0xFBD98A) : Rgb(0xEE4F5E);
             },
         };
         (float Turn, float Low)[] berries = [(35, 4.4f), (100, 3.2f), (160, 4.8f), (-50, 4), (225, 4.2f)];
@@ -60,7 +67,9 @@ public static class Plants
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var at = middle + V(cos * 3.5, sin * 3.5, low);
-            cup.Add(Leaves.Greens[1], Bow(middle + V(cos * 1.4, sin * 1.4, 6), middle + V(cos * 3.6, sin * 3.6, 7.6), at + V(0, 0, 1), .17, .14), Egg(at + V(0, 0, 1), V(.7, .7, .25)));
+            cup.Add(Leaves.Greens[1],
+                Bow(middle + V(cos * 1.4, sin * 1.4, 6), middle + V(cos * 3.6, sin * 3.6, 7.6), at + V(0, 0, 1), .17, .14),
+                Egg(at + V(0, 0, 1), V(.7, .7, .25)));
             cup.Add(seeds, Blend(.3, Egg(at, V(.95, .95, .95)), Ball(at - V(0, 0, .75), .45)));
         }
         return cup;

@@ -46,13 +46,19 @@ public static class Rugs
         {
             Fuzz = .25f,
             Grain = p => .12f * Noise(p * 4),
-            Pattern = p => MathF.Abs(p.X - 14) > 8.8f ? Rgb(((int)MathF.Floor(MathF.Atan2(p.Y - 7, MathF.Abs(p.X - 14) - 6) * 5 + 20) & 1) == 0 ? 0xFFF8ECu : Bakery.Mint)
+            Pattern = p => MathF.Abs(p.X - 14) > 8.8f
+                ? Rgb(((int)MathF.Floor(MathF.Atan2(p.Y - 7, MathF.Abs(p.X - 14) - 6) * 5 + 20) & 1) == 0 ? 0xFFF8ECu : Bakery.Mint)
                 : Rgb(p.X / 3.6f % 1 < .5f ? Bakery.Mint : 0xFFF8ECu),
         };
         mat.Add(paper, Slab(Curve(turn => P(Math.Cos(turn) * 9, Math.Sin(turn) * 6.8)), .8, .35).Turn(Vector3.UnitX, -90).Move(14, 7, .4));
         foreach (var side in new[] { -1, 1 })
         {
-            Vector2[] fan = [P(side * 7, 1.4), .. Enumerable.Range(0, 21).Select(i => P(side * (13.2 + .6 * Math.Sin(i * 1.57)), 6 - i * .6)), P(side * 7, -1.4)];
+            Vector2[] fan =
+            [
+                P(side * 7, 1.4),
+                .. Enumerable.Range(0, 21).Select(i => P(side * (13.2 + .6 * Math.Sin(i * 1.57)), 6 - i * .6)),
+                P(side * 7, -1.4)
+            ];
             mat.Add(paper, Slab(new(fan), .7, .3).Turn(Vector3.UnitX, -90).Move(14, 7, .38));
         }
         return mat;

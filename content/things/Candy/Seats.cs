@@ -19,7 +19,10 @@ public static class Seats
         // The arms are rolled, and filled.
         foreach (float x in new[] { 3, 37 })
         {
-            var roll = Bakery.Biscuit with { Pattern = p => (p.Y / 3.4f + MathF.Atan2(p.Z - 10, p.X - x) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xA0653F) : Rgb(0xF3C78A) };
+            var roll = Bakery.Biscuit with
+            {
+                Pattern = p => (p.Y / 3.4f + MathF.Atan2(p.Z - 10, p.X - x) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xA0653F) : Rgb(0xF3C78A)
+            };
             Shape Lying(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(x, 0, 10);
             sofa.Add(roll, Lying(Cut(Drum(V(0, 0, 3), 3.1, 15, .5), Drum(V(0, 0, 17), 1.9, 4, .3), .3)));
             sofa.Add(Bakery.Glaze(Bakery.Rose), Lying(Blend(.3, Drum(V(0, 0, 14), 2, 3.5, .5), Ball(V(0, 0, 17.2), 1.1))));
@@ -80,7 +83,8 @@ public static class Seats
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
         // The little feet that tell a good one.
-        Shape Frill(double z) => Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
+        Shape Frill(double z) =>
+            Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 3.6), V(6.3, 6.3, 3.7)), Block(V(0, 0, 0), V(13, 13, 2.6), 0), .4), Frill(1.8));
         seat.Add(Cloth.Felt(filling), Drum(middle + V(0, 0, 3), 5.5, 2.2, .8));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 5.4), V(6.3, 6.3, 3.6)), Block(V(0, 0, 6), V(13, 13, 12), 0), .4), Frill(4.8));

@@ -7,13 +7,15 @@ public static class Storage
     {
         const float length = 26, deep = 9, tall = 38;
         var shelf = Thing.OnFloor(103430, SubTab.Shelf, 26, 10);
-        shelf.Add(Stuff.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) }, Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
+        shelf.Add(Stuff.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) },
+            Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
         foreach (var x in new[] { 1.4f, length - 1.4f })
             foreach (var y in new[] { 1.4f, deep - 1 })
                 shelf.Cane(V(x, y, .9), V(x, y, tall - 1), .95);
         float[] boards = [3, 12.2f, 21.4f, 30.2f];
         foreach (var z in boards)
-            shelf.Add(Bakery.Biscuit, Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
+            shelf.Add(Bakery.Biscuit,
+                Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
         var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
         shelf.Add(Bakery.Biscuit, roof);
         shelf.Add(Bakery.Sprinkled(Bakery.Rose, 2.8f, top: tall + .8), Bakery.Poured(roof, tall - 1.4, 2.2, 3.2));
@@ -62,7 +64,10 @@ public static class Storage
         house.Add(Bakery.Gingerbread, Slab(gable, deep - 2, .6).Move(0, deep / 2, 0));
         house.Add(Bakery.Biscuit, Block(V(.2, .2, 0), V(wide - .2, deep + .6, 2), .7));
         var slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
-        var tile = Bakery.Glaze(Bakery.Rose) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u) };
+        var tile = Bakery.Glaze(Bakery.Rose) with
+        {
+            Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u)
+        };
         var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
         // Icing along the gable, with gumdrops.
@@ -76,10 +81,16 @@ public static class Storage
                 if (i % 2 == 1)
                     house.Add(Bakery.Glaze(drops[(i + side + 4) % 4]), Ball(at + V(0, .7, .3), .85));
             }
-        house.Add(icing, Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
+        house.Add(icing,
+            Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
         // Windows of icing on the other sides.
-        var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0, Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2), Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
-        house.Add(icing, pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17), pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17), pane.Move(wide / 2, 1, 17));
+        var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0,
+            Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2),
+            Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
+        house.Add(icing,
+            pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17),
+            pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17),
+            pane.Move(wide / 2, 1, 17));
         // Two biscuit doors; she left her broom.
         foreach (var side in new[] { -1, 1 })
         {
@@ -89,7 +100,8 @@ public static class Storage
         }
         house.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(1.9), .9, .4).Move(wide / 2, deep - .7, eaves + 3.6));
         house.Add(Wood.Honey, Rod(V(wide - 3.4, deep + 1.6, 5), V(wide - 4.6, deep + .7, 19), .45));
-        house.Add(new Surface(Rgb(0xF2CE7C)) { Grain = p => .2f * MathF.Sin(p.X * 9) }, Turned(Vector3.Zero, .3, (1.9, 0), (1.5, 2.4), (.6, 4.4)).Turn(Vector3.UnitY, -5).Move(wide - 3.2, deep + .9, 1.9));
+        house.Add(new Surface(Rgb(0xF2CE7C)) { Grain = p => .2f * MathF.Sin(p.X * 9) },
+            Turned(Vector3.Zero, .3, (1.9, 0), (1.5, 2.4), (.6, 4.4)).Turn(Vector3.UnitY, -5).Move(wide - 3.2, deep + .9, 1.9));
         house.Add(Cloth.Felt(Bakery.Cherry), Ring(V(wide - 3.4, deep + 1, 5.4), .8, .35));
         foreach (float x in new[] { 1.2, wide - 1.2 })
             house.Cane(V(x, deep - .6, 1.6), V(x, deep - .6, eaves), .85);
@@ -104,8 +116,11 @@ public static class Storage
         for (var i = 0; i < 3; i++)
         {
             var z = 1.8f + i * 5;
-            drawers.Add(Bakery.Biscuit, Block(V(.4, .4, z), V(wide - .4, deep - .6, z + 4.3), .8), Block(V(1.8, deep - 2, z + .3), V(wide - 1.8, deep + .2 + (i == 2 ? 1.2 : 0), z + 4), .6));
-            drawers.Add(Cloth.Felt(i == 1 ? 0xFCC0CDu : 0xFFF8ECu), Emboss(Block(V(.1, .1, z + 3.8), V(wide - .1, deep - .2, z + 5.4), .7), .3, p => .25f * MathF.Sin((p.X + p.Y) * 1.6f)));
+            drawers.Add(Bakery.Biscuit,
+                Block(V(.4, .4, z), V(wide - .4, deep - .6, z + 4.3), .8),
+                Block(V(1.8, deep - 2, z + .3), V(wide - 1.8, deep + .2 + (i == 2 ? 1.2 : 0), z + 4), .6));
+            drawers.Add(Cloth.Felt(i == 1 ? 0xFCC0CDu : 0xFFF8ECu),
+                Emboss(Block(V(.1, .1, z + 3.8), V(wide - .1, deep - .2, z + 5.4), .7), .3, p => .25f * MathF.Sin((p.X + p.Y) * 1.6f)));
             foreach (float x in new[] { 7, 17 })
             {
                 var at = V(x, deep + .9 + (i == 2 ? 1.2 : 0), z + 2.1f);

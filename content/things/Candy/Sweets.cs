@@ -22,17 +22,26 @@ public static class Sweets
             cart.Add(Wood.Honey, Rod(V(11.6, y + .4, 4), V(11.6, y + .4, .5), .5, .42), Rod(V(12.6, y + .4, 8), V(14.5, y + .4, 8.8), .32));
         }
         cart.Add(Wood.Honey, Rod(V(14.5, .3, 8.8), V(14.5, 8.8, 8.8), .42));
-        var silk = Cloth.Felt(0x8FD3C1) with { Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u) };
+        var silk = Cloth.Felt(0x8FD3C1) with
+        {
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u)
+        };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6, 9.6, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1), .3));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];
         for (var i = 0; i < 3; i++)
-            cart.Add(Stuff.Silver, Ring(V(2.8 + i * 3.1, 6, 10.4), 1.35, .25)).Add(Stuff.Painted(scoops[i]) with { Gloss = .2f, Grain = p => .12f * Noise(p * 3) }, Egg(V(2.8 + i * 3.1, 6, 10.6), V(1.3, 1.3, 1.2)));
-        cart.Add(Stuff.Wicker(0xE3AC66), Rod(V(12, 6, 10.4), V(12, 6, 12.6), .25, .85)).Add(Stuff.Painted(0xF7A3B4), Ball(V(12, 6, 13.4), 1.05)).Add(Stuff.Painted(0xE8505B), Ball(V(12, 6, 14.6), .4));
+            cart.Add(Stuff.Silver, Ring(V(2.8 + i * 3.1, 6, 10.4), 1.35, .25))
+                .Add(Stuff.Painted(scoops[i]) with { Gloss = .2f, Grain = p => .12f * Noise(p * 3) },
+                    Egg(V(2.8 + i * 3.1, 6, 10.6), V(1.3, 1.3, 1.2)));
+        cart.Add(Stuff.Wicker(0xE3AC66), Rod(V(12, 6, 10.4), V(12, 6, 12.6), .25, .85))
+            .Add(Stuff.Painted(0xF7A3B4), Ball(V(12, 6, 13.4), 1.05))
+            .Add(Stuff.Painted(0xE8505B), Ball(V(12, 6, 14.6), .4));
         return cart;
     }
 
     [Won(Way.Film)]
-    public static Thing RosePresent() => Thing.OnTables(103521, SubTab.Ornament, 9, 9).Put(new Present(0xF59AA8, 0xF7B3BE, 0xFFF3D6).Closed(), V(4.5, 4.5, 5));
+    public static Thing RosePresent() =>
+        Thing.OnTables(103521, SubTab.Ornament, 9, 9).Put(new Present(0xF59AA8, 0xF7B3BE, 0xFFF3D6).Closed(), V(4.5, 4.5, 5));
 
-    public static Thing MintPresent() => Thing.OnTables(103522, SubTab.Ornament, 7, 7).Put(new Present(0x8FD3C1, 0xA6DECF, 0xF7C866).Closed(), V(3.5, 3.5, 3.75), .75);
+    public static Thing MintPresent() =>
+        Thing.OnTables(103522, SubTab.Ornament, 7, 7).Put(new Present(0x8FD3C1, 0xA6DECF, 0xF7C866).Closed(), V(3.5, 3.5, 3.75), .75);
 }

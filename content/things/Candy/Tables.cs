@@ -7,7 +7,8 @@ public static class Tables
     {
         var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 4, 4, 18, 18).AllRound();
         var middle = V(11, 11, 0);
-        var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4, p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
+        var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4,
+            p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
         table.Add(Bakery.Biscuit, top);
         table.Add(Bakery.Sprinkled(Bakery.Rose, 2.6f, top: 9), Bakery.Poured(Drum(middle + V(0, 0, 6.6), 10.1, 2, .9), middle, 7.8, 1.6, 18));
         for (var i = 0; i < 4; i++)
@@ -39,7 +40,10 @@ public static class Tables
                 table.Cane(V(x, y, 1.3), V(x, y, 13.2), 1.25);
                 table.Add(icing, Ball(V(x, y, 1.6), 1.6));
             }
-        table.Add(Bakery.Biscuit, Rod(V(4, deep / 2, 4.6), V(wide - 4, deep / 2, 4.6), .7), Rod(V(4, 4, 4.6), V(4, deep - 4, 4.6), .7), Rod(V(wide - 4, 4, 4.6), V(wide - 4, deep - 4, 4.6), .7));
+        table.Add(Bakery.Biscuit,
+            Rod(V(4, deep / 2, 4.6), V(wide - 4, deep / 2, 4.6), .7),
+            Rod(V(4, 4, 4.6), V(4, deep - 4, 4.6), .7),
+            Rod(V(wide - 4, 4, 4.6), V(wide - 4, deep - 4, 4.6), .7));
         return table;
     }
 
@@ -59,11 +63,13 @@ public static class Tables
         }
         // Silver and paper, folded back.
         desk.Add(Stuff.Silver, Emboss(Block(V(7, -.1, 12.6), V(10.4, deep + .1, 16.2), .6), .3, p => .25f * Noise(p * 1.6f)));
-        desk.Add(Stuff.Painted(Bakery.Rose) with { Pattern = p => Rgb(MathF.Abs(p.X - 4) < 1 ? 0xFFF3D6u : Bakery.Rose) }, Block(V(-.4, -.3, 12.3), V(8.4, deep + .3, 16.4), .6));
+        desk.Add(Stuff.Painted(Bakery.Rose) with { Pattern = p => Rgb(MathF.Abs(p.X - 4) < 1 ? 0xFFF3D6u : Bakery.Rose) },
+            Block(V(-.4, -.3, 12.3), V(8.4, deep + .3, 16.4), .6));
         desk.Add(Bakery.Biscuit, Block(V(1.4, 1.4, 3), V(9, deep - 2, 12.6), .6));
         for (var i = 0; i < 2; i++)
         {
-            desk.Add(Bakery.Pricked(Bakery.Biscuit, V(5.2f, 0, 5.6f + i * 4.5f), 1.9f), Slab(Bakery.Toothed(3.4, 2, 1.2), 1.2, .4).Move(5.2, deep - 2, 5.6 + i * 4.5));
+            desk.Add(Bakery.Pricked(Bakery.Biscuit, V(5.2f, 0, 5.6f + i * 4.5f), 1.9f),
+                Slab(Bakery.Toothed(3.4, 2, 1.2), 1.2, .4).Move(5.2, deep - 2, 5.6 + i * 4.5));
             desk.Add(Stuff.China(Bakery.Cherry), Ball(V(5.2, deep - 1, 5.6 + i * 4.5), .7));
         }
         foreach (float y in new[] { 2.6, deep - 2.6 })

@@ -9,10 +9,13 @@ public static class Windows
     {
         const float wide = 32, tall = 28;
         var window = Thing.OnWall(103470, SubTab.Window, 32, 5);
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Hills((p.X - 3) / (wide - 6), p.Z / tall)) }, Block(V(3, 0, 1), V(wide - 3, .2f, tall - 2), .05f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Hills((p.X - 3) / (wide - 6), p.Z / tall)) },
+            Block(V(3, 0, 1), V(wide - 3, .2f, tall - 2), .05f));
         Shape Bar(double x0, double z0, double x1, double z1, double deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .5);
         window.Add(Bakery.Biscuit, Bar(1.4, 0, 4.2, tall, 1.8), Bar(wide - 4.2, 0, wide - 1.4, tall, 1.8));
-        window.Add(Stuff.Painted(Bakery.Cream) with { Bright = .12f }, Bar(wide / 2 - .7, 1, wide / 2 + .7, tall - 1, 1.1), Bar(3, 14, wide - 3, 15.3, .9));
+        window.Add(Stuff.Painted(Bakery.Cream) with { Bright = .12f },
+            Bar(wide / 2 - .7, 1, wide / 2 + .7, tall - 1, 1.1),
+            Bar(3, 14, wide - 3, 15.3, .9));
         var sill = Block(V(0, 0, -1.4), V(wide, 4.8, .8), .7);
         var lintel = Block(V(0, 0, tall - 3), V(wide, 3.4, tall + .6), .8);
         window.Add(Bakery.Biscuit, sill, lintel);
@@ -25,7 +28,8 @@ public static class Windows
         window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
         // A small pie cools down.
         window.Add(Stuff.China(Bakery.Mint), Turned(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
-        window.Add(Bakery.Biscuit, Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));
+        window.Add(Bakery.Biscuit,
+            Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));
         window.Add(Stuff.China(Bakery.Cherry), Ball(V(22.6, 2.6, 2.9), .5));
         return window;
     }
@@ -42,6 +46,8 @@ public static class Windows
             return Rgb(0xFFF1CF);
         if (Scoop(.76f, .76f, .09f))
             return Rgb(0xFFDF86);
-        return Scoop(.2f, .68f, .06f) || Scoop(.3f, .71f, .09f) || Scoop(.41f, .68f, .06f) ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xFDEAF0), Rgb(0xA9DBF5), z);
+        return Scoop(.2f, .68f, .06f) || Scoop(.3f, .71f, .09f) || Scoop(.41f, .68f, .06f)
+            ? Rgb(0xFFFFFF)
+            : Vector3.Lerp(Rgb(0xFDEAF0), Rgb(0xA9DBF5), z);
     }
 }
