@@ -33,7 +33,9 @@ public static class Armchairs
     {
         var chair = Thing.OnFloor(key, SubTab.Sofa, 20, 18).Sit(10, 10.5, 10.6);
         var cloth = Cloth.Felt(color);
-        chair.Add(cloth, Block(V(1, 1, 2.6), V(19, 16.6, 8), 1.4), Block(V(1.6, .4, 4), V(18.4, 6.4, 20), 3), Block(V(0, 1.2, 2.8), V(5, 17.2, 12.4), 2.4), Block(V(15, 1.2, 2.8), V(20, 17.2, 12.4), 2.4),
+        chair.Add(cloth,
+            Block(V(1, 1, 2.6), V(19, 16.6, 8), 1.4), Block(V(1.6, .4, 4), V(18.4, 6.4, 20), 3),
+            Block(V(0, 1.2, 2.8), V(5, 17.2, 12.4), 2.4), Block(V(15, 1.2, 2.8), V(20, 17.2, 12.4), 2.4),
             Block(V(4.8, 5, 7), V(15.2, 17.4, 10.6), 1.6));
         chair.Add(Cloth.Felt(cushion), Cushion(Vector3.Zero, 4, 3.8, 2).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, 10).Move(10, 9, 14));
         foreach (float x in new[] { 2.8, 17.2 })
@@ -47,10 +49,14 @@ public static class Armchairs
     {
         var chair = Thing.OnFloor(103008, SubTab.Sofa, 20, 18).Sit(10, 11.5, 10.6);
         chair.Add(Stuff.Rattan(0xE3B981, V(10, 9, 16)), Cut(Egg(V(10, 9, 16), V(9.4, 8.6, 12)), Egg(V(10, 13.2, 17.4), V(7.9, 10, 9.6)), .7));
-        chair.Add(Stuff.Painted(0xFFF6E6), Bow(V(18.4, 4, .8), V(24, 3, 40), V(15, 7, 38.6), 1, .9), Bow(V(15, 7, 38.6), V(10.4, 8.6, 38), V(10, 9, 33.4), .9, .7), Turned(V(11, 7, 0), .4, (9.4, 0), (9.4, 1), (2, 1.8)));
+        chair.Add(Stuff.Painted(0xFFF6E6),
+            Bow(V(18.4, 4, .8), V(24, 3, 40), V(15, 7, 38.6), 1, .9),
+            Bow(V(15, 7, 38.6), V(10.4, 8.6, 38), V(10, 9, 33.4), .9, .7),
+            Turned(V(11, 7, 0), .4, (9.4, 0), (9.4, 1), (2, 1.8)));
         chair.Add(Stuff.Gold, Rod(V(10, 9, 33.4), V(10, 9, 27.4), .35), Ball(V(10, 9, 33), .9));
         chair.Add(Cloth.Felt(0x6FBFAE), Egg(V(10, 11.4, 8.4), V(7, 5.6, 2.4)));
-        chair.Add(Cloth.Striped(0xFFF6E8, 0xF6C866, Vector3.UnitX, 2), Cushion(Vector3.Zero, 4.2, 3.8, 1.9).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, -8).Move(11.6, 7.6, 13.4));
+        chair.Add(Cloth.Striped(0xFFF6E8, 0xF6C866, Vector3.UnitX, 2),
+            Cushion(Vector3.Zero, 4.2, 3.8, 1.9).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, -8).Move(11.6, 7.6, 13.4));
         return chair;
     }
 
@@ -59,11 +65,14 @@ public static class Armchairs
     {
         var chair = Thing.OnFloor(103009, SubTab.Sofa, 17, 17).Sit(8.5, 9.5, 11);
         var middle = V(8.5, 8, 14);
-        var shell = Cut(Egg(middle, V(8.4, 7.6, 10)), Blend(.6, Egg(middle + V(0, 1.2, .4), V(7.4, 7.4, 8.9)), Egg(middle + V(0, 7.4, .6), V(7.2, 7, 8.4))), .5);
+        var shell = Cut(
+            Egg(middle, V(8.4, 7.6, 10)),
+            Blend(.6, Egg(middle + V(0, 1.2, .4), V(7.4, 7.4, 8.9)), Egg(middle + V(0, 7.4, .6), V(7.2, 7, 8.4))), .5);
         chair.Add(Stuff.Rattan(0xDDAA6E, middle), shell);
         chair.Add(Wood.Honey, Drum(V(8.5, 8, 0), 6, 1.1, .5), Turned(V(8.5, 8, .6), .3, (1.6, 0), (1.2, 2), (2.2, 4.4)));
         chair.Add(Cloth.Felt(0xFFF3E0), Cushion(V(8.5, 9.2, 8.6), 6.2, 5.8, 2.4));
-        chair.Add(Cloth.Striped(0xF9A8B6, 0xFFF3E6, Vector3.UnitX, 1.8), Cushion(Vector3.Zero, 3.5, 3.5, 1.8).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, -14).Move(7.6, 7.4, 12.8));
+        chair.Add(Cloth.Striped(0xF9A8B6, 0xFFF3E6, Vector3.UnitX, 1.8),
+            Cushion(Vector3.Zero, 3.5, 3.5, 1.8).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitY, -14).Move(7.6, 7.4, 12.8));
         return chair;
     }
 }

@@ -31,7 +31,10 @@ public static class Kitchen
             counter.Add(cream, Block(V(x, 10.4, 1.4), V(x + 9.6, 11.4, 12.6), .4));
             counter.Add(Stuff.Gold, Ball(V(x + 1.6, 11.8, 10.6), .45));
         }
-        counter.Add(Stuff.China(0xEE7F74), Turned(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)), Egg(V(8, 6, 18.6), V(2.8, 2.8, .8)), Ball(V(8, 6, 19.7), .5));
+        counter.Add(Stuff.China(0xEE7F74),
+            Turned(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)),
+            Egg(V(8, 6, 18.6), V(2.8, 2.8, .8)),
+            Ball(V(8, 6, 19.7), .5));
         counter.Add(Wood.Pale, Block(V(14, 2, 15), V(15, 8, 21.5), .4));
         counter.Add(Stuff.China(0xFFF8EC), Turned(V(20, 6, 15), .3, (1.6, 0), (2, 3.4)), Turned(V(25, 5, 15), .3, (1.3, 0), (1.6, 4.4)));
         counter.Add(Stuff.Leaf(0x6DB36B), Ball(V(20, 6, 19.6), 1.9), Ball(V(21.4, 6.6, 18.9), 1.2), Ball(V(18.8, 6.4, 18.9), 1.2));

@@ -26,7 +26,8 @@ public static class OnWalls
         shelf.Add(Stuff.China(0xF5A9B6), Leaves.Pot(V(13.6, 2.6, 1.1), 1.3f, 1.7f, 3));
         shelf.Add(Stuff.China(0xFFF6E8), Leaves.Pot(V(4.4, 2.6, 1.1), 1.4f, 1.9f, 3.4f));
         for (var i = 0; i < 9; i++)
-            shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Leaves.Blade(3.6f, .75f, .05f).Turn(Vector3.UnitY, -35 - i % 3 * 18).Turn(Vector3.UnitZ, i * 137).Move(13.6, 2.6, 3.6));
+            shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au),
+                Leaves.Blade(3.6f, .75f, .05f).Turn(Vector3.UnitY, -35 - i % 3 * 18).Turn(Vector3.UnitZ, i * 137).Move(13.6, 2.6, 3.6));
         for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -36,7 +37,8 @@ public static class OnWalls
         (float X, float End)[] strands = [(2.6f, -5), (4.6f, -8.5f), (6.4f, -2.5f)];
         foreach (var (x, end) in strands)
             for (var i = 0; 4 - i * 1.35 > end; i++)
-                shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au), Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
+                shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au),
+                    Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
         // Its lower edge is where the longest strand ends.
         return Thing.OnWall(103085, SubTab.WallShelf, 18, 5).Put(shelf, V(0, 0, 8.6));
     }

@@ -17,7 +17,9 @@ public static class Pets
             },
         };
         ball.Add(wool, Ball(V(3, 3, 2.5), 2.5));
-        ball.Add(wool with { Grain = null }, Bow(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22), Bow(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
+        ball.Add(wool with { Grain = null },
+            Bow(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22),
+            Bow(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
         return ball;
     }
 
@@ -37,7 +39,9 @@ public static class Pets
         var tree = Thing.OnFloor(103075, SubTab.PetObj, 16, 13).SitPet(11.6, 5.4, 28.6);
         var plush = Cloth.Felt(0xF7D9B8);
         var rope = new Surface(Rgb(0xDDB483)) { Grain = p => .16f * MathF.Sin(p.Z * 7) };
-        tree.Add(plush, Block(V(0, 0, 0), V(16, 13, 1.6), .8), Cut(Block(V(.8, .8, 1.4), V(10, 10.4, 11.6), 2), Rod(V(5.4, 4, 5.6), V(5.4, 14, 5.6), 3), .4));
+        tree.Add(plush,
+            Block(V(0, 0, 0), V(16, 13, 1.6), .8),
+            Cut(Block(V(.8, .8, 1.4), V(10, 10.4, 11.6), 2), Rod(V(5.4, 4, 5.6), V(5.4, 14, 5.6), 3), .4));
         tree.Add(new Surface(Rgb(0x9A6A58)), Block(V(1.6, 1.6, 2.4), V(9.2, 8.4, 10.6), 1.4));
         tree.Add(rope, Rod(V(12.6, 5, 1), V(12.6, 5, 26), 1.2), Rod(V(4, 3.4, 11), V(4, 3.4, 18.6), 1.1));
         tree.Add(plush, Drum(V(4.4, 4.6, 18), 4.4, 1.6, .7), Turned(V(11.6, 5.4, 25.4), .7, (4.4, 0), (5.4, 3.6), (4.6, 3.8), (3.8, 1.4)));

@@ -16,7 +16,8 @@ public static class Pictures
     {
         var picture = Thing.OnWall(key, SubTab.Picture, wide, 1);
         picture.Add(frame, Cut(Block(V(0, 0, 0), V(wide, 1.2, tall), .4), Block(V(1, .5, 1), V(wide - 1, 3, tall - 1), .1), .1));
-        picture.Add(Stuff.Paper with { Pattern = p => Rgb(paint((p.X - 1) / (wide - 2), (p.Z - 1) / (tall - 2))) }, Block(V(.8, 0, .8), V(wide - .8, .6, tall - .8), .02));
+        picture.Add(Stuff.Paper with { Pattern = p => Rgb(paint((p.X - 1) / (wide - 2), (p.Z - 1) / (tall - 2))) },
+            Block(V(.8, 0, .8), V(wide - .8, .6, tall - .8), .02));
         return picture;
     }
 }

@@ -23,7 +23,8 @@ public static class Plants
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var tip = V(7 + cos * reach, 7 + sin * reach, height);
             plant.Add(Leaves.Greens[2], Bow(V(7 + cos, 7 + sin, 8.5), V(7 + cos * reach * .3, 7 + sin * reach * .3, height * .9), tip, .35, .25));
-            plant.Add(Leaves.Greens[(int)turn % 2], Leaves.NotchedLeaf(size).Turn(Vector3.UnitY, 28).Turn(Vector3.UnitZ, turn).Move(tip.X, tip.Y, tip.Z));
+            plant.Add(Leaves.Greens[(int)turn % 2],
+                Leaves.NotchedLeaf(size).Turn(Vector3.UnitY, 28).Turn(Vector3.UnitZ, turn).Move(tip.X, tip.Y, tip.Z));
         }
         return plant;
     }

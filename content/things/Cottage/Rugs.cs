@@ -32,8 +32,10 @@ public static class Rugs
         rug.Add(wool, new Shape(p =>
         {
             p -= centre;
-            float flat = (MathF.Sqrt(p.X * p.X + p.Y * p.Y) - Hem(MathF.Atan2(p.Y, p.X))) * .8f + .3f, deep = MathF.Abs(p.Z - thick / 2) - thick / 2 + .3f;
-            return MathF.Min(MathF.Max(flat, deep), 0) + MathF.Sqrt(MathF.Max(flat, 0) * MathF.Max(flat, 0) + MathF.Max(deep, 0) * MathF.Max(deep, 0)) - .3f;
+            float flat = (MathF.Sqrt(p.X * p.X + p.Y * p.Y) - Hem(MathF.Atan2(p.Y, p.X))) * .8f + .3f,
+                deep = MathF.Abs(p.Z - thick / 2) - thick / 2 + .3f;
+            return MathF.Min(MathF.Max(flat, deep), 0)
+                + MathF.Sqrt(MathF.Max(flat, 0) * MathF.Max(flat, 0) + MathF.Max(deep, 0) * MathF.Max(deep, 0)) - .3f;
         }, V(0, 0, 0), V(r * 2, r * 2, thick)));
         return rug;
     }

@@ -6,12 +6,16 @@ public static class Studio
     public static Thing Easel()
     {
         var easel = Thing.OnFloor(103110, SubTab.Toy, 18, 13);
-        easel.Add(Wood.Honey, Rod(V(1.4, 11.6, .4), V(7, 4.6, 33), .75, .6), Rod(V(16.6, 11.6, .4), V(11, 4.6, 33), .75, .6), Rod(V(9, .8, .4), V(9, 4.4, 32), .6),
+        easel.Add(Wood.Honey,
+            Rod(V(1.4, 11.6, .4), V(7, 4.6, 33), .75, .6), Rod(V(16.6, 11.6, .4), V(11, 4.6, 33), .75, .6),
+            Rod(V(9, .8, .4), V(9, 4.4, 32), .6),
             Block(V(1.4, 8.4, 10), V(16.6, 11.6, 11.2), .4), Block(V(6.4, 4.4, 30.4), V(11.6, 6, 32), .4));
         // It leans back as the legs do.
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
         easel.Add(Stuff.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
-        easel.Add(Stuff.Paper with { Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))) }, Leaning(Block(V(-7.6, -.2, .4), V(7.6, .15, 18.6), .1)));
+        easel.Add(
+            Stuff.Paper with { Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))) },
+            Leaning(Block(V(-7.6, -.2, .4), V(7.6, .15, 18.6), .1)));
         return easel;
     }
 

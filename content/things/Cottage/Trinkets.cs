@@ -13,7 +13,9 @@ public static class Trinkets
             var head = V(3 + cos * 2, 3 + sin * 2, 9.4 + i % 2 * 1.3);
             vase.Add(Stuff.Leaf(0x6DB36B), Bow(V(3, 3, 4.5), V(3 + cos * .6, 3 + sin * .6, 8), head, .2, .2),
                 Leaves.Blade(4.6f, .6f, .02f).Turn(Vector3.UnitY, -62).Turn(Vector3.UnitZ, i * 72 + 50).Move(3, 3, 4.4));
-            vase.Add(Cloth.Felt(colors[i]), Blend(.3, Egg(head + V(0, 0, .6), V(1, 1, 1.25)), Ball(head + V(.45, 0, 1.5), .45), Ball(head + V(-.3, .4, 1.5), .45), Ball(head + V(-.2, -.4, 1.5), .45)));
+            vase.Add(Cloth.Felt(colors[i]), Blend(.3,
+                Egg(head + V(0, 0, .6), V(1, 1, 1.25)),
+                Ball(head + V(.45, 0, 1.5), .45), Ball(head + V(-.3, .4, 1.5), .45), Ball(head + V(-.2, -.4, 1.5), .45)));
         }
         return vase;
     }
@@ -60,7 +62,10 @@ public static class Trinkets
     {
         var stand = Thing.OnTables(103072, SubTab.Ornament, 5, 2);
         stand.Add(Stuff.Gold, Block(V(0, .4, 0), V(4.6, 1.2, 5.4), .3));
-        stand.Add(Stuff.Painted(0xA8D8EC) with { Pattern = p => Rgb((p - V(2.3, p.Y, 2.1)).Length() < 1.15 ? 0xF1B27Cu : p.Z < 1.4 ? 0x9CCB88u : 0xBFE4F2u) }, Block(V(.6, .9, .6), V(4, 1.35, 4.8), .05));
+        stand.Add(Stuff.Painted(0xA8D8EC) with
+        {
+            Pattern = p => Rgb((p - V(2.3, p.Y, 2.1)).Length() < 1.15 ? 0xF1B27Cu : p.Z < 1.4 ? 0x9CCB88u : 0xBFE4F2u)
+        }, Block(V(.6, .9, .6), V(4, 1.35, 4.8), .05));
         return stand;
     }
 }

@@ -15,10 +15,12 @@ public static class Windows
         const float wide = 34, tall = 27;
         var window = Thing.OnWall(103080, SubTab.Window, 34, 5);
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .12f };
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => view((p.X - 5) / (wide - 10), p.Z / tall) }, Block(V(5, 0, 1), V(wide - 5, .2, tall - 2), .05));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => view((p.X - 5) / (wide - 10), p.Z / tall) },
+            Block(V(5, 0, 1), V(wide - 5, .2, tall - 2), .05));
         Shape Bar(float x0, float z0, float x1, float z1, float deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .3);
         window.Add(frame,
-            Bar(4, 0, 6, tall - 1, 1.5f), Bar(wide - 6, 0, wide - 4, tall - 1, 1.5f), Bar(4, tall - 3, wide - 4, tall - 1, 1.5f), Bar(4, 0, wide - 4, 2, 1.5f),
+            Bar(4, 0, 6, tall - 1, 1.5f), Bar(wide - 6, 0, wide - 4, tall - 1, 1.5f),
+            Bar(4, tall - 3, wide - 4, tall - 1, 1.5f), Bar(4, 0, wide - 4, 2, 1.5f),
             Bar(wide / 2 - .7f, 1, wide / 2 + .7f, tall - 2, 1.1f), Bar(5, 16.4f, wide - 5, 17.4f, .9f),
             Block(V(3, 0, -.9), V(wide - 3, 4.2, .5), .4));
         window.Add(Wood.Pale, Rod(V(.4, 3.4, tall + 1.6), V(wide - .4, 3.4, tall + 1.6), .4));
@@ -35,7 +37,9 @@ public static class Windows
         window.Add(Striped(x => wide - x), curtain.Mirror().Move(wide, 0, 0));
         window.Put(Leaves.Posy(0xF2A2B0, 0xFFF2C8, 1), V(11, 1, .5), .8);
         window.Put(Leaves.Posy(0x8FB8E8, 0xF7A9B6, 3), V(18.6, 1, .5), .8);
-        window.Add(Cloth.Felt(0xF2A2B0), Ring(V(0, 0, 0), 2.15, .5).Turn(Vector3.UnitX, 12).Move(3.2, 3.2, 9.6), Ring(V(0, 0, 0), 2.15, .5).Turn(Vector3.UnitX, 12).Move(wide - 3.2, 3.2, 9.6));
+        window.Add(Cloth.Felt(0xF2A2B0),
+            Ring(V(0, 0, 0), 2.15, .5).Turn(Vector3.UnitX, 12).Move(3.2, 3.2, 9.6),
+            Ring(V(0, 0, 0), 2.15, .5).Turn(Vector3.UnitX, 12).Move(wide - 3.2, 3.2, 9.6));
         return window;
     }
 
@@ -48,7 +52,9 @@ public static class Windows
         if (z < far)
             return Rgb(0xB2DDA6);
         bool Puff(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
-        var cloud = z > .52 && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f) || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
+        var cloud = z > .52
+            && (Puff(.2f, .56f, .09f) || Puff(.3f, .59f, .12f) || Puff(.42f, .56f, .09f)
+                || Puff(.68f, .72f, .07f) || Puff(.77f, .74f, .1f) || Puff(.87f, .72f, .07f));
         return cloud ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xC9ECFA), Rgb(0x86C5F2), (z - far) / (1 - far));
     }
 
@@ -62,7 +68,11 @@ public static class Windows
         bool Disc(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
         if (Disc(.74f, .74f, .1f) && !Disc(.69f, .78f, .085f))
             return Rgb(0xFFF6D2);
-        foreach (var (cx, cz, r) in new[] { (.2f, .8f, .016f), (.33f, .62f, .013f), (.42f, .86f, .018f), (.12f, .6f, .012f), (.58f, .58f, .014f), (.88f, .54f, .013f), (.6f, .88f, .012f), (.28f, .9f, .011f) })
+        foreach (var (cx, cz, r) in new[]
+        {
+            (.2f, .8f, .016f), (.33f, .62f, .013f), (.42f, .86f, .018f), (.12f, .6f, .012f),
+            (.58f, .58f, .014f), (.88f, .54f, .013f), (.6f, .88f, .012f), (.28f, .9f, .011f)
+        })
             if (Disc(cx, cz, r))
                 return Rgb(0xFFFBE6);
         return Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), (z - far) / (1 - far));
