@@ -58,11 +58,16 @@ public static class Bath
         stand.Legs(Wood.Honey, 2.8, 15.2, 1.8, 9, 2.8, .9);
         foreach (float x in new[] { 8, 10 })
             stand.Add(Stuff.Gold, Ball(V(x, 10.7, 8), .45));
-        var basin = Cut(Both(Emboss(Egg(V(9, 6, 17.4), V(5.8, 4.6, 4.6)), .4, p => .3f * MathF.Abs(MathF.Cos(MathF.Atan2(p.Y - 6, p.X - 9) * 8))), Block(V(0, 0, 13), V(18, 12, 16.8), .2), .3), Egg(V(9, 6, 17.6), V(5, 3.8, 3.6)), .4);
+        var basin = Cut(
+            Both(
+                Emboss(Egg(V(9, 6, 17.4), V(5.8, 4.6, 4.6)), .4, p => .3f * MathF.Abs(MathF.Cos(MathF.Atan2(p.Y - 6, p.X - 9) * 8))),
+                Block(V(0, 0, 13), V(18, 12, 16.8), .2), .3),
+            Egg(V(9, 6, 17.6), V(5, 3.8, 3.6)), .4);
         stand.Add(Stuff.China(0xF9B9AD), basin);
         stand.Add(new Surface(Rgb(0xA6E0F0)) { Gloss = 1.4f, Rough = .1f }, Egg(V(9, 6, 15.4), V(4, 3, .4)));
         stand.Add(Stuff.Gold, Bow(V(9, 1, 13.4), V(9, .8, 20.4), V(9, 4, 18), .5, .45));
-        stand.Add(new Surface(Rgb(0xC9ECF6)) { Gloss = 2, Rough = .06f, Bright = .14f }, Drum(Vector3.Zero, 5.8, .6, .1).Turn(Vector3.UnitX, -90).Move(9, .6, 27.4));
+        stand.Add(new Surface(Rgb(0xC9ECF6)) { Gloss = 2, Rough = .06f, Bright = .14f },
+            Drum(Vector3.Zero, 5.8, .6, .1).Turn(Vector3.UnitX, -90).Move(9, .6, 27.4));
         stand.Add(Wood.Honey, Drum(Vector3.Zero, 6.2, .7, .2).Turn(Vector3.UnitX, -90).Move(9, .1, 27.4), Block(V(7.8, .1, 13), V(10.2, .9, 23), .3));
         stand.Add(Shore.Twisted(p => MathF.Atan2(p.Z - 27.4f, p.X - 9) * 6, .8), Ring(Vector3.Zero, 6, .8).Turn(Vector3.UnitX, 90).Move(9, .9, 27.4));
         stand.Add(Stuff.Painted(0xF7C866), Shore.Starfish(1.8).Move(13.6, 1.8, 31.4));

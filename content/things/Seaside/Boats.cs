@@ -16,11 +16,14 @@ public static class Boats
         foreach (float x in new[] { 8.8, 19.2 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF3E2u : 0xF9BFB3u), Cushion(V(x, 6.8, 10.8), 4.9, 3.8, 1.9));
         var (low, high) = (V(0, 15.2, 4), V(wide, length, 11.4));
-        bed.Add(Cloth.Spread(Waves, low, high), Emboss(Aboard(Block(low, high, 1.7)), .3, p => .25f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
+        bed.Add(Cloth.Spread(Waves, low, high),
+            Emboss(Aboard(Block(low, high, 1.7)), .3, p => .25f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
         bed.Add(Cloth.Felt(Shore.Foam), Aboard(Block(V(0, 12.4, 6), V(wide, 16.4, 12), 1.4)));
         bed.Add(Wood.Honey, Rod(V(wide / 2, 1.2, 2), V(wide / 2, 1.2, 45), .8, .6));
         var canvas = Cloth.Linen(0xFFF9EE) with { Pattern = p => Rgb(p.Z is > 22 and < 25.4f ? Shore.Coral : 0xFFF9EEu) };
-        bed.Add(canvas, Sail(P(.9, 13), P(13.6, 14), P(.9, 43)).Move(wide / 2, 1.4, 0), Sail(P(-.9, 13), P(-13.4, 14), P(-.9, 38)).Move(wide / 2, 1.4, 0));
+        bed.Add(canvas,
+            Sail(P(.9, 13), P(13.6, 14), P(.9, 43)).Move(wide / 2, 1.4, 0),
+            Sail(P(-.9, 13), P(-13.4, 14), P(-.9, 38)).Move(wide / 2, 1.4, 0));
         bed.Add(Stuff.Painted(0xF7C866), Shore.Starfish(2).Turn(Vector3.UnitY, 12).Move(wide / 2 + 4.4, 3, 18.4));
         bed.Add(Stuff.Painted(Shore.Coral), Slab(new(P(.4, 0), P(6, -1.6), P(.4, -3.4)), .5, .2).Move(wide / 2, 1.2, 45.4));
         return bed;
@@ -31,7 +34,9 @@ public static class Boats
     {
         var cloth = Slab(new(foot, clew, head), .5, .2);
         var middle = (foot + clew + head) / 3;
-        return new(p => cloth.Distance(p with { Y = p.Y - 1.6f * MathF.Max(1 - (new Vector2(p.X, p.Z) - middle).Length() / 13, 0) }) * .85f, cloth.Low, cloth.High + V(0, 1.6, 0));
+        return new(
+            p => cloth.Distance(p with { Y = p.Y - 1.6f * MathF.Max(1 - (new Vector2(p.X, p.Z) - middle).Length() / 13, 0) }) * .85f,
+            cloth.Low, cloth.High + V(0, 1.6, 0));
     }
 
     static Vector3 Waves(float x, float y)
@@ -63,7 +68,9 @@ public static class Boats
         shelf.LyingBooks(V(12.4, 5, boards[2]), 2);
         shelf.Add(Shore.Shell(0xFFE3C4), Shore.Whelk(3).Turn(Vector3.UnitZ, 25).Move(12.6, 5, boards[2] + 2.6));
         shelf.Add(Stuff.Painted(Shore.Sea), Turned(V(5.4, 5, boards[2]), .25, (1.7, 0), (2.2, 4), (1.8, 4), (1.6, 3)));
-        shelf.Add(Stuff.Painted(0xF7C866), Rod(V(5.8, 5, boards[2] + 2), V(6.8, 5, boards[2] + 7), .35), Egg(V(7, 5, boards[2] + 7.4), V(1, .4, 1.2)));
+        shelf.Add(Stuff.Painted(0xF7C866),
+            Rod(V(5.8, 5, boards[2] + 2), V(6.8, 5, boards[2] + 7), .35),
+            Egg(V(7, 5, boards[2] + 7.4), V(1, .4, 1.2)));
         shelf.Add(Stuff.Painted(0xF7C866), Shore.Starfish(2.6).Turn(Vector3.UnitX, 12).Move(wide / 2, 3.8, boards[3] + 2.2));
         return shelf;
     }

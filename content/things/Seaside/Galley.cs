@@ -13,19 +13,28 @@ public static class Galley
         {
             var x = .9f + i * 10.15f;
             counter.Add(Shore.White, Block(V(x, 10, 1.5), V(x + 9.6, 11.1, 12.6), .4));
-            counter.Add(Stuff.Painted(0x3F8CC8) with { Gloss = 1.5f, Rough = .1f }, Drum(Vector3.Zero, 2.3, 1.4, .4).Turn(Vector3.UnitX, -90).Move(x + 4.8, 10, 7.4));
+            counter.Add(Stuff.Painted(0x3F8CC8) with { Gloss = 1.5f, Rough = .1f },
+                Drum(Vector3.Zero, 2.3, 1.4, .4).Turn(Vector3.UnitX, -90).Move(x + 4.8, 10, 7.4));
             counter.Add(Stuff.Gold, Ring(Vector3.Zero, 2.3, .5).Turn(Vector3.UnitX, 90).Move(x + 4.8, 11.2, 7.4));
         }
         // The sink with its tap, a cloth over the edge.
         counter.Add(Stuff.China(0xFFFAF0), Cut(Block(V(2.4, 2.4, 12), V(12.4, 11.8, 15.8), .8), Block(V(3.6, 3.6, 13.7), V(11.2, 10.4, 18), .8), .3));
-        counter.Add(Stuff.Gold, Bow(V(7.4, 1.6, 14.6), V(7.4, 1.2, 22.6), V(7.4, 5.4, 19.4), .55, .5), Ball(V(4.8, 1.8, 15.8), .8), Ball(V(10, 1.8, 15.8), .8));
-        counter.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 1.5), Block(V(8.4, 10.2, 15.4), V(11.4, 12.3, 16.1), .3), Block(V(8.4, 11.8, 11), V(11.4, 12.4, 16), .3));
-        counter.Add(Stuff.China(Shore.Coral), Turned(V(20, 6, 15), .4, (3.4, 0), (3.9, 1.2), (3.9, 4), (3.3, 4), (3, 2.4)), Ring(Vector3.Zero, .9, .35).Move(24.2, 6, 18), Ring(Vector3.Zero, .9, .35).Move(15.8, 6, 18));
+        counter.Add(Stuff.Gold,
+            Bow(V(7.4, 1.6, 14.6), V(7.4, 1.2, 22.6), V(7.4, 5.4, 19.4), .55, .5),
+            Ball(V(4.8, 1.8, 15.8), .8), Ball(V(10, 1.8, 15.8), .8));
+        counter.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 1.5),
+            Block(V(8.4, 10.2, 15.4), V(11.4, 12.3, 16.1), .3),
+            Block(V(8.4, 11.8, 11), V(11.4, 12.4, 16), .3));
+        counter.Add(Stuff.China(Shore.Coral),
+            Turned(V(20, 6, 15), .4, (3.4, 0), (3.9, 1.2), (3.9, 4), (3.3, 4), (3, 2.4)),
+            Ring(Vector3.Zero, .9, .35).Move(24.2, 6, 18), Ring(Vector3.Zero, .9, .35).Move(15.8, 6, 18));
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var away = i == 0 ? 0 : 1.1f + i % 3 * .65f;
-            counter.Add(Stuff.China(i % 3 == 0 ? 0x5B7FB8u : 0x466A9Eu), Egg(Vector3.Zero, V(1.15, .6, .75)).Turn(Vector3.UnitY, i * 31 % 50 - 25).Turn(Vector3.UnitZ, i * 70).Move(20 + cos * away, 6 + sin * away, 18.8 + (i == 0 ? .7 : 0)));
+            counter.Add(Stuff.China(i % 3 == 0 ? 0x5B7FB8u : 0x466A9Eu),
+                Egg(Vector3.Zero, V(1.15, .6, .75)).Turn(Vector3.UnitY, i * 31 % 50 - 25).Turn(Vector3.UnitZ, i * 70)
+                    .Move(20 + cos * away, 6 + sin * away, 18.8 + (i == 0 ? .7 : 0)));
         }
         return counter;
     }
@@ -35,11 +44,14 @@ public static class Galley
     public static Thing IceBox()
     {
         var box = Thing.OnTables(103311, SubTab.Kitchen, 12, 9);
-        box.Add(Stuff.Painted(0x7FD0C0) with { Gloss = 1 }, Cut(Block(V(.4, .4, 0), V(11.6, 8.6, 7), 1), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
+        box.Add(Stuff.Painted(0x7FD0C0) with { Gloss = 1 },
+            Cut(Block(V(.4, .4, 0), V(11.6, 8.6, 7), 1), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
         box.Add(Stuff.Painted(Shore.Foam), Cut(Block(V(.1, .1, 5.8), V(11.9, 8.9, 7.4), .6), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
         var ice = new Surface(Rgb(0xD9F3FA)) { Gloss = 1.8f, Rough = .08f, Bright = .15f };
         for (var i = 0; i < 12; i++)
-            box.Add(ice, Block(V(-.95, -.95, -.95), V(.95, .95, .95), .35).Turn(V(1, .4, .2), i * 37).Turn(Vector3.UnitZ, i * 50).Move(2.6 + i % 4 * 2.3, 2.6 + i / 4 * 1.9, 6 + Dice(i, 2) * .6));
+            box.Add(ice,
+                Block(V(-.95, -.95, -.95), V(.95, .95, .95), .35)
+                    .Turn(V(1, .4, .2), i * 37).Turn(Vector3.UnitZ, i * 50).Move(2.6 + i % 4 * 2.3, 2.6 + i / 4 * 1.9, 6 + Dice(i, 2) * .6));
         (float X, float Y, uint Drink)[] bottles = [(3.4f, 3, 0xF9C846), (6.4f, 5.4f, 0xF58A7E), (8.8f, 3.2f, 0xF9C846)];
         foreach (var (x, y, drink) in bottles)
         {

@@ -69,10 +69,14 @@ public static class OnWalls
         }
         // The bottle lies on two chocks, its ship under full sail.
         shelf.Add(Wood.Walnut, Block(V(8, 1.4, 1.2), V(8.9, 4.6, 2.2), .2), Block(V(13, 1.4, 1.2), V(13.9, 4.6, 2.2), .2));
-        shelf.Add(Stuff.China(0xBFE8E4) with { Bright = .1f }, Cut(Blend(.8, Rod(V(8.6, 3, 4.2), V(13.4, 3, 4.2), 2.2), Rod(V(14, 3, 4.2), V(17.6, 3, 4.2), .75)), Egg(V(11, 5.2, 4.7), V(3.1, 2.2, 1.7)), .3));
+        shelf.Add(Stuff.China(0xBFE8E4) with { Bright = .1f }, Cut(
+            Blend(.8, Rod(V(8.6, 3, 4.2), V(13.4, 3, 4.2), 2.2), Rod(V(14, 3, 4.2), V(17.6, 3, 4.2), .75)),
+            Egg(V(11, 5.2, 4.7), V(3.1, 2.2, 1.7)), .3));
         shelf.Add(Stuff.Painted(0x4C9BD8), Egg(V(11, 3.6, 3.3), V(2.8, .9, .5)));
         shelf.Add(Wood.Cherry, Block(V(9.4, 3.4, 3.4), V(12.6, 4.4, 4.1), .3));
-        shelf.Add(Stuff.Paper, Slab(new(P(0, 0), P(1.5, 0), P(0, 2.1)), .3, .1).Move(11.2, 4, 4.2), Slab(new(P(-.1, 0), P(-1.2, 0), P(-.1, 1.7)), .3, .1).Move(11, 4, 4.2));
+        shelf.Add(Stuff.Paper,
+            Slab(new(P(0, 0), P(1.5, 0), P(0, 2.1)), .3, .1).Move(11.2, 4, 4.2),
+            Slab(new(P(-.1, 0), P(-1.2, 0), P(-.1, 1.7)), .3, .1).Move(11, 4, 4.2));
         shelf.Add(Wood.Pale, Rod(V(17.4, 3, 4.2), V(18.3, 3, 4.2), .6));
         shelf.Add(Shore.Shell(0xF9B3A6), Shore.Scallop(3.4).Turn(Vector3.UnitX, 10).Move(22.4, 2, 1.2));
         shelf.Put(Leaves.Posy(Shore.Sea, 0xFFF6DC, 5), V(3.2, .8, 1.2), .72);
@@ -83,7 +87,8 @@ public static class OnWalls
     {
         var picture = Thing.OnWall(key, SubTab.Picture, wide, 2);
         picture.Add(frame, Cut(Block(V(0, 0, 0), V(wide, 1.3, tall), .4), Block(V(1.3, .5, 1.3), V(wide - 1.3, 3, tall - 1.3), .1), .1));
-        picture.Add(Stuff.Paper with { Pattern = p => Rgb(paint((p.X - 1.3f) / (wide - 2.6f), (p.Z - 1.3f) / (tall - 2.6f))) }, Block(V(1, 0, 1), V(wide - 1, .6, tall - 1), .02));
+        picture.Add(Stuff.Paper with { Pattern = p => Rgb(paint((p.X - 1.3f) / (wide - 2.6f), (p.Z - 1.3f) / (tall - 2.6f))) },
+            Block(V(1, 0, 1), V(wide - 1, .6, tall - 1), .02));
         return picture;
     }
 

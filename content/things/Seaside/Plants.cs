@@ -16,7 +16,8 @@ public static class Plants
         for (var i = 0; i < 11; i++)
         {
             float lift = i % 3 * 17;
-            palm.Add(Leaves.Greens[i % 3], Leaves.Frond(11.4f - i % 3 * 1.2f, 2.8f, .06f).Turn(Vector3.UnitY, -12 - lift).Turn(Vector3.UnitZ, i * 33 + 12).Move(8, 7, 29));
+            palm.Add(Leaves.Greens[i % 3],
+                Leaves.Frond(11.4f - i % 3 * 1.2f, 2.8f, .06f).Turn(Vector3.UnitY, -12 - lift).Turn(Vector3.UnitZ, i * 33 + 12).Move(8, 7, 29));
         }
         foreach (var (x, y) in new[] { (9.4, 8.2), (6.8, 8.3), (8.2, 5.6) })
             palm.Add(new Surface(Rgb(0xA8703F)) { Grain = p => .1f * Noise(p * 5) }, Ball(V(x, y, 27.4), 1.35));
@@ -38,7 +39,8 @@ public static class Plants
         bucket.Add(tin, Turned(middle, .2, (2.2, 0), (2.9, 4.6), (3.1, 4.9), (2.6, 4.9), (2.3, 3.4)));
         bucket.Add(Stuff.Soil, Drum(middle + V(0, 0, 3), 2.5, 1, .2));
         for (var i = 0; i < 18; i++)
-            bucket.Add(Leaves.Greens[i % 3], Leaves.Blade(5.6f - i % 4, .42f, .05f).Turn(Vector3.UnitY, -48 - i % 5 * 8).Turn(Vector3.UnitZ, i * 137.5f).Move(3.5f, 3.5f, 3.6f));
+            bucket.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(5.6f - i % 4, .42f, .05f).Turn(Vector3.UnitY, -48 - i % 5 * 8).Turn(Vector3.UnitZ, i * 137.5f).Move(3.5f, 3.5f, 3.6f));
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + .4f);

@@ -23,7 +23,8 @@ public static class Rugs
             Pattern = p =>
             {
                 var off = new Vector2(p.X - wide / 2, p.Y - .8f);
-                float turn = MathF.Atan2(off.X, MathF.Max(off.Y, .01f)), ring = off.Length() / (39 * MathF.Pow(MathF.Max(MathF.Cos(turn), .1f), .42f));
+                float turn = MathF.Atan2(off.X, MathF.Max(off.Y, .01f)),
+                    ring = off.Length() / (39 * MathF.Pow(MathF.Max(MathF.Cos(turn), .1f), .42f));
                 if (ring > .9f - .03f * (1 - Rib(turn)) || Rib(turn) < .16f && ring > .16f)
                     return cream;
                 return ring is > .62f and < .68f or > .36f and < .4f ? cream : Vector3.Lerp(coral, rose, Smooth(.1f, .9f, ring));
@@ -53,7 +54,9 @@ public static class Rugs
             towel.Add(Stuff.Ink with { Gloss = 2 }, Drum(V(x, 8, .5), 1.15, .3, .1));
             towel.Add(frame, Ring(V(x, 8, .68), 1.25, .25));
         }
-        towel.Add(frame, Rod(V(7, 8, .7), V(7.9, 8, .7), .22), Bow(V(4.8, 8, .7), V(4.3, 6, .7), V(5, 4.6, .7), .2, .2), Bow(V(10.1, 8, .7), V(10.6, 6, .7), V(9.9, 4.6, .7), .2, .2));
+        towel.Add(frame,
+            Rod(V(7, 8, .7), V(7.9, 8, .7), .22),
+            Bow(V(4.8, 8, .7), V(4.3, 6, .7), V(5, 4.6, .7), .2, .2), Bow(V(10.1, 8, .7), V(10.6, 6, .7), V(9.9, 4.6, .7), .2, .2));
         return towel;
     }
 }

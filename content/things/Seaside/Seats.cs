@@ -30,8 +30,13 @@ public static class Seats
     {
         var chair = Thing.OnFloor(103201, SubTab.Chair, 16, 19).Sit(7, 11, 8.6);
         foreach (float x in new[] { .8, 13.2 })
-            chair.Add(Wood.Honey, Rod(V(x, 17.6, .7), V(x, 1.6, 24), .7), Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 16.4, 11), .6));
-        chair.Add(Wood.Honey, Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7), Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7), Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
+            chair.Add(Wood.Honey,
+                Rod(V(x, 17.6, .7), V(x, 1.6, 24), .7),
+                Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 16.4, 11), .6));
+        chair.Add(Wood.Honey,
+            Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7),
+            Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7),
+            Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
         chair.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 4.4), Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
         chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
         var straw = Stuff.Wicker(0xF3D08A);
@@ -48,16 +53,22 @@ public static class Seats
         var basket = Thing.OnFloor(103202, SubTab.Sofa, 25, 18).Sit(8.4, 10, 12).Sit(16.6, 10, 12);
         var wicker = Stuff.Wicker(0xEBC69A);
         var white = Stuff.Wicker(0xFFF3DF);
-        basket.Add(white, Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2), Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
+        basket.Add(white,
+            Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2),
+            Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
         // The hood is round at the back, as the wind likes it.
-        Shape Hood(float inset) => Both(Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
+        Shape Hood(float inset) => Both(
+            Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
             Blend(2, Rod(V(-20, 12.6, 20.4), V(50, 12.6, 20.4), 12.4 - inset), Block(V(-20, .2 + inset, -9), V(50, 30, 20), 1)), 1.2);
         basket.Add(wicker, Cut(Hood(0), Hood(1.8f), .6));
         basket.Add(Wood.Honey, Cut(Block(V(-.3, .1, 14.4), V(wide + .3, 13, 15.9), .5), Hood(1.8f), .2));
         var lining = Cloth.Striped(0xFFF8EC, Shore.Sea, Vector3.UnitX, 4.2);
         basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
         // The awning ends in scallops.
-        var flap = Slab(new([P(-2.1, 3), P(2.1, 3), .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))]), 1, .45).Turn(Vector3.UnitX, 10);
+        var flap = Slab(new([
+            P(-2.1, 3), P(2.1, 3),
+            .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))
+        ]), 1, .45).Turn(Vector3.UnitX, 10);
         for (var i = 0; i < 6; i++)
             basket.Add(Cloth.Felt(i % 2 == 0 ? Shore.Sea : 0xFFF8ECu), flap.Move(2.3 + i * 4.08, 12.9, 29.9));
         basket.Add(Cloth.Felt(0xFFE2A8), Block(V(2, 4.6, 8.8), V(12.5, 15.8, 12), 1.4), Block(V(12.4, 4.6, 8.8), V(wide - 2, 15.8, 12), 1.4));

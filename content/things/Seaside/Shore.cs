@@ -54,7 +54,8 @@ static class Shore
         var fan = Slab(new([.. corners]), size * .12, size * .05);
         return new(p =>
         {
-            float away = new Vector2(p.X, p.Z - tall * .5f).Length() / tall, rib = Rib(Math.Clamp(MathF.Atan2(p.X, MathF.Max(p.Z, .01f)), -open, open));
+            float away = new Vector2(p.X, p.Z - tall * .5f).Length() / tall,
+                rib = Rib(Math.Clamp(MathF.Atan2(p.X, MathF.Max(p.Z, .01f)), -open, open));
             var bulge = tall * (.3f * MathF.Max(1 - away * away * 2.2f, 0) + .05f * rib * Smooth(.1f, .6f, p.Z / tall));
             return fan.Distance(p with { Y = p.Y - bulge }) * .62f;
         }, fan.Low, fan.High + V(0, size * .36, 0));
@@ -76,7 +77,9 @@ static class Shore
     {
         var turns = new Shape[6];
         for (var i = 0; i < turns.Length; i++)
-            turns[i] = Egg(V(size * (.5 - i * .27 + i * i * .012), 0, size * .5 * Math.Pow(.78, i)), V(size * .3 * Math.Pow(.86, i), size * .5 * Math.Pow(.78, i), size * .5 * Math.Pow(.78, i)));
+            turns[i] = Egg(
+                V(size * (.5 - i * .27 + i * i * .012), 0, size * .5 * Math.Pow(.78, i)),
+                V(size * .3 * Math.Pow(.86, i), size * .5 * Math.Pow(.78, i), size * .5 * Math.Pow(.78, i)));
         return Blend(size * .06, turns);
     }
 
@@ -104,7 +107,9 @@ static class Shore
         crab.Add(red, Egg(V(0, 0, 1.3), V(1.9, 1.4, 1.2)));
         foreach (var side in new[] { -1, 1 })
         {
-            crab.Add(red, Bow(V(side * 1.3, .7, 1.3), V(side * 3.2, .9, 1.4), V(side * 2.7, 2, 2.2), .3, .35), Egg(V(side * 2.5, 2.4, 2.7), V(.95, .6, .85)));
+            crab.Add(red,
+                Bow(V(side * 1.3, .7, 1.3), V(side * 3.2, .9, 1.4), V(side * 2.7, 2, 2.2), .3, .35),
+                Egg(V(side * 2.5, 2.4, 2.7), V(.95, .6, .85)));
             for (var i = 0; i < 3; i++)
                 crab.Add(red, Bow(V(side * 1.3, .4 - i * .6, 1), V(side * 2.8, .5 - i * .8, 1.9), V(side * 3, .5 - i * .9, .2), .26, .2));
             crab.Add(Stuff.Paper, Ball(V(side * .65, 1.1, 2.6), .55));

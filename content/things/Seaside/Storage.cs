@@ -41,11 +41,14 @@ public static class Storage
         var lid = Both(Rod(V(-9, deep / 2 + .2, 5.2), V(30, deep / 2 + .2, 5.2), 6.4), Block(V(.8, 0, 7.7), V(wide - .8, deep + .4, 12), .4), .5);
         chest.Add(Wood.Honey, lid);
         foreach (float x in new[] { 2.4, 14.8 })
-            chest.Add(Stuff.Painted(0x4C9BD8), Both(lid.Grow(.4), Block(V(x, -1, 7), V(x + 2.8, 20, 14), .3), .3), Block(V(x, .2, -.1), V(x + 2.8, deep + .4, 7.5), .4));
+            chest.Add(Stuff.Painted(0x4C9BD8),
+                Both(lid.Grow(.4), Block(V(x, -1, 7), V(x + 2.8, 20, 14), .3), .3),
+                Block(V(x, .2, -.1), V(x + 2.8, deep + .4, 7.5), .4));
         chest.Add(Stuff.Gold, Block(V(8.4, deep - .6, 5.2), V(11.6, deep + 1, 9), .5), Ball(V(10, deep + .9, 6.8), .6));
         chest.Rope(V(.6, 3.2, 5.4), V(-.4, 6, .4), V(.6, 8.8, 5.4), .5);
         chest.Rope(V(wide - .6, 3.2, 5.4), V(wide + .4, 6, .4), V(wide - .6, 8.8, 5.4), .5);
-        chest.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitZ, 1.9), Emboss(Block(V(5.4, deep - .6, 2.4), V(8, deep + .8, 8), .35), .2, p => .18f * MathF.Sin(p.X * 4)));
+        chest.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitZ, 1.9),
+            Emboss(Block(V(5.4, deep - .6, 2.4), V(8, deep + .8, 8), .35), .2, p => .18f * MathF.Sin(p.X * 4)));
         return chest;
     }
 
@@ -64,7 +67,8 @@ public static class Storage
             foreach (float x in new[] { 7, 18 })
                 drawers.Add(Shore.Shell(0xFFE9D2), Shore.Scallop(2.4, 5).Turn(Vector3.UnitX, 0).Move(x, deep - .1 + open, z + .8));
         }
-        drawers.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 1.6), Blend(.4, Cushion(V(13, deep - .4, 11.6), 4, 1.4, .9), Block(V(10.6, deep + .8, 9), V(14.4, deep + 2.1, 12), .5)));
+        drawers.Add(Cloth.Striped(0xFFF7EA, Shore.Coral, Vector3.UnitX, 1.6),
+            Blend(.4, Cushion(V(13, deep - .4, 11.6), 4, 1.4, .9), Block(V(10.6, deep + .8, 9), V(14.4, deep + 2.1, 12), .5)));
         return drawers;
     }
 }

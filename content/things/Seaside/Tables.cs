@@ -8,7 +8,8 @@ public static class Tables
         var table = Thing.OnFloor(103210, SubTab.Table, 26, 18).Carry(8.6, 6, 1, 20, 17);
         float[] ends = [.6f, 0, .9f, .2f, .7f];
         for (var i = 0; i < 5; i++)
-            table.Add(i % 2 == 0 ? Shore.Driftwood : Shore.White, Block(V(ends[i], .2f + i * 3.54f, 6.7f), V(26 - ends[(i + 2) % 5], 3.64f + i * 3.54f, 8.6f), .7f));
+            table.Add(i % 2 == 0 ? Shore.Driftwood : Shore.White,
+                Block(V(ends[i], .2f + i * 3.54f, 6.7f), V(26 - ends[(i + 2) % 5], 3.64f + i * 3.54f, 8.6f), .7f));
         foreach (float x in new[] { 4.4, 21.6 })
         {
             table.Add(Shore.Driftwood, Rod(V(x, 1.4, 5.6), V(x, 16.6, 5.6), 1.2));
@@ -23,7 +24,9 @@ public static class Tables
                 table.Add(Wood.Upright(Shore.Driftwood), Rod(V(x, y, 1.4), V(x, y, 6), 1.4));
         }
         // A letter that has arrived.
-        table.Add(Stuff.China(0xA5DCC9) with { Glow = .4f }, Turned(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2)).Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));
+        table.Add(Stuff.China(0xA5DCC9) with { Glow = .4f },
+            Turned(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
+                .Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));
         return table;
     }
 
@@ -38,7 +41,9 @@ public static class Tables
             Pattern = p =>
             {
                 var off = new Vector2(p.X - 12, p.Y - 12);
-                float away = off.Length(), turn = MathF.Atan2(off.Y, off.X) / MathF.Tau * 8 + .5f, spoke = MathF.Abs(turn - MathF.Round(turn)) / 8 * MathF.Tau * away;
+                float away = off.Length(),
+                    turn = MathF.Atan2(off.Y, off.X) / MathF.Tau * 8 + .5f,
+                    spoke = MathF.Abs(turn - MathF.Round(turn)) / 8 * MathF.Tau * away;
                 return away > 7.9f || away < 3 || spoke < .62f ? dark.At(p) : pale.At(p);
             },
         }, Drum(middle + V(0, 0, 13.2), 9.8, 1.8, .6));

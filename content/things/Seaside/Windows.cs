@@ -10,10 +10,12 @@ public static class Windows
         const float wide = 36, tall = 28, left = 8, right = wide - left;
         var window = Thing.OnWall(103270, SubTab.Window, 36, 5);
         var frame = Stuff.Painted(0xFFFAF0) with { Bright = .12f };
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Bay((p.X - left) / (right - left), p.Z / tall)) }, Block(V(left, 0, 1), V(right, .2f, tall - 1), .05f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Pattern = p => hour(Bay((p.X - left) / (right - left), p.Z / tall)) },
+            Block(V(left, 0, 1), V(right, .2f, tall - 1), .05f));
         Shape Bar(float x0, float z0, float x1, float z1, float deep) => Block(V(x0, 0, z0), V(x1, deep, z1), .3);
         window.Add(frame,
-            Bar(left - 1, 0, left + 1, tall, 1.5f), Bar(right - 1, 0, right + 1, tall, 1.5f), Bar(left - 1, tall - 2, right + 1, tall, 1.5f), Bar(left - 1, 0, right + 1, 2, 1.5f),
+            Bar(left - 1, 0, left + 1, tall, 1.5f), Bar(right - 1, 0, right + 1, tall, 1.5f),
+            Bar(left - 1, tall - 2, right + 1, tall, 1.5f), Bar(left - 1, 0, right + 1, 2, 1.5f),
             Bar(wide / 2 - .7f, 1, wide / 2 + .7f, tall - 1, 1.1f), Bar(left, 17.4f, right, 18.4f, .9f),
             Block(V(left - 2, 0, -1), V(right + 2, 4.6, .5), .4));
         var blue = Stuff.Painted(Shore.Sea);
@@ -21,7 +23,8 @@ public static class Windows
         {
             var shutter = Thing.Part();
             float hinge = side < 0 ? -7 : 0;
-            shutter.Add(blue, Cut(Block(V(hinge, 0, 0), V(hinge + 7, 1, tall - .6), .3), Block(V(hinge + 1.1, .3, 1.2), V(hinge + 5.9, 3, tall - 1.8), .2), .1));
+            shutter.Add(blue,
+                Cut(Block(V(hinge, 0, 0), V(hinge + 7, 1, tall - .6), .3), Block(V(hinge + 1.1, .3, 1.2), V(hinge + 5.9, 3, tall - 1.8), .2), .1));
             for (var i = 0; i < 10; i++)
                 shutter.Add(blue, Block(V(hinge + .9, -.5, -.2), V(hinge + 6.1, .5, .2), .15).Turn(Vector3.UnitX, -40).Move(0, .6, 2.6 + i * 2.44));
             window.Put(shutter, V(side < 0 ? left - 1.1 : right + 1.1, .4, .3), turn: side * 9);
@@ -47,9 +50,13 @@ public static class Windows
         if (dz is > -.035f and < .025f && MathF.Abs(dx) < .1f + dz)
             return Rgb(0xE8796C);
         if (z < shore)
-            return MathF.Abs(MathF.Sin(z * 60)) < .22f && MathF.Sin(x * 16 + MathF.Floor(z * 19) * 2) > .35f ? Rgb(0xD9F1FA) : Vector3.Lerp(Rgb(0x8AD0EA), Rgb(0x57A8DC), (z - .1f) / (shore - .1f));
+            return MathF.Abs(MathF.Sin(z * 60)) < .22f && MathF.Sin(x * 16 + MathF.Floor(z * 19) * 2) > .35f
+                ? Rgb(0xD9F1FA)
+                : Vector3.Lerp(Rgb(0x8AD0EA), Rgb(0x57A8DC), (z - .1f) / (shore - .1f));
         bool Puff(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.3 + (z - cz) * (z - cz) < r * r;
-        return Puff(.16f, .74f, .06f) || Puff(.25f, .76f, .09f) || Puff(.35f, .74f, .06f) ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0xD9F3FB), Rgb(0x93D0F4), (z - shore) / (1 - shore));
+        return Puff(.16f, .74f, .06f) || Puff(.25f, .76f, .09f) || Puff(.35f, .74f, .06f)
+            ? Rgb(0xFFFFFF)
+            : Vector3.Lerp(Rgb(0xD9F3FB), Rgb(0x93D0F4), (z - shore) / (1 - shore));
     }
 
     /// <summary>Somebody looks in.</summary>
@@ -61,7 +68,8 @@ public static class Windows
         const float r = 10;
         var window = Thing.OnWall(103271, SubTab.Window, 20, 3);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
-        window.Add(new Surface(Vector3.One) { Bright = .3f, Gloss = .6f, Rough = .1f, Pattern = p => hour(Deep((p.X - r) / 7.6f, (p.Z - r) / 7.6f)) }, Disc(7.8f, 0, .5f));
+        window.Add(new Surface(Vector3.One) { Bright = .3f, Gloss = .6f, Rough = .1f, Pattern = p => hour(Deep((p.X - r) / 7.6f, (p.Z - r) / 7.6f)) },
+            Disc(7.8f, 0, .5f));
         window.Add(Stuff.Gold, Ring(Vector3.Zero, 8.5, 1.35).Turn(Vector3.UnitX, 90).Move(r, .7, r));
         for (var i = 0; i < 8; i++)
         {
@@ -87,6 +95,8 @@ public static class Windows
                 return Rgb(0xF2FCFF);
         // Weed sways along the bottom.
         float weed = x + .06f * MathF.Sin(z * 9), blade = MathF.Abs(weed / .22f - MathF.Round(weed / .22f));
-        return z < -.45f + .2f * MathF.Sin(MathF.Round(weed / .22f) * 2.3f) && blade < .2f ? Rgb(0x5CB88F) : Vector3.Lerp(Rgb(0x4FA6DA), Rgb(0xA5E2F2), (z + 1) / 2);
+        return z < -.45f + .2f * MathF.Sin(MathF.Round(weed / .22f) * 2.3f) && blade < .2f
+            ? Rgb(0x5CB88F)
+            : Vector3.Lerp(Rgb(0x4FA6DA), Rgb(0xA5E2F2), (z + 1) / 2);
     }
 }
