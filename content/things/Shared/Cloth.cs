@@ -73,7 +73,8 @@ public static class Cloth
     };
 
     /// <summary>The grain of a knitted thing.</summary>
-    public static float Stitches(Vector3 p) => .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
+    public static float Stitches(Vector3 p) =>
+        .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
 
     static float Wave(float x) => x - MathF.Floor(x);
 }

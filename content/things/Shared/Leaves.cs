@@ -7,7 +7,8 @@ public static class Leaves
 
     /// <summary>A round pot with a thick lip, hollow at the top.</summary>
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
-        Turned(foot, .35, (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
+        Turned(foot, .35,
+            (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
 
     /// <summary>Clipped greenery: puffs of small leaves that grow into one another, with blossoms if a color is given.</summary>
     public static void Foliage(this Thing on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
@@ -19,7 +20,8 @@ public static class Leaves
         for (var i = 0; i < puffs.Count * 3; i++)
         {
             float up = .1f + .8f * Dice(i, seed, 5), turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
-            on.Add(Cloth.Felt(color), Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
+            on.Add(Cloth.Felt(color),
+                Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
         }
     }
 

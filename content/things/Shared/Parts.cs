@@ -12,12 +12,15 @@ public static class Parts
     }
 
     /// <summary>Four round sticks that stand apart.</summary>
-    public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius, double thick = .55, int count = 4)
+    public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius,
+        double thick = .55, int count = 4)
     {
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.Tau / count);
-            on.Add(wood, Rod(V(middle.X + cos * footRadius, middle.Y + sin * footRadius, thick), middle + V(cos * topRadius, sin * topRadius, 0), thick, thick * 1.4));
+            on.Add(wood, Rod(
+                V(middle.X + cos * footRadius, middle.Y + sin * footRadius, thick),
+                middle + V(cos * topRadius, sin * topRadius, 0), thick, thick * 1.4));
         }
     }
 
@@ -38,7 +41,9 @@ public static class Parts
     {
         var line = Bow(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
         var (middle, half) = ((float)(left + right) / 2, (float)(right - left) / 2);
-        return new(p => MathF.Max(line.Distance(p with { X = 0 }), MathF.Abs(p.X - middle) - half), line.Low with { X = (float)left }, line.High with { X = (float)right });
+        return new(
+            p => MathF.Max(line.Distance(p with { X = 0 }), MathF.Abs(p.X - middle) - half),
+            line.Low with { X = (float)left }, line.High with { X = (float)right });
     }
 
     /// <summary>A closed curve of a few dozen points about the origin, in x and z.</summary>
@@ -48,7 +53,9 @@ public static class Parts
     public static Outline Heart(double size) => Curve(a =>
     {
         var s = MathF.Sin(a);
-        return new Vector2(16 * s * s * s, 13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
+        return new Vector2(
+            16 * s * s * s,
+            13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
     });
 
     /// <summary>Five tips, drawn fat.</summary>

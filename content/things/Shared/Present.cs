@@ -21,7 +21,8 @@ public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
         foreach (var side in new[] { -1, 1 })
             present.Add(Band,
                 Loop().Turn(Vector3.UnitY, side * 38).Move(side * 1.5, .4, 3.7),
-                Block(V(-.75, -.16, -1.5), V(.75, .16, 1.5), .14).Turn(Vector3.UnitX, -58).Turn(Vector3.UnitZ, side * -34).Move(side * 1.1, 1.7, 2.9));
+                Block(V(-.75, -.16, -1.5), V(.75, .16, 1.5), .14)
+                    .Turn(Vector3.UnitX, -58).Turn(Vector3.UnitZ, side * -34).Move(side * 1.1, 1.7, 2.9));
         return present.Add(Band, Egg(V(0, .5, 3.1), V(.85, .85, .75)));
     }
 
