@@ -13,7 +13,9 @@ public static class Garden
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
             var r = i == 0 ? 0 : .27f;
-            puffs[i] = Ball(V(size * (.5 + cos * r), size * (.5 + sin * r), size * (i == 0 ? .46 : .24 + .14 * Dice(i, seed))), size * (i == 0 ? .32 : .25));
+            puffs[i] = Ball(
+                V(size * (.5 + cos * r), size * (.5 + sin * r), size * (i == 0 ? .46 : .24 + .14 * Dice(i, seed))),
+                size * (i == 0 ? .32 : .25));
         }
         bush.Add(green, Blend(size * .08, puffs));
         if (blossom is not { } color)
@@ -35,7 +37,8 @@ public static class Garden
     {
         var tuft = Thing.Part();
         for (var i = 0; i < 7; i++)
-            tuft.Add(Stuff.Leaf(0x86C472), Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5f, 3.5f, 0));
+            tuft.Add(Stuff.Leaf(0x86C472),
+                Leaves.Blade(2.8f, .42f, .04f).Turn(Vector3.UnitY, -50 - i % 3 * 12).Turn(Vector3.UnitZ, i * 51 + seed * 20).Move(3.5f, 3.5f, 0));
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.1f + seed);
@@ -61,7 +64,8 @@ public static class Garden
         {
             p -= middle;
             float flat = (MathF.Sqrt(p.X * p.X + p.Y * p.Y) - Rim(p)) * .8f + .5f, deep = MathF.Abs(p.Z) - .4f;
-            return MathF.Min(MathF.Max(flat, deep), 0) + MathF.Sqrt(MathF.Max(flat, 0) * MathF.Max(flat, 0) + MathF.Max(deep, 0) * MathF.Max(deep, 0)) - .5f;
+            return MathF.Min(MathF.Max(flat, deep), 0)
+                + MathF.Sqrt(MathF.Max(flat, 0) * MathF.Max(flat, 0) + MathF.Max(deep, 0) * MathF.Max(deep, 0)) - .5f;
         }, V(0, 0, -.9), V(size, size, .9)));
         return stone;
     }
@@ -70,7 +74,9 @@ public static class Garden
     public static Thing Steps()
     {
         var steps = Thing.Part();
-        steps.Add(Stuff.Painted(0xFFF3E2) with { Gloss = .3f }, Block(V(.6f, 0, 0), V(21.4f, 5.2f, 4.8f), .4f), Block(V(.6f, 4, 0), V(21.4f, 10.4f, 2), .4f));
+        steps.Add(Stuff.Painted(0xFFF3E2) with { Gloss = .3f },
+            Block(V(.6f, 0, 0), V(21.4f, 5.2f, 4.8f), .4f),
+            Block(V(.6f, 4, 0), V(21.4f, 10.4f, 2), .4f));
         steps.Add(Wood.Honey, Block(V(0, 0, 4.5), V(22, 5.8, 5.5), .35), Block(V(0, 5, 1.8), V(22, 11, 2.8), .35));
         return steps;
     }
@@ -105,7 +111,9 @@ public static class Garden
         for (var i = 0; i < puffs.Length; i++)
         {
             float turn = i * 2.4f + seed, up = i / 9f, away = MathF.Sin((up * .8f + .2f) * MathF.PI) * .26f;
-            puffs[i] = Ball(V(size * (.5 + MathF.Cos(turn) * away), size * (.5 + MathF.Sin(turn) * away), size * (.55 + up * .55)), size * (.24 - up * .06));
+            puffs[i] = Ball(
+                V(size * (.5 + MathF.Cos(turn) * away), size * (.5 + MathF.Sin(turn) * away), size * (.55 + up * .55)),
+                size * (.24 - up * .06));
         }
         tree.Add(Stuff.Leaf(leaf) with { Gloss = 0, Grain = p => .5f * Noise(p * .9f) }, Blend(size * .05f, puffs));
         return tree;
@@ -122,7 +130,8 @@ public static class Garden
             puffs[i] = Ball(V(along * wide * .4, (i % 3 - 1) * wide * .06, r * .8 + up), r);
         }
         // Flat below, as clouds are.
-        cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f }, Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
+        cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f },
+            Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
         return cloud;
     }
 }

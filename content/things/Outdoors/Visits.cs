@@ -27,7 +27,9 @@ public static class Visits
             balloon.Add(Stuff.Painted(0xFFF6E8), Rod(V(x * 3.8, y * 3.8, 4.6), V(x * 2, y * 2, 15.4), .24));
             balloon.Add(Stuff.Painted(silk), Egg(V(x * 4.3, y * 4.3, 3.6), V(.9, .9, 1.3)));
         }
-        balloon.Add(Wood.Honey, Block(V(-4.8, -4.8, 4.4), V(4.8, -3.5, 5.6), .5), Block(V(-4.8, 3.5, 4.4), V(4.8, 4.8, 5.6), .5), Block(V(-4.8, -4.8, 4.4), V(-3.5, 4.8, 5.6), .5), Block(V(3.5, -4.8, 4.4), V(4.8, 4.8, 5.6), .5));
+        balloon.Add(Wood.Honey,
+            Block(V(-4.8, -4.8, 4.4), V(4.8, -3.5, 5.6), .5), Block(V(-4.8, 3.5, 4.4), V(4.8, 4.8, 5.6), .5),
+            Block(V(-4.8, -4.8, 4.4), V(-3.5, 4.8, 5.6), .5), Block(V(3.5, -4.8, 4.4), V(4.8, 4.8, 5.6), .5));
         balloon.Put(Sweets.MintPresent(), V(-3.3, -3.3, 4.4), .94);
         return balloon;
     }
@@ -42,8 +44,12 @@ public static class Visits
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
             var head = V(3 + cos * 2.1, 3 + sin * 2.1, 9 + i * .7);
-            pot.Add(Stuff.Leaf(0x5FB06A), Bow(V(3, 3, 4.4), V(3 + cos * .7, 3 + sin * .7, 7), head, .34, .3), Leaves.Blade(5, .9f, .04f).Turn(Vector3.UnitY, -58).Turn(Vector3.UnitZ, i * 120 + 70).Move(3, 3, 4.4));
-            pot.Add(Cloth.Felt(color), Blend(.4, Egg(head + V(0, 0, .9), V(1.5, 1.5, 1.8)), Ball(head + V(.75, 0, 2.2), .65), Ball(head + V(-.5, .6, 2.2), .65), Ball(head + V(-.4, -.6, 2.2), .65)));
+            pot.Add(Stuff.Leaf(0x5FB06A),
+                Bow(V(3, 3, 4.4), V(3 + cos * .7, 3 + sin * .7, 7), head, .34, .3),
+                Leaves.Blade(5, .9f, .04f).Turn(Vector3.UnitY, -58).Turn(Vector3.UnitZ, i * 120 + 70).Move(3, 3, 4.4));
+            pot.Add(Cloth.Felt(color), Blend(.4,
+                Egg(head + V(0, 0, .9), V(1.5, 1.5, 1.8)),
+                Ball(head + V(.75, 0, 2.2), .65), Ball(head + V(-.5, .6, 2.2), .65), Ball(head + V(-.4, -.6, 2.2), .65)));
         }
         return pot;
     }
@@ -53,7 +59,8 @@ public static class Visits
     {
         var basket = Thing.Part(12, 8);
         basket.Add(Stuff.Wicker(0xD9A060), Cut(Block(V(0, 0, 0), V(12, 8, 4.6), 1.4), Block(V(.9, .9, 1), V(11.1, 7.1, 8), 1), .2));
-        basket.Add(Cloth.Checked(0xFFF8EE, 0xF0697C, Vector3.UnitX, Vector3.UnitZ, 1.8), Cut(Block(V(-.3, -.3, 3), V(12.3, 8.3, 5.2), .8), Block(V(1, 1, 2), V(11, 7, 8), .8), .2));
+        basket.Add(Cloth.Checked(0xFFF8EE, 0xF0697C, Vector3.UnitX, Vector3.UnitZ, 1.8),
+            Cut(Block(V(-.3, -.3, 3), V(12.3, 8.3, 5.2), .8), Block(V(1, 1, 2), V(11, 7, 8), .8), .2));
         var crust = Stuff.Painted(0xE2A050) with { Gloss = .35f, Grain = static p => .3f * MathF.Max(MathF.Sin(p.X * 2.2f + p.Z * 1.2f) - .6f, 0) };
         basket.Add(crust, Rod(V(2.6, 4.6, 3.4), V(1.2, 3, 10.4), 1.25, .95), Rod(V(4.6, 3.4, 3.4), V(4.8, 2.2, 11.2), 1.25, .95));
         basket.Add(Stuff.Painted(0xC97F3C) with { Gloss = .35f }, Egg(V(8.2, 4, 5.6), V(2.7, 2.5, 2.2)));
