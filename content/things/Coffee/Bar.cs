@@ -19,8 +19,13 @@ public static class Bar
         for (var i = 0; i < 3; i++)
             machine.Add(Stuff.Gold, Block(V(4.6, .7, 3.4 + i * 1.7), V(13.4, 1.4, 4.3 + i * 1.7), .3));
         machine.Add(Stuff.Ink, Block(V(2, 5.4, 2), V(16, 10.2, 2.45), .15));
-        machine.Add(Enamel, Block(V(.4, .4, 1.4), V(3.4, 8.6, 12.6), 1.3), Block(V(14.6, .4, 1.4), V(17.6, 8.6, 12.6), 1.3), Block(V(.8, .5, 7.2), V(17.2, 8.2, 12.4), 1.5));
-        machine.Add(Stuff.Gold, Slab(Parts.Heart(1.5), .8, .3).Move(9, 8.4, 9.8), Rod(V(1.6, 7.4, 14), V(16.4, 7.4, 14), .28), Rod(V(1.6, 7.4, 12), V(1.6, 7.4, 14), .28), Rod(V(16.4, 7.4, 12), V(16.4, 7.4, 14), .28));
+        machine.Add(Enamel,
+            Block(V(.4, .4, 1.4), V(3.4, 8.6, 12.6), 1.3), Block(V(14.6, .4, 1.4), V(17.6, 8.6, 12.6), 1.3),
+            Block(V(.8, .5, 7.2), V(17.2, 8.2, 12.4), 1.5));
+        machine.Add(Stuff.Gold,
+            Slab(Parts.Heart(1.5), .8, .3).Move(9, 8.4, 9.8),
+            Rod(V(1.6, 7.4, 14), V(16.4, 7.4, 14), .28),
+            Rod(V(1.6, 7.4, 12), V(1.6, 7.4, 14), .28), Rod(V(16.4, 7.4, 12), V(16.4, 7.4, 14), .28));
         foreach (var x in new[] { 5.4f, 12.6f })
         {
             machine.Add(Stuff.Silver, Drum(V(x, 7.4, 5.8), 1.5, 2.2, .3), Rod(V(x, 7.4, 12), V(x + .5, 8.6, 17), .35));
@@ -28,13 +33,17 @@ public static class Bar
         }
         Cup(machine, V(5.4, 7.6, 2.4), .95, 0xFFF6E8);
         foreach (var (x, y, color) in new[] { (3.6, 3.4, 0xFFF6E8u), (8, 3.6, 0x86C7B5u), (12.6, 3.2, 0xFFF6E8u) })
-            machine.Add(Stuff.China(color), Turned(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(x + 1.9, y, 13.5));
+            machine.Add(Stuff.China(color),
+                Turned(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)),
+                Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(x + 1.9, y, 13.5));
         return machine;
     }
 
     /// <summary>A full cup with a heart of foam.</summary>
     internal static void Cup(Thing on, Vector3 at, double size, uint color) => on.Put(Thing.Part()
-        .Add(Stuff.China(color), Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)), Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(2, 0, 1.4))
+        .Add(Stuff.China(color),
+            Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)),
+            Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(2, 0, 1.4))
         .Add(new Surface(Rgb(0xB9794E)) { Gloss = .6f }, Drum(V(0, 0, 1.7), 1.65, .55, .05))
         .Add(Stuff.Paper, Slab(Parts.Heart(.8), .3, .1).Turn(Vector3.UnitX, -90).Move(0, 0, 2.3)), at, size);
 
@@ -43,7 +52,9 @@ public static class Bar
     {
         const float wide = 42, deep = 14, case_ = 19.6f;
         var bar = Thing.OnFloor(104601, SubTab.Kitchen, 42, 15).Carry(15, 0, 0, 19, 14);
-        bar.Add(Stuff.Painted(0xFFF3DF), Block(V(.4, .4, .6), V(case_ + .4, deep - 1, 14), .5), Block(V(case_, .4, .6), V(wide - .4, deep - 1, 7), .5));
+        bar.Add(Stuff.Painted(0xFFF3DF),
+            Block(V(.4, .4, .6), V(case_ + .4, deep - 1, 14), .5),
+            Block(V(case_, .4, .6), V(wide - .4, deep - 1, 7), .5));
         bar.Add(Wood.Walnut, Block(V(.2, .2, 0), V(wide - .2, deep - .4, 1.8), .4), Block(V(-.4, 0, 13.6), V(case_ + .6, deep + .6, 15), .6));
         for (var i = 0; i < 3; i++)
             bar.Add(Sage, Block(V(1.3 + i * 6.1, deep - 1.6, 2.8), V(6.6 + i * 6.1, deep - .5, 12.6), .5));
@@ -51,7 +62,8 @@ public static class Bar
             bar.Add(Sage, Block(V(case_ + 1.4 + i * 6.9, deep - 1.6, 2.8), V(case_ + 7.3 + i * 6.9, deep - .5, 5.9), .4));
         // Doors on the side where one works.
         foreach (var (x, end) in new[] { (1.4f, 9.8f), (10.4f, 18.8f), (21, 30.4f), (31, 40.4f) })
-            bar.Add(Sage, Block(V(x, .1, 2.6), V(end, 1, x < 20 ? 12.6 : 6), .4)).Add(Stuff.Gold, Ball(V(x < 20 ? 10.1 + Math.Sign(x - 5) * 1.5 : (x + end) / 2, 0, x < 20 ? 9 : 4.4), .55));
+            bar.Add(Sage, Block(V(x, .1, 2.6), V(end, 1, x < 20 ? 12.6 : 6), .4))
+                .Add(Stuff.Gold, Ball(V(x < 20 ? 10.1 + Math.Sign(x - 5) * 1.5 : (x + end) / 2, 0, x < 20 ? 9 : 4.4), .55));
         // The case: warm inside, with nothing between the cakes and a nose but good manners.
         bar.Add(new Surface(Rgb(0xFFF0CF)) { Bright = .22f }, Block(V(case_ + .6, .4, 6), V(wide - .6, 1.2, 22.4), .2));
         bar.Add(Wood.Walnut, Block(V(case_, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(case_, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
@@ -78,7 +90,8 @@ public static class Bar
     /// <summary>Chocolate, with a slice already gone.</summary>
     static void Gateau(Thing on, Vector3 at)
     {
-        Shape Whole(double z, double radius, double high) => Cut(Drum(at + V(0, 0, z), radius, high, .4), Block(V(-.1, -.1, -5), V(9, 9, 9), .1).Turn(Vector3.UnitZ, 32).Move(at), .15);
+        Shape Whole(double z, double radius, double high) =>
+            Cut(Drum(at + V(0, 0, z), radius, high, .4), Block(V(-.1, -.1, -5), V(9, 9, 9), .1).Turn(Vector3.UnitZ, 32).Move(at), .15);
         on.Add(Stuff.China(0xFFF6EC), Turned(at, .15, (2, 0), (4.9, .5), (4.9, .9)));
         on.Add(Bakery.Chocolate, Whole(.9, 4.1, 1.7), Whole(3, 4.1, 1.5));
         on.Add(Bakery.Glaze(Bakery.Cream), Whole(2.2, 4, 1));
@@ -91,7 +104,9 @@ public static class Bar
 
     static void Tart(Thing on, Vector3 at)
     {
-        on.Add(Bakery.Biscuit, Emboss(Turned(at, .3, (3.3, 0), (4.3, 2.2), (3.5, 2.2), (3.3, 1.4)), .25, p => .22f * MathF.Sin(MathF.Atan2(p.Y - at.Y, p.X - at.X) * 16)));
+        on.Add(Bakery.Biscuit,
+            Emboss(Turned(at, .3, (3.3, 0), (4.3, 2.2), (3.5, 2.2), (3.3, 1.4)), .25,
+                p => .22f * MathF.Sin(MathF.Atan2(p.Y - at.Y, p.X - at.X) * 16)));
         on.Add(Bakery.Glaze(Bakery.Lemon), Drum(at + V(0, 0, 1.1), 3.5, .8, .2));
         for (var i = 0; i < 7; i++)
         {

@@ -10,7 +10,10 @@ public static class Guests
         var chair = Thing.OnFloor(104602, SubTab.Chair, 13, 13).Sit(6.5, 7, 9.8);
         var wood = Wood.Upright(Wood.Of(0xA0684A, 0x865238));
         const float x = 6.5f;
-        var cane = new Surface(Rgb(0xF2D3A0)) { Pattern = p => Rgb(MathF.Sin((p.X + p.Y) * 4) * MathF.Sin((p.X - p.Y) * 4) > .25f ? 0xCF9C62u : 0xF4D8A8u) };
+        var cane = new Surface(Rgb(0xF2D3A0))
+        {
+            Pattern = p => Rgb(MathF.Sin((p.X + p.Y) * 4) * MathF.Sin((p.X - p.Y) * 4) > .25f ? 0xCF9C62u : 0xF4D8A8u)
+        };
         chair.Add(wood, Ring(V(x, 7, 9), 5, .85), Ring(V(x, 7, 5), 3.9, .4));
         chair.Add(cane, Drum(V(x, 7, 8.8), 4.7, .7, .2));
         Shape[] left =
@@ -48,12 +51,15 @@ public static class Guests
     public static Thing ChalkSign()
     {
         var sign = Thing.OnFloor(104603, SubTab.Ornament, 15, 10);
-        Shape Board(Vector3 low, Vector3 high, double round, bool front) => front ? Block(low, high, round).Turn(Vector3.UnitX, 7.5).Move(0, 8, .2) : Block(low, high, round).Turn(Vector3.UnitX, -7.5).Move(0, .6, .2);
+        Shape Board(Vector3 low, Vector3 high, double round, bool front) => front
+            ? Block(low, high, round).Turn(Vector3.UnitX, 7.5).Move(0, 8, .2)
+            : Block(low, high, round).Turn(Vector3.UnitX, -7.5).Move(0, .6, .2);
         foreach (var front in new[] { true, false })
         {
             sign.Add(Wood.Upright(Wood.Honey), Board(V(0, 0, 0), V(2, 1.3, 24), .5, front), Board(V(13, 0, 0), V(15, 1.3, 24), .5, front));
             sign.Add(Wood.Honey, Board(V(.4, 0, 2.4), V(14.6, 1.3, 4.4), .5, front), Board(V(.4, 0, 22.2), V(14.6, 1.3, 24.4), .5, front));
-            sign.Add(new Surface(Rgb(0x4E7468)) { Pattern = p => front ? Chalk(p.X - 7, p.Z) : Rgb(0x4E7468) }, Board(V(1, .3, 3), V(14, .95, 23), .1, front));
+            sign.Add(new Surface(Rgb(0x4E7468)) { Pattern = p => front ? Chalk(p.X - 7, p.Z) : Rgb(0x4E7468) },
+                Board(V(1, .3, 3), V(14, .95, 23), .1, front));
         }
         return sign;
     }
@@ -89,24 +95,35 @@ public static class Guests
             {
                 var off = new Vector2((p.X - stamp.X) / 1.9f, (p.Z - stamp.Z) / 2.6f);
                 var bean = p.Y > stamp.Y && off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
-                return Rgb(bean ? 0xB5694Au : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu : 0xE9C896u);
+                return Rgb(bean ? 0xB5694Au
+                    : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu
+                    : 0xE9C896u);
             },
         };
         Shape Standing(Shape sack) => Both(sack, Block(V(-3, -3, 0), V(30, 30, 40), .6), .9);
         // The tall one is tied up, with two ears.
-        sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(Standing(Blend(2.4, Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)), Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)), Rod(V(13, 5.4, 13), V(10.8, 5.4, 17), .9, 1.6), Rod(V(13, 5.4, 13), V(15.2, 5.4, 17), .9, 1.6))),
-            .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * Smooth(7, 12, p.Z) * Smooth(16, 14, p.Z)));
+        sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(
+            Standing(Blend(2.4,
+                Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
+                Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)),
+                Rod(V(13, 5.4, 13), V(10.8, 5.4, 17), .9, 1.6), Rod(V(13, 5.4, 13), V(15.2, 5.4, 17), .9, 1.6))), .3,
+            p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * Smooth(7, 12, p.Z) * Smooth(16, 14, p.Z)));
         sacks.Add(Stuff.Painted(0xEC7460), Ring(V(13, 5.4, 13.6), 1.9, .6));
         var open = V(5.6, 8.2, 0);
-        sacks.Add(Sacking(V(5.6, 8.2, 4)), Standing(Blend(1.5, Egg(open + V(0, 0, 3.6), V(5.5, 5.5, 5)), Drum(open, 4.5, 7.6, 1))), Emboss(Ring(open + V(0, 0, 7.9), 4.3, 1.15), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 8.2f, p.X - 5.6f) * 11)));
+        sacks.Add(Sacking(V(5.6, 8.2, 4)),
+            Standing(Blend(1.5, Egg(open + V(0, 0, 3.6), V(5.5, 5.5, 5)), Drum(open, 4.5, 7.6, 1))),
+            Emboss(Ring(open + V(0, 0, 7.9), 4.3, 1.15), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 8.2f, p.X - 5.6f) * 11)));
         sacks.Add(Bar.Roasted, Egg(open + V(0, 0, 7.8), V(4, 4, 1.5)));
         for (var i = 0; i < 44; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt(i / 44f);
-            sacks.Add(i % 3 == 0 ? Bar.Roasted with { Color = Rgb(0xA1664A) } : Bar.Roasted, Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * Dice(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
-                .Move(open.X + MathF.Cos(turn) * away * 3.7f, open.Y + MathF.Sin(turn) * away * 3.7f, 9.4f - 1.1f * away * away + .3f * Dice(i, 9)));
+            sacks.Add(i % 3 == 0 ? Bar.Roasted with { Color = Rgb(0xA1664A) } : Bar.Roasted,
+                Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * Dice(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
+                    .Move(open.X + MathF.Cos(turn) * away * 3.7f, open.Y + MathF.Sin(turn) * away * 3.7f,
+                        9.4f - 1.1f * away * away + .3f * Dice(i, 9)));
         }
-        sacks.Add(Stuff.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2)).Add(Wood.Honey, Rod(V(8.4, 7.8, 11.4), V(10.4, 6.4, 13.2), .5, .65));
+        sacks.Add(Stuff.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2))
+            .Add(Wood.Honey, Rod(V(8.4, 7.8, 11.4), V(10.4, 6.4, 13.2), .5, .65));
         foreach (var (x, y) in new[] { (11.6, 12.6), (13.4, 11.8), (2.2, 13.5) })
             sacks.Add(Bar.Roasted, Egg(V(x, y, .5), V(.95, .7, .55)));
         return sacks;
@@ -117,10 +134,23 @@ public static class Guests
     {
         var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4, shade: Shade.Sconce);
         var brass = Stuff.Gold;
-        lamp.Add(brass, Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12), Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45), Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
+        lamp.Add(brass,
+            Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
+            Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
+            Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
         // A cup upside down; the last drop is the light.
-        var china = Stuff.Shade(0xEE7C67, .45f) with { Gloss = 1, Rough = .14f, Bright = .04f, Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u) };
-        lamp.Add(china, Turned(V(5.4, 6, 2), .2, [.. Enumerable.Range(0, 14).Select(static i => (4.9 * Math.Sqrt(1 - Math.Pow(i / 14.5, 2.6)), i * .54)), (1.9, 7.9), (1, 7.9), (1, 5), (4, 2.2), (4.2, 0)]), Ring(Vector3.Zero, 1.9, .6).Turn(Vector3.UnitX, 90).Move(10, 6, 5.6));
+        var china = Stuff.Shade(0xEE7C67, .45f) with
+        {
+            Gloss = 1,
+            Rough = .14f,
+            Bright = .04f,
+            Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u)
+        };
+        lamp.Add(china,
+            Turned(V(5.4, 6, 2), .2, [
+                .. Enumerable.Range(0, 14).Select(static i => (4.9 * Math.Sqrt(1 - Math.Pow(i / 14.5, 2.6)), i * .54)),
+                (1.9, 7.9), (1, 7.9), (1, 5), (4, 2.2), (4.2, 0)]),
+            Ring(Vector3.Zero, 1.9, .6).Turn(Vector3.UnitX, 90).Move(10, 6, 5.6));
         lamp.Add(Stuff.Shade(0xFFEFC0, 1) with { Bright = .35f }, Egg(V(5.4, 6, 2), V(3.7, 3.7, 3)));
         return lamp;
     }
