@@ -6,7 +6,11 @@ public static class Lodge
 {
     internal const uint Red = 0xE2604F, Ice = 0x84BCE4, Snow = 0xFFFAF2, Spruce = 0x5E9E83;
 
-    internal static readonly Surface Fur = Cloth.Velvet(0xFFF3E2) with { Fuzz = 1, Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f) };
+    internal static readonly Surface Fur = Cloth.Velvet(0xFFF3E2) with
+    {
+        Fuzz = 1,
+        Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f)
+    };
 
     /// <summary>A blossom of ice with six arms; its color over a plane, from its middle.</summary>
     internal static bool IsFlake(float x, float z, float radius)
@@ -37,26 +41,39 @@ public static class Lodge
             },
         };
         var cream = Stuff.China(0xFFF3E0) with { Gloss = .8f };
-        stove.Add(cream, Block(V(0, 0, 0), V(wide, deep + .4, 2.4), .7), Block(V(-.2, 0, 20.4), V(20.2, deep + .2, 22.6), .8), Block(V(19, .2, 10), V(wide + .2, deep + .2, 12), .7));
+        stove.Add(cream,
+            Block(V(0, 0, 0), V(wide, deep + .4, 2.4), .7),
+            Block(V(-.2, 0, 20.4), V(20.2, deep + .2, 22.6), .8),
+            Block(V(19, .2, 10), V(wide + .2, deep + .2, 12), .7));
         var mouth = Blend(1, Block(V(5, 8, 4), V(15, 30, 10), .6), Rod(V(10, 8, 10), V(10, 30, 10), 5));
         // Soot stays inside.
         var tiles = Tiled(0, .6f);
-        stove.Add(tiles with { Pattern = p => p.Y < 15.6f && mouth.Distance(p) < .3f ? Rgb(0xA8604A) : tiles.At(p) }, Cut(Block(V(.6, .6, 2), V(19.4, deep - .4, 21), .7), mouth, .5)).Add(tiles, Block(V(18, 1, 2), V(wide - .6, deep - .6, 10.8), .7));
+        stove
+            .Add(tiles with { Pattern = p => p.Y < 15.6f && mouth.Distance(p) < .3f ? Rgb(0xA8604A) : tiles.At(p) },
+                Cut(Block(V(.6, .6, 2), V(19.4, deep - .4, 21), .7), mouth, .5))
+            .Add(tiles, Block(V(18, 1, 2), V(wide - .6, deep - .6, 10.8), .7));
         stove.Add(Tiled(2.5f, 2.6f), Block(V(2.6, .8, 22), V(17.4, 13.6, 37.6), 1.2));
         stove.Add(cream, Block(V(1.6, .4, 36.8), V(18.4, 14.6, 39), .9), Turned(V(10, 7.4, 38.6), .6, (6.4, 0), (5.6, 1.6), (2, 3), (1.2, 3.8)));
         stove.Add(Stuff.Gold, Ball(V(10, 7.4, 43), 1.3));
         // The fire.
         stove.Add(new Surface(Rgb(0x8A4438)) { Bright = .1f }, Block(V(3.4, 6.6, 3), V(16.6, 9.4, 16), .4));
-        stove.Add(Stuff.Gold, Cut(Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)), mouth.Grow(-.2), .3));
+        stove.Add(Stuff.Gold, Cut(
+            Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)),
+            mouth.Grow(-.2), .3));
         foreach (var (x, z, r, color) in new[] { (10f, 8.6f, 3, 0xFF8A3Cu), (7.2f, 7, 2.2f, 0xFFA244u), (12.8f, 7.2f, 2.3f, 0xFFA244u) })
-            stove.Add(Stuff.Shade(color, 1) with { Bright = .8f }, Blend(.8, Ball(V(x, 12.6, z - 1), r), Rod(V(x, 12.6, z), V(x + .3, 12.6, z + r * 1.5), r * .8, .2)));
-        stove.Add(Stuff.Shade(0xFFE48A, 1) with { Bright = .95f }, Egg(V(10, 14, 7), V(1.5, 1.4, 2.1)), Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
+            stove.Add(Stuff.Shade(color, 1) with { Bright = .8f },
+                Blend(.8, Ball(V(x, 12.6, z - 1), r), Rod(V(x, 12.6, z), V(x + .3, 12.6, z + r * 1.5), r * .8, .2)));
+        stove.Add(Stuff.Shade(0xFFE48A, 1) with { Bright = .95f },
+            Egg(V(10, 14, 7), V(1.5, 1.4, 2.1)),
+            Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks on a rail.
         stove.Add(Stuff.Gold, Rod(V(2.4, 16, 33), V(17.6, 16, 33), .4), Rod(V(3, 13, 33), V(3, 16, 33), .35), Rod(V(17, 13, 33), V(17, 16, 33), .35));
         foreach (var x in new[] { 6.2f, 11.4f })
-            stove.Add(Cloth.Knitted(Red) with { Pattern = p => Rgb(p.Z > 31.6f || p.Z < 26.2f && p.X > x + 1.6f ? Snow : (int)(p.Z / 1.3f) % 3 == 0 ? 0xF7B5A4u : Red) },
-                Blend(.9, Block(V(x - 1.5, 15.2, 26), V(x + 1.5, 17.2, 33.6), .9), Egg(V(x + 1.1, 16.2, 25.8), V(2.5, 1.1, 1.4))));
+            stove.Add(Cloth.Knitted(Red) with
+            {
+                Pattern = p => Rgb(p.Z > 31.6f || p.Z < 26.2f && p.X > x + 1.6f ? Snow : (int)(p.Z / 1.3f) % 3 == 0 ? 0xF7B5A4u : Red)
+            }, Blend(.9, Block(V(x - 1.5, 15.2, 26), V(x + 1.5, 17.2, 33.6), .9), Egg(V(x + 1.1, 16.2, 25.8), V(2.5, 1.1, 1.4))));
         stove.Add(Cloth.Knitted(Red), Cushion(V(25.8, 9, 12.9), 5.6, 6.6, 1.5));
         return stove;
     }
@@ -73,8 +90,14 @@ public static class Lodge
             bench.Add(upright, Cut(side, Rod(V(x - 3, 8.6, -.4), V(x + 6, 8.6, -.4), 4), .5));
         }
         // A heart is sawn into the back, as everywhere up here.
-        bench.Add(Wood.Honey, Cut(Block(V(1.6, 1, 10), V(wide - 1.6, 2.8, 20.8), .7), Slab(Parts.Heart(2.7), 9, 0).Move(wide / 2, 2, 16.2), .35), Block(V(1.6, 1.4, 6), V(wide - 1.6, 15, 8.4), .7));
-        var skin = Blend(2.2, Block(V(6.4, 2.6, 7.6), V(31.6, 16, 10.2), 1.3), Block(V(7.6, 14.4, 3.4), V(30.4, 17, 10), 1.2), Egg(V(10.4, 15.9, 4), V(3, 1.2, 2.4)), Egg(V(27.6, 15.9, 4), V(3, 1.2, 2.4)), Egg(V(19, 16, 3.4), V(4, 1.2, 1.8)));
+        bench.Add(Wood.Honey,
+            Cut(Block(V(1.6, 1, 10), V(wide - 1.6, 2.8, 20.8), .7), Slab(Parts.Heart(2.7), 9, 0).Move(wide / 2, 2, 16.2), .35),
+            Block(V(1.6, 1.4, 6), V(wide - 1.6, 15, 8.4), .7));
+        var skin = Blend(2.2,
+            Block(V(6.4, 2.6, 7.6), V(31.6, 16, 10.2), 1.3),
+            Block(V(7.6, 14.4, 3.4), V(30.4, 17, 10), 1.2),
+            Egg(V(10.4, 15.9, 4), V(3, 1.2, 2.4)), Egg(V(27.6, 15.9, 4), V(3, 1.2, 2.4)),
+            Egg(V(19, 16, 3.4), V(4, 1.2, 1.8)));
         bench.Add(Fur, Emboss(skin, .6, p => .5f * Noise(V(p.X * 1.3, p.Y * 1.3, p.Z * .7))));
         var flake = Cloth.Knitted(Red);
         bench.Add(flake with { Pattern = p => Rgb(IsFlake(p.X - 8.8f, p.Z - 14, 3) ? Snow : Red) }, Parts.Pillow(V(8.8, 5.2, 14), 4.2, -8));
@@ -109,8 +132,11 @@ public static class Lodge
         SnowGlobe(shelf, V(6.8, 5.2, boards[1]));
         shelf.Books(11.4f, 20, boards[1], 21);
         shelf.LyingBooks(V(15.6, 5, boards[2]), 3);
-        shelf.Add(Cloth.Knitted(Ice), Egg(V(6.8, 5.2, boards[2] + 1.6), V(3, 3, 2.9)), Ring(V(6.8, 5.2, boards[2] + .9), 2.6, .9)).Add(Cloth.Velvet(Snow), Ball(V(6.8, 5.2, boards[2] + 5.2), 1.5));
-        shelf.Add(Stuff.China(Red), Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)), Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
+        shelf.Add(Cloth.Knitted(Ice), Egg(V(6.8, 5.2, boards[2] + 1.6), V(3, 3, 2.9)), Ring(V(6.8, 5.2, boards[2] + .9), 2.6, .9))
+            .Add(Cloth.Velvet(Snow), Ball(V(6.8, 5.2, boards[2] + 5.2), 1.5));
+        shelf.Add(Stuff.China(Red),
+            Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
+            Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
         // The cord by which one pulls it.
         shelf.Add(Cloth.Felt(0xFFE9C4), Bow(V(left, 2.6, 40.2), V(11.5, 14, 27), V(right, 2.6, 40.2), .35, .35));
         return shelf;
@@ -136,7 +162,9 @@ public static class Lodge
             },
         }, Block(V(2, 0, 0), V(wide - 2, deep, .85), .4));
         for (var i = 0; i < 14; i++)
-            rug.Add(Cloth.Felt(Snow), Rod(V(2.4, 1 + i * 2, .4), V(.4, 1 + i * 2, .35), .4, .5), Rod(V(wide - 2.4, 1 + i * 2, .4), V(wide - .4, 1 + i * 2, .35), .4, .5));
+            rug.Add(Cloth.Felt(Snow),
+                Rod(V(2.4, 1 + i * 2, .4), V(.4, 1 + i * 2, .35), .4, .5),
+                Rod(V(wide - 2.4, 1 + i * 2, .4), V(wide - .4, 1 + i * 2, .35), .4, .5));
         return rug;
     }
 

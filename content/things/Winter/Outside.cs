@@ -24,7 +24,10 @@ public static class Outside
         // A blanket over the edge, with a bone on it.
         var blanket = Cloth.Striped(Red, Snow, Vector3.UnitX, 3.4, .66);
         bed.Add(blanket, Blend(1, Block(V(8.4, 16.6, 3.6), V(18.6, 18.1, 11.4), .7), Block(V(8.4, 12, 10), V(18.6, 18, 11.7), .7)));
-        bed.Add(Stuff.Paper, Blend(.5, Rod(V(11.4, 18.2, 7), V(15.6, 18.2, 7), .75), Ball(V(10.9, 18.2, 7.9), 1.05), Ball(V(10.9, 18.2, 6.1), 1.05), Ball(V(16.1, 18.2, 7.9), 1.05), Ball(V(16.1, 18.2, 6.1), 1.05)));
+        bed.Add(Stuff.Paper, Blend(.5,
+            Rod(V(11.4, 18.2, 7), V(15.6, 18.2, 7), .75),
+            Ball(V(10.9, 18.2, 7.9), 1.05), Ball(V(10.9, 18.2, 6.1), 1.05),
+            Ball(V(16.1, 18.2, 7.9), 1.05), Ball(V(16.1, 18.2, 6.1), 1.05)));
         return bed;
     }
 
@@ -32,16 +35,27 @@ public static class Outside
     public static Thing SkisOnWall()
     {
         var skis = Thing.OnWall(104684, SubTab.WallOrnament, 24, 5);
-        var outline = new Outline([.. Enumerable.Range(0, 13).Select(static i => P(1.7 * Math.Cos(i * Math.PI / 12), 17 + 2.6 * Math.Sin(i * Math.PI / 12))), P(-1.35, 0), P(-1.7, -16), P(-1, -17.4), P(1, -17.4), P(1.7, -16), P(1.35, 0)]);
+        var outline = new Outline([
+            .. Enumerable.Range(0, 13).Select(static i => P(1.7 * Math.Cos(i * Math.PI / 12), 17 + 2.6 * Math.Sin(i * Math.PI / 12))),
+            P(-1.35, 0), P(-1.7, -16), P(-1, -17.4), P(1, -17.4), P(1.7, -16), P(1.35, 0)]);
         foreach (var side in new[] { -1, 1 })
         {
             var ski = Thing.Part();
-            ski.Add(Stuff.Painted(Red) with { Gloss = 1, Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red) }, Slab(outline, 1, .4));
-            ski.Add(Wood.Honey, Block(V(-1.3, .2, -4), V(1.3, 1.3, 3.4), .4)).Add(Stuff.Gold, Bow(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
+            ski.Add(Stuff.Painted(Red) with
+            {
+                Gloss = 1,
+                Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red)
+            }, Slab(outline, 1, .4));
+            ski.Add(Wood.Honey, Block(V(-1.3, .2, -4), V(1.3, 1.3, 3.4), .4))
+                .Add(Stuff.Gold, Bow(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
             skis.Put(Tilted(ski, side * 22), V(12, 1 + (side > 0 ? 1.1 : 0), 18));
         }
         var tip = V(18.2, 2.4, 34);
-        skis.Add(Cloth.Knitted(Ice) with { Pattern = static p => Rgb((int)(p.Z / 1.2f) % 3 == 0 ? Snow : Ice) }, Egg(tip + V(0, .4, .8), V(3.5, 2.5, 3.6))).Add(Cloth.Knitted(Snow), Ring(Vector3.Zero, 2.7, 1).Move(tip + V(0, .4, -1))).Add(Cloth.Velvet(Red), Ball(tip + V(.5, .6, 5), 1.7));
+        skis
+            .Add(Cloth.Knitted(Ice) with { Pattern = static p => Rgb((int)(p.Z / 1.2f) % 3 == 0 ? Snow : Ice) },
+                Egg(tip + V(0, .4, .8), V(3.5, 2.5, 3.6)))
+            .Add(Cloth.Knitted(Snow), Ring(Vector3.Zero, 2.7, 1).Move(tip + V(0, .4, -1)))
+            .Add(Cloth.Velvet(Red), Ball(tip + V(.5, .6, 5), 1.7));
         return skis;
     }
 
@@ -53,7 +67,9 @@ public static class Outside
         foreach (var solid in part.Solids)
         {
             var surface = solid.Surface;
-            tilted.Add(surface.Pattern is { } print ? surface with { Pattern = p => print(V(p.X * cos - p.Z * sin, p.Y, p.Z * cos + p.X * sin)) } : surface, solid.Shape.Turn(Vector3.UnitY, degrees));
+            tilted.Add(
+                surface.Pattern is { } print ? surface with { Pattern = p => print(V(p.X * cos - p.Z * sin, p.Y, p.Z * cos + p.X * sin)) } : surface,
+                solid.Shape.Turn(Vector3.UnitY, degrees));
         }
         return tilted;
     }
@@ -70,24 +86,37 @@ public static class Outside
     {
         const float tall = 27, left = 8, right = 30;
         var window = Thing.OnWall(104685, SubTab.Window, 38, 5);
-        window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => Pane(view, p.X, p.Z) }, Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
-        window.Add(Wood.Upright(Wood.Honey), Block(V(left - 1.2, 0, 0), V(left + 1, 1.8, tall), .5), Block(V(right - 1, 0, 0), V(right + 1.2, 1.8, tall), .5), Block(V(18.3, 0, 1), V(19.7, 1.2, tall - 1), .4));
-        window.Add(Wood.Honey, Block(V(left, 0, 13.6), V(right, 1.1, 14.9), .4), Block(V(left - 2, 0, tall - 1.6), V(right + 2, 2.6, tall + 1), .6), Block(V(left - 2, 0, -1), V(right + 2, 4.6, .8), .6));
+        window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => Pane(view, p.X, p.Z) },
+            Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
+        window.Add(Wood.Upright(Wood.Honey),
+            Block(V(left - 1.2, 0, 0), V(left + 1, 1.8, tall), .5), Block(V(right - 1, 0, 0), V(right + 1.2, 1.8, tall), .5),
+            Block(V(18.3, 0, 1), V(19.7, 1.2, tall - 1), .4));
+        window.Add(Wood.Honey,
+            Block(V(left, 0, 13.6), V(right, 1.1, 14.9), .4),
+            Block(V(left - 2, 0, tall - 1.6), V(right + 2, 2.6, tall + 1), .6), Block(V(left - 2, 0, -1), V(right + 2, 4.6, .8), .6));
         foreach (var first in new[] { true, false })
         {
             var x = first ? 0 : right + 1.4f;
             var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
-            window.Add(Stuff.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) }, shutter);
-            window.Add(Stuff.Painted(Snow), Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35), Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
+            window.Add(
+                Stuff.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
+                shutter);
+            window.Add(Stuff.Painted(Snow),
+                Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35),
+                Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
         }
         // A short curtain, and cocoa on the sill.
         var check = Cloth.Checked(Snow, Red, Vector3.UnitX, Vector3.UnitZ, 2.6) with { Glow = .4f, Bright = .1f };
         window.Add(check, new Shape(p =>
         {
             float hem = 22.4f - 1.1f * MathF.Abs(MathF.Sin((p.X - left) * MathF.PI / 4.4f)), fold = .45f * MathF.Sin(p.X * 2.2f);
-            return MathF.Max((MathF.Abs(p.Y - 2.6f - fold) - .3f) * .6f, MathF.Max(MathF.Max(hem - p.Z, p.Z - tall + .6f), MathF.Abs(p.X - 19) - 12) * .7f);
+            return MathF.Max(
+                (MathF.Abs(p.Y - 2.6f - fold) - .3f) * .6f,
+                MathF.Max(MathF.Max(hem - p.Z, p.Z - tall + .6f), MathF.Abs(p.X - 19) - 12) * .7f);
         }, V(6.6, 1.6, 21), V(31.4, 3.8, tall)));
-        window.Add(Stuff.China(Ice), Turned(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)), Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(15, 2.8, 2.3));
+        window.Add(Stuff.China(Ice),
+            Turned(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)),
+            Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(15, 2.8, 2.3));
         window.Add(Stuff.Paper, Ball(V(12.6, 2.8, 3.6), .65), Ball(V(13.5, 3, 3.6), .6), Ball(V(13, 2.3, 3.7), .6));
         return window;
     }
@@ -119,7 +148,8 @@ public static class Outside
         return z < ridge ? z > ridge - .07f + .035f * MathF.Sin(x * 42) ? cap : far : sky;
     }
 
-    static Vector3 Day(float x, float z) => Scene(x, z, Vector3.Lerp(Rgb(0xD6EFFA), Rgb(0x8CC8F0), z), Rgb(0x8DB0E2), Rgb(0xFFFDF8), Rgb(0xEAF4FB), Rgb(0x5E9E83), lit: false);
+    static Vector3 Day(float x, float z) =>
+        Scene(x, z, Vector3.Lerp(Rgb(0xD6EFFA), Rgb(0x8CC8F0), z), Rgb(0x8DB0E2), Rgb(0xFFFDF8), Rgb(0xEAF4FB), Rgb(0x5E9E83), lit: false);
 
     static Vector3 Night(float x, float z)
     {
