@@ -12,9 +12,17 @@ public static class CircusPapers
             Pattern = p => Rgb((int)MathF.Floor(p.X / scallop + 20) % 2 == 0 ? 0xF8BFAAu : 0xFFF0D8u),
         });
         for (var i = 0; i < 12; i++)
-            paper.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF3DCu : 0x7CC8C2u), Both(Drum(Vector3.Zero, scallop / 2 + .1, .9, .3).Turn(Vector3.UnitX, -90).Move((i + .5) * scallop, -.1, 45.4), Block(V(-2, -1, 40), V(House.Size + 2, 3, 46), .1), .1), Block(V(i * scallop, -.1, 45), V((i + 1) * scallop, .8, 53), .1));
+            paper.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF3DCu : 0x7CC8C2u),
+                Both(
+                    Drum(Vector3.Zero, scallop / 2 + .1, .9, .3).Turn(Vector3.UnitX, -90).Move((i + .5) * scallop, -.1, 45.4),
+                    Block(V(-2, -1, 40), V(House.Size + 2, 3, 46), .1), .1),
+                Block(V(i * scallop, -.1, 45), V((i + 1) * scallop, .8, 53), .1));
         // The ring's own fence.
-        paper.Add(Stuff.Painted(0xE9716A), Block(V(-1, 0, 0), V(House.Size + 1, .9, 9), .3)).Add(Stuff.Gold, Block(V(-1, 0, 8.6), V(House.Size + 1, 1.3, 10), .45), Block(V(-1, 0, 0), V(House.Size + 1, 1.1, 1.2), .3), Block(V(-1, 0, 45), V(House.Size + 1, 1.1, 45.8), .3));
+        paper.Add(Stuff.Painted(0xE9716A), Block(V(-1, 0, 0), V(House.Size + 1, .9, 9), .3))
+            .Add(Stuff.Gold,
+                Block(V(-1, 0, 8.6), V(House.Size + 1, 1.3, 10), .45),
+                Block(V(-1, 0, 0), V(House.Size + 1, 1.1, 1.2), .3),
+                Block(V(-1, 0, 45), V(House.Size + 1, 1.1, 45.8), .3));
         for (var i = 0; i < 12; i++)
             paper.Add(Stuff.Painted(0xFFE3A0), Slab(Star(2.3), .7, .2).Move((i + .5) * scallop, 1, 4.9));
         return paper;

@@ -17,7 +17,8 @@ public static class DarkRosePapers
             if (rose < 2.3f + .4f * MathF.Cos(turn * 5))
                 return MathF.Sin(rose * 4.4f + turn) > .35f ? gold : bud;
             var leaf = new Vector2(side - 1.7f, off.Y + 2.7f);
-            return MathF.Abs(leaf.X * .8f - leaf.Y * .6f) * 2.4f + MathF.Abs(leaf.X * .6f + leaf.Y * .8f) < 1.6f || side < .2f && off.Y is < 0 and > -6 ? gold : null;
+            return MathF.Abs(leaf.X * .8f - leaf.Y * .6f) * 2.4f + MathF.Abs(leaf.X * .6f + leaf.Y * .8f) < 1.6f
+                || side < .2f && off.Y is < 0 and > -6 ? gold : null;
         });
         var wood = Wood.Of(0x95503F, 0x7C3D33);
         var paper = Paper.Wall(44, new(Vector3.One) { Pattern = p => print(p.X, p.Z), Grain = p => .03f * Noise(p * 3) })

@@ -24,7 +24,9 @@ public static class Floors
     {
         off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 9;
         float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
-        return off.Length() < .8f + .3f * MathF.Cos(turn) ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u) : null;
+        return off.Length() < .8f + .3f * MathF.Cos(turn)
+            ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u)
+            : null;
     });
 
     public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
@@ -52,7 +54,9 @@ public static class Floors
     static readonly Print grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
     {
         off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 8;
-        return off.Length() < .42f ? Rgb(0xF8CF63) : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2) : null;
+        return off.Length() < .42f ? Rgb(0xF8CF63)
+            : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2)
+            : null;
     });
 
     /// <summary>Flat stones with moss between them.</summary>

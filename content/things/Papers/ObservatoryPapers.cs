@@ -37,7 +37,8 @@ public static class ObservatoryPapers
     public static Paper OrbitBoards()
     {
         var boards = Prints.Boards(0xC79468, 0xB07C54, wide: 7.333f);
-        (float Orbit, float Turn, float Size, uint Color)[] worlds = [(14, .6f, 1.5f, 0xEFA48C), (23, 2.9f, 2, 0x7DB5D8), (32, 4.6f, 1.7f, 0xE58577), (40, 1.7f, 2.9f, 0xF6D08A)];
+        (float Orbit, float Turn, float Size, uint Color)[] worlds =
+            [(14, .6f, 1.5f, 0xEFA48C), (23, 2.9f, 2, 0x7DB5D8), (32, 4.6f, 1.7f, 0xE58577), (40, 1.7f, 2.9f, 0xF6D08A)];
         return Paper.Floor(45, new(Vector3.One)
         {
             Gloss = .5f,

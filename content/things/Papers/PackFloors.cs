@@ -10,7 +10,8 @@ public static class PackFloors
     public static Paper TentCarpets()
     {
         const float wide = 29.3333f, high = 22;
-        (uint Ground, uint Band, uint Figure)[] dyes = [(0xC993BE, 0xEBC3CF, 0xF5DDB0), (0xA593D6, 0xD5C6EE, 0xF5DDB0), (0xDDA0AE, 0xF3CDBE, 0xFBE7C4)];
+        (uint Ground, uint Band, uint Figure)[] dyes =
+            [(0xC993BE, 0xEBC3CF, 0xF5DDB0), (0xA593D6, 0xD5C6EE, 0xF5DDB0), (0xDDA0AE, 0xF3CDBE, 0xFBE7C4)];
         return Paper.Floor(61, new(Vector3.One)
         {
             Fuzz = .3f,
@@ -21,7 +22,9 @@ public static class PackFloors
                 var along = p.X / wide + (row % 2 == 0 ? 0 : .5f);
                 var column = (int)MathF.Floor(along);
                 var (ground, band, figure) = dyes[((column + row * 2) % 3 + 3) % 3];
-                float u = MathF.Abs(along - column - .5f) * wide, v = MathF.Abs(p.Y - (row + .5f) * high), edge = MathF.Min(wide / 2 - u, high / 2 - v);
+                float u = MathF.Abs(along - column - .5f) * wide,
+                    v = MathF.Abs(p.Y - (row + .5f) * high),
+                    edge = MathF.Min(wide / 2 - u, high / 2 - v);
                 if (edge < .25f)
                     return Rgb(ground) * .78f;
                 if (edge is > 1.3f and < 2.7f)

@@ -25,7 +25,11 @@ public static class PackWalls
         const float fold = 7.3333f;
         var print = Prints.Stripes(fold, 0xC7B2E8, 0xB7A0DF);
         return Paper.Wall(61, Cloth.Felt(0xC0AAE4) with { Pattern = p => print(p.X, p.Z), Grain = p => .35f * MathF.Cos(p.X / fold * MathF.Tau) })
-            .Add(Cloth.Felt(0xF0B9CF) with { Fuzz = .3f }, new Shape(p => MathF.Max(MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHigh), (47.4f - 4.2f * MathF.Sqrt(MathF.Max(1 - MathF.Pow((p.X / 11 - MathF.Floor(p.X / 11)) * 2 - 1, 2), 0)) - p.Z) * .5f), V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHigh + .1)))
+            .Add(Cloth.Felt(0xF0B9CF) with { Fuzz = .3f }, new Shape(
+                p => MathF.Max(
+                    MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHigh),
+                    (47.4f - 4.2f * MathF.Sqrt(MathF.Max(1 - MathF.Pow((p.X / 11 - MathF.Floor(p.X / 11)) * 2 - 1, 2), 0)) - p.Z) * .5f),
+                V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHigh + .1)))
             .Add(Stuff.Gold, [.. Enumerable.Range(0, 9).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
     }
 
@@ -33,7 +37,8 @@ public static class PackWalls
     public static Paper LogWall()
     {
         var timber = Wood.Of(0xF1DCBB, 0xE7CBA3) with { Gloss = .2f };
-        return Papered(62, Prints.Plain(0xDDBC94)).Add(timber, [.. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
+        return Papered(62, Prints.Plain(0xDDBC94)).Add(timber, [
+            .. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
     }
 
     /// <summary>Panes in white iron on a low wall; behind them leaves. They are steamed up, so that nobody sees what the weather does.</summary>

@@ -24,7 +24,8 @@ public static class TeaGardenPapers
                     for (var leaf = 0; leaf < 3; leaf++)
                     {
                         var (sin, cos) = MathF.SinCos(-.5f - leaf * .55f);
-                        float side = Dice(i, at, 4) < .5f ? 1 : -1, dx = x * side, dz = p.Z - at * knot, along = dx * cos + dz * sin, across = dz * cos - dx * sin;
+                        float side = Dice(i, at, 4) < .5f ? 1 : -1, dx = x * side, dz = p.Z - at * knot,
+                            along = dx * cos + dz * sin, across = dz * cos - dx * sin;
                         if (along is > 0 and < 5.4f && MathF.Abs(across) < .75f * MathF.Sin(MathF.Pow(along / 5.4f, .7f) * MathF.PI))
                             return Rgb(0xCFDCA6);
                     }
@@ -52,7 +53,9 @@ public static class TeaGardenPapers
             float edge = MathF.Min(y, wide - y), end = MathF.Min(x - mat * wide * 2, (mat + 1) * wide * 2 - x);
             if (edge < 1.5f)
                 return Rgb(edge < .12f ? 0x5E7C55u : (x + 100) % 2.2f < .8f && edge is > .5f and < 1.1f ? 0xD9C37Eu : 0x7F9F6Au);
-            return end < .14f ? Rgb(0xB9AD70) : Vector3.Lerp(Rgb(0xE8DFAC), Rgb(0xDCD197), .6f * Dice(row, mat) + .4f * Noise(new(p.X * .2f, p.Y * 2.4f, mat)));
+            return end < .14f
+                ? Rgb(0xB9AD70)
+                : Vector3.Lerp(Rgb(0xE8DFAC), Rgb(0xDCD197), .6f * Dice(row, mat) + .4f * Noise(new(p.X * .2f, p.Y * 2.4f, mat)));
         },
     });
 }

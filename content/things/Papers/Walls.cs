@@ -127,6 +127,7 @@ public static class Walls
 
     /// <summary>Narrow boards with a groove between them, under a rail.</summary>
     static Paper Panelled(this Paper paper, Surface wood, double high = 15) => paper
-        .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) }, Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
+        .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
+            Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
         .Add(wood, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));
 }
