@@ -11,7 +11,9 @@ public static class Dwellers
         fern.Add(Stuff.Terracotta, Leaves.Pot(V(5.5, 5.5, 0), 2.4f, 3.4f, 5));
         fern.Add(Stuff.Soil, Drum(V(5.5, 5.5, 4.2), 2.9, .6, .2));
         for (var i = 0; i < 12; i++)
-            fern.Add(Leaves.Greens[i % 3], Leaves.Frond(6.4f + 1.4f * Dice(i, 6), 1.5f, .09f).Turn(Vector3.UnitY, -38 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(5.5f, 5.5f, 4.8f));
+            fern.Add(Leaves.Greens[i % 3],
+                Leaves.Frond(6.4f + 1.4f * Dice(i, 6), 1.5f, .09f)
+                    .Turn(Vector3.UnitY, -38 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(5.5f, 5.5f, 4.8f));
         return fern;
     }
 
@@ -19,10 +21,15 @@ public static class Dwellers
     public static Thing BirchTree()
     {
         var tree = Thing.OnFloor(103621, SubTab.Plant, 14, 14);
-        var bark = new Surface(Rgb(0xF6EEE4)) { Pattern = p => Rgb(Noise(new Vector3(p.X * .5f, p.Y * .5f, p.Z * 1.7f)) > .42f ? 0x8A766Eu : 0xF8F0E6u) };
+        var bark = new Surface(Rgb(0xF6EEE4))
+        {
+            Pattern = p => Rgb(Noise(new Vector3(p.X * .5f, p.Y * .5f, p.Z * 1.7f)) > .42f ? 0x8A766Eu : 0xF8F0E6u)
+        };
         tree.Add(Stuff.Wicker(0xD9AE78), Leaves.Pot(V(7, 7, 0), 4, 5, 7));
         tree.Add(moss, Drum(V(7, 7, 6), 4.4, 1.2, .5));
-        tree.Add(bark, Blend(.8, Rod(V(7, 7, 6), V(7.4, 7, 30), 1.1, .7), Rod(V(7.2, 7, 18), V(11, 7.6, 27), .6, .35), Rod(V(7.2, 7, 22), V(3.4, 6.4, 31), .6, .35)));
+        tree.Add(bark, Blend(.8,
+            Rod(V(7, 7, 6), V(7.4, 7, 30), 1.1, .7),
+            Rod(V(7.2, 7, 18), V(11, 7.6, 27), .6, .35), Rod(V(7.2, 7, 22), V(3.4, 6.4, 31), .6, .35)));
         tree.Foliage([V(3.8, 5, 27.4), V(10.2, 4.6, 28.2), V(7, 10.2, 27.2)], 4.1f, 0x9CCB68);
         tree.Foliage([V(4.6, 7.6, 32.6), V(9.6, 7, 33), V(7, 7, 37)], 3.9f, 0xB9D874, 0xFFF3C4, seed: 2);
         return tree;
@@ -35,7 +42,10 @@ public static class Dwellers
         var prickles = Cloth.Felt(0xA97B58) with { Fuzz = 1, Grain = p => .9f * Noise(p * 3.6f) };
         hedgehog.Add(prickles, Egg(V(5, 3.4, 4), V(4.4, 3.6, 4)));
         var face = Cloth.Felt(0xF8DDB8);
-        hedgehog.Add(face, Blend(.6, Egg(V(5, 6.2, 3), V(2.5, 1.9, 2.2)), Rod(V(5, 6.8, 3), V(5, 8.5, 3.2), 1.1, .5)), Ball(V(3, 5.8, .9), .95), Ball(V(7, 5.8, .9), .95), Ball(V(2.6, 5.4, 5.6), .8), Ball(V(7.4, 5.4, 5.6), .8));
+        hedgehog.Add(face,
+            Blend(.6, Egg(V(5, 6.2, 3), V(2.5, 1.9, 2.2)), Rod(V(5, 6.8, 3), V(5, 8.5, 3.2), 1.1, .5)),
+            Ball(V(3, 5.8, .9), .95), Ball(V(7, 5.8, .9), .95),
+            Ball(V(2.6, 5.4, 5.6), .8), Ball(V(7.4, 5.4, 5.6), .8));
         hedgehog.Add(Stuff.Ink, Ball(V(5, 8.9, 3.3), .55), Ball(V(3.9, 7.4, 4), .36), Ball(V(6.1, 7.4, 4), .36));
         hedgehog.Add(Cloth.Felt(0xEE8F7F), Ball(V(6.6, 2.4, 7.4), 1), Ball(V(3.2, 2.2, 7), .8));
         return hedgehog;
@@ -44,9 +54,13 @@ public static class Dwellers
     public static Thing LeafTent()
     {
         var tent = Thing.OnFloor(103623, SubTab.Toy, 24, 24).SitPet(12, 14, 2);
-        var cloth = Cloth.Felt(0x8FC77C) with { Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu) };
+        var cloth = Cloth.Felt(0x8FC77C) with
+        {
+            Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu)
+        };
         var cone = Turned(V(12, 11, 0), .6, (11, 0), (.9, 27));
-        tent.Add(cloth, Cut(Cut(cone, cone.Grow(-1), .2), Both(Block(V(6.4, 12, -3), V(17.6, 40, 17), 3.4), Block(V(0, 12, -3), V(24, 40, 17), 1), .4), .6));
+        tent.Add(cloth,
+            Cut(Cut(cone, cone.Grow(-1), .2), Both(Block(V(6.4, 12, -3), V(17.6, 40, 17), 3.4), Block(V(0, 12, -3), V(24, 40, 17), 1), .4), .6));
         tent.Add(Wood.Honey, Rod(V(12, 11, 24), V(13.4, 10.4, 31), .5), Rod(V(12, 11, 24), V(10.4, 11.4, 30.4), .5));
         tent.Add(Cloth.Knitted(0xF7D8A0), Cushion(V(12, 12, 1.4), 8, 7, 1.4));
         for (var i = 0; i < 6; i++)
@@ -67,10 +81,16 @@ public static class Dwellers
     public static Thing MossRug()
     {
         var rug = Thing.Rug(103625, 36, 32);
-        var deepMoss = Cloth.Felt(0x97C477) with { Fuzz = 1, Grain = p => .4f * Noise(p * 1.8f), Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f)) };
+        var deepMoss = Cloth.Felt(0x97C477) with
+        {
+            Fuzz = 1,
+            Grain = p => .4f * Noise(p * 1.8f),
+            Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f))
+        };
         rug.Add(deepMoss, Blend(2, Drum(V(11, 12, 0), 10.4, .7, .3), Drum(V(24, 13, 0), 11, .7, .3), Drum(V(17, 20, 0), 11.4, .7, .3)));
         foreach (var (x, y, i) in new[] { (10f, 10f, 0), (26, 12, 1), (17, 25, 2), (15, 15, 3), (23, 20, 4) })
-            rug.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9D06Bu), Ball(V(x, y, .9), .8), Ball(V(x + 1.1, y + .4, .9), .7), Ball(V(x + .3, y + 1.2, .9), .7));
+            rug.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9D06Bu),
+                Ball(V(x, y, .9), .8), Ball(V(x + 1.1, y + .4, .9), .7), Ball(V(x + .3, y + 1.2, .9), .7));
         return rug;
     }
 
@@ -78,7 +98,10 @@ public static class Dwellers
     public static Thing LeafRunner()
     {
         var rug = Thing.Rug(103626, 30, 14);
-        var leaf = Cloth.Felt(0xE9A35C) with { Pattern = p => Rgb(MathF.Abs(p.Y - 7) < .4f || MathF.Abs((p.X + MathF.Abs(p.Y - 7) * .9f) % 4.4f - 2.2f) < .25f ? 0xF8CF8Eu : 0xE9A35Cu) };
+        var leaf = Cloth.Felt(0xE9A35C) with
+        {
+            Pattern = p => Rgb(MathF.Abs(p.Y - 7) < .4f || MathF.Abs((p.X + MathF.Abs(p.Y - 7) * .9f) % 4.4f - 2.2f) < .25f ? 0xF8CF8Eu : 0xE9A35Cu)
+        };
         rug.Add(leaf, Both(Drum(V(14, -4, 0), 17.4, .7, .3), Drum(V(14, 18, 0), 17.4, .7, .3), .4), Rod(V(25, 7, .5), V(29.4, 7, .5), .5));
         return rug;
     }
@@ -87,7 +110,9 @@ public static class Dwellers
     public static Thing BranchMoon()
     {
         var lamp = Thing.OnTables(103627, SubTab.Lamp, 9, 6).Shine(4.5, 3, 8);
-        lamp.Add(Wood.Honey, Drum(V(4.5, 3, 0), 2.8, 1, .3), Bow(V(2.8, 3, .6), V(-.6, 3, 6), V(2.4, 3, 12), .5, .3), Bow(V(6.2, 3, .6), V(9.6, 3, 6), V(6.8, 3, 11), .5, .3));
+        lamp.Add(Wood.Honey,
+            Drum(V(4.5, 3, 0), 2.8, 1, .3),
+            Bow(V(2.8, 3, .6), V(-.6, 3, 6), V(2.4, 3, 12), .5, .3), Bow(V(6.2, 3, .6), V(9.6, 3, 6), V(6.8, 3, 11), .5, .3));
         lamp.Add(Stuff.Shade(0xFFEFB8), Cut(Ball(V(4.5, 3, 7), 3.2), Ball(V(6.4, 4.6, 7.8), 2.8), .3));
         lamp.Add(Leaves.Greens[1], Ball(V(2.4, 3, 12), .9), Ball(V(6.8, 3, 11), .9));
         return lamp;
@@ -108,7 +133,9 @@ public static class Dwellers
     {
         var house = Thing.OnWall(103629, SubTab.WallOrnament, 10, 7);
         house.Add(Wood.Pale, Block(V(1.4, 0, 0), V(8.6, 5.4, 8), .5));
-        house.Add(Stuff.Painted(0xEE7F72), Block(V(0, 0, 0), V(6.6, 6.6, 1), .4).Turn(Vector3.UnitY, -38).Move(0, 0, 7.4f), Block(V(-6.6, 0, 0), V(0, 6.6, 1), .4).Turn(Vector3.UnitY, 38).Move(10, 0, 7.4f));
+        house.Add(Stuff.Painted(0xEE7F72),
+            Block(V(0, 0, 0), V(6.6, 6.6, 1), .4).Turn(Vector3.UnitY, -38).Move(0, 0, 7.4f),
+            Block(V(-6.6, 0, 0), V(0, 6.6, 1), .4).Turn(Vector3.UnitY, 38).Move(10, 0, 7.4f));
         house.Add(Stuff.Ink, Drum(Vector3.Zero, 1.4, .6, .1).Turn(Vector3.UnitX, -90).Move(5, 5.2f, 5));
         house.Add(Wood.Honey, Rod(V(5, 5, 2.4), V(5, 7.4, 2.4), .35));
         house.Add(Cloth.Felt(0x86BDE6), Egg(V(5, 6.6, 4), V(1, 1.3, 1.1)), Ball(V(5, 7.5, 5.1), .8)).Add(Stuff.Gold, Ball(V(5, 8.4, 5), .3));
@@ -120,9 +147,12 @@ public static class Dwellers
     {
         var shelf = Thing.OnWall(103630, SubTab.WallShelf, 26, 8).Carry(4.4, 0, 0, 26, 7);
         shelf.Add(Wood.Honey, Block(V(0, 0, 3.2), V(26, 7, 4.4), .5));
-        shelf.Add(new Surface(Rgb(0x9C7656)) { Grain = p => .3f * Noise(p * 1.4f) }, Bow(V(4, .6, -2), V(4, 6, -1), V(4, 6, 3.4), .7, .5), Bow(V(22, .6, -2), V(22, 6, -1), V(22, 6, 3.4), .7, .5));
+        shelf.Add(new Surface(Rgb(0x9C7656)) { Grain = p => .3f * Noise(p * 1.4f) },
+            Bow(V(4, .6, -2), V(4, 6, -1), V(4, 6, 3.4), .7, .5),
+            Bow(V(22, .6, -2), V(22, 6, -1), V(22, 6, 3.4), .7, .5));
         for (var i = 0; i < 7; i++)
-            shelf.Add(Leaves.Greens[i % 3], Leaves.Blade(3, .9f, .1f).Turn(Vector3.UnitY, 50 + i * 9).Turn(Vector3.UnitZ, 20 + i * 40).Move(2 + i * 3.7f, 6.6f, 3.4f));
+            shelf.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(3, .9f, .1f).Turn(Vector3.UnitY, 50 + i * 9).Turn(Vector3.UnitZ, 20 + i * 40).Move(2 + i * 3.7f, 6.6f, 3.4f));
         return shelf;
     }
 
@@ -134,9 +164,16 @@ public static class Dwellers
     {
         var window = Thing.OnWall(103631, SubTab.Window, 24, 3);
         Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(12, 0, 12);
-        window.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Pattern = p => hour(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u)) }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
+        window.Add(new Surface(Rgb(0xBFE3F2))
+        {
+            Bright = .25f,
+            Pattern = p =>
+                hour(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u))
+        }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
         window.Add(Wood.Honey, Facing(Ring(V(0, 0, 1.2), 10.6, 1.5)), Rod(V(12, 1.3, 2), V(12, 1.3, 22), .6), Rod(V(2, 1.3, 12), V(22, 1.3, 12), .6));
-        window.Foliage([.. Enumerable.Range(0, 15).Select(i => V(12 + MathF.Cos(i * .26f - .3f) * 11.2, 2.2, 12 + MathF.Sin(i * .26f - .3f) * 11.2))], 1.5f, 0x86C46E, 0xF9B7C4);
+        window.Foliage(
+            [.. Enumerable.Range(0, 15).Select(i => V(12 + MathF.Cos(i * .26f - .3f) * 11.2, 2.2, 12 + MathF.Sin(i * .26f - .3f) * 11.2))],
+            1.5f, 0x86C46E, 0xF9B7C4);
         return window;
     }
 
@@ -146,7 +183,8 @@ public static class Dwellers
         var tub = Thing.OnFloor(103632, SubTab.Bath, 32, 20).Sit(16, 10, 6);
         var stone = new Surface(Rgb(0xD8CDC0)) { Grain = p => .2f * Noise(p * 1.2f) };
         tub.Add(stone, Cut(Block(V(.6, .6, 0), V(31.4, 19.4, 10), 4.6), Block(V(3.4, 3.4, 3), V(28.6, 16.6, 20), 3.6), .8));
-        tub.Add(new Surface(Rgb(0x9AD9E4)) { Gloss = 1.6f, Rough = .1f, Bright = .1f, Grain = p => .1f * MathF.Sin(p.X + p.Y * 1.4f) }, Block(V(3, 3, 2), V(29, 17, 8), 2.4));
+        tub.Add(new Surface(Rgb(0x9AD9E4)) { Gloss = 1.6f, Rough = .1f, Bright = .1f, Grain = p => .1f * MathF.Sin(p.X + p.Y * 1.4f) },
+            Block(V(3, 3, 2), V(29, 17, 8), 2.4));
         foreach (var (x, y, r) in new[] { (8f, 7f, 2.6f), (23, 12, 3), (25, 6.4f, 1.9f) })
             tub.Add(Leaves.Greens[1], Cut(Drum(V(x, y, 7.9), r, .4, .15), Block(V(x, y - .3, 7), V(x + 5, y + .3, 10), .1), .1));
         tub.Add(Cloth.Felt(0xF9B4C4), Ball(V(23, 12, 8.9), 1.1), Ball(V(24, 12.6, 8.7), .8), Ball(V(22.2, 12.8, 8.7), .8));

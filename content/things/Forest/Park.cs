@@ -13,7 +13,8 @@ public static class Park
         return bench;
     }
 
-    public static Thing GardenLantern() => Thing.OnFloor(103711, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 27).AllRound().Put(Lantern(Stuff.Shade(0xFFE9AE)), V(0, 0, 0), 1.75);
+    public static Thing GardenLantern() =>
+        Thing.OnFloor(103711, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 27).AllRound().Put(Lantern(Stuff.Shade(0xFFE9AE)), V(0, 0, 0), 1.75);
 
     public static Thing Lantern(Surface light)
     {
@@ -36,7 +37,11 @@ public static class Park
             if (i / 5 == 0)
                 bed.Add(Stuff.Leaf(0x8ACB7C), Ball(V(x, y, 3), 1.3), Ball(V(x + .5, y + .5, 3.4), .9));
             else
-                bed.Add(Stuff.Painted(0xF2914C), Egg(V(x, y, 2.6), V(.8, .8, .7))).Add(Stuff.Leaf(0x6DB36B), Rod(V(x, y, 3), V(x - .7, y, 5), .25), Rod(V(x, y, 3), V(x + .7, y + .3, 4.8), .25), Rod(V(x, y, 3), V(x, y - .3, 5.4), .25));
+                bed.Add(Stuff.Painted(0xF2914C), Egg(V(x, y, 2.6), V(.8, .8, .7)))
+                    .Add(Stuff.Leaf(0x6DB36B),
+                        Rod(V(x, y, 3), V(x - .7, y, 5), .25),
+                        Rod(V(x, y, 3), V(x + .7, y + .3, 4.8), .25),
+                        Rod(V(x, y, 3), V(x, y - .3, 5.4), .25));
         }
         return bed;
     }
@@ -47,9 +52,20 @@ public static class Park
         var fountain = Thing.OnFloor(103713, SubTab.Ornament, 28, 28).AllRound();
         var foot = V(14, 14, 0);
         var stone = new Surface(Rgb(0xF7EBDD)) { Gloss = .3f, Grain = p => .05f * Noise(p * 2) };
-        var water = new Surface(Rgb(0x8FD4EE)) { Gloss = 1.6f, Rough = .1f, Bright = .14f, Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f) };
-        fountain.Add(stone, Turned(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)), Turned(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)), Turned(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
-        fountain.Add(water, Drum(foot + V(0, 0, 1), 11.8, 2, .1), Drum(foot + V(0, 0, 10.4), 5.7, 1.1, .1), Egg(foot + V(0, 0, 17.4), V(2.6, 2.6, 1)));
+        var water = new Surface(Rgb(0x8FD4EE))
+        {
+            Gloss = 1.6f,
+            Rough = .1f,
+            Bright = .14f,
+            Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f)
+        };
+        fountain.Add(stone,
+            Turned(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),
+            Turned(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)),
+            Turned(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
+        fountain.Add(water,
+            Drum(foot + V(0, 0, 1), 11.8, 2, .1), Drum(foot + V(0, 0, 10.4), 5.7, 1.1, .1),
+            Egg(foot + V(0, 0, 17.4), V(2.6, 2.6, 1)));
         var drops = new Surface(Rgb(0xD6F1FB)) { Gloss = 1.6f, Rough = .1f, Bright = .3f };
         for (var i = 0; i < 8; i++)
         {

@@ -36,7 +36,11 @@ public static class Toadstools
         var roof = Both(Egg(V(6, 6, 7.4), V(6, 6, 6.4)), Block(V(-2, -2, 7.2), V(14, 14, 16), .6), .9);
         lamp.Add(Stuff.Shade(0xF0707C, .4f) with { Gloss = .9f, Rough = .25f }, roof);
         var skin = roof.Grow(.28);
-        foreach (var (turn, up, size) in new[] { (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f), (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1) })
+        foreach (var (turn, up, size) in new[]
+        {
+            (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f),
+            (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1)
+        })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var flat = MathF.Sqrt(1 - up * up);
