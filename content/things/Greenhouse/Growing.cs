@@ -13,7 +13,10 @@ public static class Growing
         var middle = V(8.5, 8.5, 0);
         tree.Add(Stuff.Terracotta, Leaves.Pot(middle, 4.4f, 6, 9), Ring(middle + V(0, 0, 4.2), 5.4, .5));
         tree.Add(Stuff.Soil, Drum(middle + V(0, 0, 7.6), 5.2, .8, .2));
-        tree.Add(new Surface(Rgb(0xB98A62)) { Grain = p => .2f * Noise(p * 1.6f) }, Blend(.8, Bow(middle + V(0, 0, 7), middle + V(-1.2, .4, 14), middle + V(.2, 0, 22), 1.1, .9), Rod(middle + V(0, 0, 17), middle + V(4, 1, 24), .7, .5), Rod(middle + V(-.2, 0, 18), middle + V(-4, 0, 25), .7, .5)));
+        tree.Add(new Surface(Rgb(0xB98A62)) { Grain = p => .2f * Noise(p * 1.6f) }, Blend(.8,
+            Bow(middle + V(0, 0, 7), middle + V(-1.2, .4, 14), middle + V(.2, 0, 22), 1.1, .9),
+            Rod(middle + V(0, 0, 17), middle + V(4, 1, 24), .7, .5),
+            Rod(middle + V(-.2, 0, 18), middle + V(-4, 0, 25), .7, .5)));
         Vector3[] crown = [V(4.6, 6.4, 25.6), V(12.2, 5.6, 25), V(8.4, 12, 24.6), V(5, 10.4, 29.6), V(11.8, 9.6, 30), V(8.4, 6, 31), V(8.4, 8.6, 34)];
         tree.Foliage(crown, 4.4f, 0x63AE66, 0xFFF8EA, seed: 6);
         for (var i = 0; i < 26; i++)
@@ -32,8 +35,11 @@ public static class Growing
 
     static void Lemon(Thing on, Vector3 at, double turn, double size, bool lies = false)
     {
-        var lemon = Blend(.3, Egg(Vector3.Zero, V(1.05, 1.05, 1.3) * (float)size), Rod(V(0, 0, -1.2 * size), V(0, 0, -1.55 * size), .4 * size, .25 * size));
-        on.Add(Stuff.China(0xFCD53F) with { Gloss = .7f, Rough = .3f, Grain = static p => .04f * Noise(p * 6) }, lemon.Turn(Vector3.UnitX, lies ? 84 : 14).Turn(Vector3.UnitZ, turn).Move(at));
+        var lemon = Blend(.3,
+            Egg(Vector3.Zero, V(1.05, 1.05, 1.3) * (float)size),
+            Rod(V(0, 0, -1.2 * size), V(0, 0, -1.55 * size), .4 * size, .25 * size));
+        on.Add(Stuff.China(0xFCD53F) with { Gloss = .7f, Rough = .3f, Grain = static p => .04f * Noise(p * 6) },
+            lemon.Turn(Vector3.UnitX, lies ? 84 : 14).Turn(Vector3.UnitZ, turn).Move(at));
     }
 
     /// <summary>A house of glass within the house of glass, for those who feel the cold.</summary>
@@ -44,14 +50,27 @@ public static class Growing
         house.Add(Iron, Block(V(.2, .2, foot - 1.8), V(wide - .2, deep + .4, foot), .6), Block(V(1, 1, 2.4), V(wide - 1, deep - 1, 3.4), .4));
         house.Legs(Iron, 1.4, wide - 1.4, 1.4, deep - 1.4, foot - 1, .95);
         // Glass shows as the light on it.
-        var pane = new Surface(Rgb(0xD2F0EA)) { Gloss = 1.2f, Rough = .08f, Bright = .16f, Pattern = static p => Rgb(MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 6) < 1.1f || MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 8.4f) < .5f ? 0xF4FFFBu : 0xC6EAE4u) };
+        var pane = new Surface(Rgb(0xD2F0EA))
+        {
+            Gloss = 1.2f,
+            Rough = .08f,
+            Bright = .16f,
+            Pattern = static p =>
+                Rgb(MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 6) < 1.1f || MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 8.4f) < .5f ? 0xF4FFFBu : 0xC6EAE4u)
+        };
         house.Add(pane, Block(V(.9, .6, foot), V(wide - .9, 1, eaves), .1));
         house.Add(pane, Block(V(.9, 0, 0), V(wide - .9, 8.8, .4), .15).Turn(Vector3.UnitX, 53).Move(0, .96, eaves - .12));
         void Bars(double thick, params (Vector3 From, Vector3 To)[] rods) => house.Add(Iron, [.. rods.Select(rod => Rod(rod.From, rod.To, thick))]);
         foreach (var x in new[] { .9f, wide - .9f })
-            Bars(.6, (V(x, .8, foot), V(x, .8, eaves)), (V(x, deep - .6, foot), V(x, deep - .6, eaves)), (V(x, .8, eaves), V(x, deep - .6, eaves)), (V(x, .8, eaves), V(x, 6.2, ridge)), (V(x, deep - .6, eaves), V(x, 6.2, ridge)));
-        Bars(.6, (V(.9, .8, eaves), V(wide - .9, .8, eaves)), (V(.9, deep - .6, eaves), V(wide - .9, deep - .6, eaves)), (V(.9, 6.2, ridge), V(wide - .9, 6.2, ridge)));
-        Bars(.38, (V(wide / 2, .8, foot), V(wide / 2, .8, eaves)), (V(wide / 2, .8, eaves), V(wide / 2, 6.2, ridge)), (V(wide / 2, deep - .6, eaves), V(wide / 2, 6.2, ridge)));
+            Bars(.6,
+                (V(x, .8, foot), V(x, .8, eaves)), (V(x, deep - .6, foot), V(x, deep - .6, eaves)), (V(x, .8, eaves), V(x, deep - .6, eaves)),
+                (V(x, .8, eaves), V(x, 6.2, ridge)), (V(x, deep - .6, eaves), V(x, 6.2, ridge)));
+        Bars(.6,
+            (V(.9, .8, eaves), V(wide - .9, .8, eaves)), (V(.9, deep - .6, eaves), V(wide - .9, deep - .6, eaves)),
+            (V(.9, 6.2, ridge), V(wide - .9, 6.2, ridge)));
+        Bars(.38,
+            (V(wide / 2, .8, foot), V(wide / 2, .8, eaves)),
+            (V(wide / 2, .8, eaves), V(wide / 2, 6.2, ridge)), (V(wide / 2, deep - .6, eaves), V(wide / 2, 6.2, ridge)));
         house.Add(Stuff.Gold, Ball(V(.9, 6.2, ridge + 1), 1), Ball(V(wide - .9, 6.2, ridge + 1), 1));
         for (var i = 1; i < 6; i++)
             house.Add(Stuff.Gold, Rod(V(i * 4.17, 6.2, ridge), V(i * 4.17, 6.2, ridge + 1.3), .35, .25));
@@ -77,17 +96,25 @@ public static class Growing
         // The frog.
         var skin = Stuff.China(0x8FCB62) with { Gloss = .8f, Rough = .3f };
         var at = V(7.4, 6, 9.6);
-        cans.Add(skin, Blend(.7, Egg(at + V(0, 0, .5), V(2.9, 2.5, 2.1)), Ball(at + V(-1.6, .6, 2.3), 1.15), Ball(at + V(1.6, .6, 2.3), 1.15)), Egg(at + V(-2.2, 2.2, -.6), V(.9, .8, .6)), Egg(at + V(2.2, 2.2, -.6), V(.9, .8, .6)));
-        cans.Add(Stuff.Paper, Ball(at + V(-1.6, 1.2, 2.5), .8), Ball(at + V(1.6, 1.2, 2.5), .8)).Add(Stuff.Ink, Ball(at + V(-1.55, 1.75, 2.55), .45), Ball(at + V(1.65, 1.75, 2.55), .45));
-        cans.Add(Stuff.Ink, Bow(at + V(-1.3, 2.25, .5), at + V(0, 2.9, -.5), at + V(1.3, 2.25, .5), .16, .16)).Add(Cloth.Felt(0xF5A08F), Egg(at + V(-2, 1.85, .4), V(.45, .25, .35)), Egg(at + V(2, 1.85, .4), V(.45, .25, .35)));
+        cans.Add(skin,
+            Blend(.7, Egg(at + V(0, 0, .5), V(2.9, 2.5, 2.1)), Ball(at + V(-1.6, .6, 2.3), 1.15), Ball(at + V(1.6, .6, 2.3), 1.15)),
+            Egg(at + V(-2.2, 2.2, -.6), V(.9, .8, .6)), Egg(at + V(2.2, 2.2, -.6), V(.9, .8, .6)));
+        cans.Add(Stuff.Paper, Ball(at + V(-1.6, 1.2, 2.5), .8), Ball(at + V(1.6, 1.2, 2.5), .8))
+            .Add(Stuff.Ink, Ball(at + V(-1.55, 1.75, 2.55), .45), Ball(at + V(1.65, 1.75, 2.55), .45));
+        cans.Add(Stuff.Ink, Bow(at + V(-1.3, 2.25, .5), at + V(0, 2.9, -.5), at + V(1.3, 2.25, .5), .16, .16))
+            .Add(Cloth.Felt(0xF5A08F), Egg(at + V(-2, 1.85, .4), V(.45, .25, .35)), Egg(at + V(2, 1.85, .4), V(.45, .25, .35)));
         return cans;
     }
 
     static void Can(Thing on, Vector3 at, double size, Surface tin, double turn)
     {
         var can = Thing.Part();
-        can.Add(tin, Cut(Turned(Vector3.Zero, .3, (2.9, 0), (2.9, .5), (2.5, 5.6), (2.7, 6.2)), Turned(V(0, 0, 4), .2, (2, 0), (2.2, 5)), .2), Ring(V(0, 0, 2.4), 2.75, .2),
-            Rod(V(2, 0, 1.4), V(5.6, 0, 6.4), .65, .42), Bow(V(-2.4, 0, 5.4), V(-6, 0, 5.6), V(-2.6, 0, 1.4), .36, .36), Rod(V(2.2, 0, 5), V(4.6, 0, 5), .24));
+        can.Add(tin,
+            Cut(Turned(Vector3.Zero, .3, (2.9, 0), (2.9, .5), (2.5, 5.6), (2.7, 6.2)), Turned(V(0, 0, 4), .2, (2, 0), (2.2, 5)), .2),
+            Ring(V(0, 0, 2.4), 2.75, .2),
+            Rod(V(2, 0, 1.4), V(5.6, 0, 6.4), .65, .42),
+            Bow(V(-2.4, 0, 5.4), V(-6, 0, 5.6), V(-2.6, 0, 1.4), .36, .36),
+            Rod(V(2.2, 0, 5), V(4.6, 0, 5), .24));
         can.Add(Stuff.Gold, Drum(V(0, 0, -.4), 1.3, 1, .3).Turn(Vector3.UnitY, 42).Move(5.9, 0, 6.7));
         on.Put(can, at, size, turn);
     }
@@ -99,7 +126,9 @@ public static class Growing
         var middle = V(9, 8, 0);
         const float foot = 13, radius = 6.2f, wall = 24, top = 31;
         cage.Add(Iron, Turned(middle, .4, (5, 0), (4.6, 1), (1.2, 2.2), (.85, 7), (1.4, 10), (3.4, 12.6)), Ring(middle + V(0, 0, 7), 1, .45));
-        cage.Add(Stuff.Gold, Turned(middle, .4, (radius + .3, foot - .8), (radius + .6, foot + 1), (radius - .2, foot + 1)), Ring(middle + V(0, 0, 19), radius, .3), Ring(middle + V(0, 0, wall), radius, .35));
+        cage.Add(Stuff.Gold,
+            Turned(middle, .4, (radius + .3, foot - .8), (radius + .6, foot + 1), (radius - .2, foot + 1)),
+            Ring(middle + V(0, 0, 19), radius, .3), Ring(middle + V(0, 0, wall), radius, .35));
         cage.Add(Stuff.Soil, Drum(middle + V(0, 0, foot), radius - .6, 1.2, .3));
         const int count = 14;
         for (var i = 0; i < count; i++)
@@ -108,16 +137,23 @@ public static class Growing
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .1f);
             var at = middle + V(cos * radius, sin * radius, 0);
             var door = i is 2 or 3 or 4;
-            cage.Add(Stuff.Gold, Rod(at + V(0, 0, door ? wall - 2 : foot + .8), at + V(0, 0, wall), .27), Bow(at + V(0, 0, wall), at + V(0, 0, wall + 6.4), middle + V(0, 0, top), .27, .27));
+            cage.Add(Stuff.Gold,
+                Rod(at + V(0, 0, door ? wall - 2 : foot + .8), at + V(0, 0, wall), .27),
+                Bow(at + V(0, 0, wall), at + V(0, 0, wall + 6.4), middle + V(0, 0, top), .27, .27));
         }
         cage.Add(Stuff.Gold, Ball(middle + V(0, 0, top + .2), .9), Ring(Vector3.Zero, 1.5, .35).Turn(Vector3.UnitX, 90).Move(9, 8, top + 2.4));
         // The door stands open.
         var door1 = Thing.Part();
-        door1.Add(Stuff.Gold, Rod(V(0, 0, 0), V(0, 0, 7.4), .32), Rod(V(5, 0, 0), V(5, 0, 7.4), .32), Rod(V(0, 0, 0), V(5, 0, 0), .32), Rod(V(0, 0, 7.4), V(5, 0, 7.4), .32), Rod(V(1.7, 0, 0), V(1.7, 0, 7.4), .24), Rod(V(3.4, 0, 0), V(3.4, 0, 7.4), .24));
+        door1.Add(Stuff.Gold,
+            Rod(V(0, 0, 0), V(0, 0, 7.4), .32), Rod(V(5, 0, 0), V(5, 0, 7.4), .32),
+            Rod(V(0, 0, 0), V(5, 0, 0), .32), Rod(V(0, 0, 7.4), V(5, 0, 7.4), .32),
+            Rod(V(1.7, 0, 0), V(1.7, 0, 7.4), .24), Rod(V(3.4, 0, 0), V(3.4, 0, 7.4), .24));
         cage.Put(door1, V(5.4, 13.2, foot + 1.3), 1, 150);
         // Inside lives a fern, on its door the one who owns the place.
         for (var i = 0; i < 11; i++)
-            cage.Add(Leaves.Greens[i % 3], Leaves.Frond(6.6f + 1.6f * Dice(i, 6), 1.5f, .08f).Turn(Vector3.UnitY, -46 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(9, 8, foot + .9f));
+            cage.Add(Leaves.Greens[i % 3],
+                Leaves.Frond(6.6f + 1.6f * Dice(i, 6), 1.5f, .08f)
+                    .Turn(Vector3.UnitY, -46 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(9, 8, foot + .9f));
         Blossom(cage, V(10.4, 12.4, 18.4), .9, Orchid, 0xFFE08A);
         Blossom(cage, V(7.6, 12.2, 16.4), .8, 0xFFF6EE, 0xF9D04F);
         cage.Put(Thing.Part().With(static part => part.Bird(Vector3.Zero, 0x7FB8EC)), V(3.4, 14.2, 21.9), 1.1, -25);
