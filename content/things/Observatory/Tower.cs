@@ -22,14 +22,23 @@ public static class Tower
         // The fork, with a wheel to turn it by.
         scope.Add(Wood.Walnut, Turned(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
         foreach (var y in new[] { 6.4, 15.6 })
-            scope.Add(brass, Bow(V(18, 11, 10), V(18, y, 9.4), V(18, y, 20), 1.2, 1.1), Drum(Vector3.Zero, 2.2, 1.4, .4).Turn(Vector3.UnitX, -90).Move(18, y - .7, 20));
-        scope.Add(brass, Ring(Vector3.Zero, 2.9, .45).Turn(Vector3.UnitX, 90).Move(18, 17.4, 20), Rod(V(15.2, 17.4, 20), V(20.8, 17.4, 20), .35), Rod(V(18, 17.4, 17.2), V(18, 17.4, 22.8), .35));
+            scope.Add(brass,
+                Bow(V(18, 11, 10), V(18, y, 9.4), V(18, y, 20), 1.2, 1.1),
+                Drum(Vector3.Zero, 2.2, 1.4, .4).Turn(Vector3.UnitX, -90).Move(18, y - .7, 20));
+        scope.Add(brass,
+            Ring(Vector3.Zero, 2.9, .45).Turn(Vector3.UnitX, 90).Move(18, 17.4, 20),
+            Rod(V(15.2, 17.4, 20), V(20.8, 17.4, 20), .35),
+            Rod(V(18, 17.4, 17.2), V(18, 17.4, 22.8), .35));
         Shape Tube(params (double Radius, double Height)[] profile) => Turned(Vector3.Zero, .35, profile).Turn(Vector3.UnitY, 52).Move(18, 11, 20);
         scope.Add(enamel, Tube((3.2, -9), (3.9, 12)));
-        scope.Add(brass, Tube((3.9, -3), (4, -1.4)), Tube((4.2, 4.4), (4.3, 5.8)), Tube((4.7, 11), (4.9, 14.6)), Tube((3.7, -10), (3.7, -8)), Tube((1.9, -13), (2.2, -9.6)), Tube((1.5, -14.8), (1.2, -12.6)));
+        scope.Add(brass,
+            Tube((3.9, -3), (4, -1.4)), Tube((4.2, 4.4), (4.3, 5.8)), Tube((4.7, 11), (4.9, 14.6)),
+            Tube((3.7, -10), (3.7, -8)), Tube((1.9, -13), (2.2, -9.6)), Tube((1.5, -14.8), (1.2, -12.6)));
         scope.Add(new Surface(Rgb(0xC4EAFB)) { Gloss = 2.6f, Rough = .08f, Bright = .35f }, Tube((4, 13.8), (4, 14.95)));
         foreach (var (along, round) in new[] { (1.6, 60), (8.4, 140), (9, 30), (-5.4, 100) })
-            scope.Add(Stuff.Painted(Moon), Slab(Star(1.15), .7, .25).Move(0, 3.75, 0).Turn(Vector3.UnitZ, round - 90).Move(0, 0, along).Turn(Vector3.UnitY, 52).Move(18, 11, 20));
+            scope.Add(Stuff.Painted(Moon),
+                Slab(Star(1.15), .7, .25)
+                    .Move(0, 3.75, 0).Turn(Vector3.UnitZ, round - 90).Move(0, 0, along).Turn(Vector3.UnitY, 52).Move(18, 11, 20));
         scope.LyingBooks(V(3.6, 11, 0), 4);
         var bear = Thing.Part();
         bear.Bear(Vector3.Zero);
@@ -87,9 +96,12 @@ public static class Tower
                 }
             var (column, row) = ((int)MathF.Floor(p.X / 2.6f), (int)MathF.Floor(p.Y / 2.6f));
             var dot = p - new Vector2((column + .2f + .6f * Dice(column, row, 1)) * 2.6f, (row + .2f + .6f * Dice(column, row, 2)) * 2.6f);
-            return dot.Length() < .26f && Dice(column, row, 3) < .5f ? Rgb(0xB9C4F2) : Vector3.Lerp(ground, Rgb(0x5460B4), Smooth(.45f, .8f, Noise(V(p.X * .12, p.Y * .12, 3))));
+            return dot.Length() < .26f && Dice(column, row, 3) < .5f
+                ? Rgb(0xB9C4F2)
+                : Vector3.Lerp(ground, Rgb(0x5460B4), Smooth(.45f, .8f, Noise(V(p.X * .12, p.Y * .12, 3))));
         }
-        rug.Add(Cloth.Felt(Night) with { Fuzz = .22f, Grain = p => .12f * Noise(p * 3) + .1f * Noise(p * 7), Pattern = Sky }, Drum(V(r, r, 0), 24.8, .8, .35));
+        rug.Add(Cloth.Felt(Night) with { Fuzz = .22f, Grain = p => .12f * Noise(p * 3) + .1f * Noise(p * 7), Pattern = Sky },
+            Drum(V(r, r, 0), 24.8, .8, .35));
         return rug;
     }
 
@@ -100,17 +112,27 @@ public static class Tower
         var shelf = Thing.OnFloor(104842, SubTab.Shelf, 28, 14);
         var (hull, flame) = (Stuff.Painted(0xFFF4DF) with { Gloss = .7f }, Stuff.Painted(0xEE7465) with { Gloss = .8f });
         // Turned like a top, then pressed flat against the wall.
-        static Shape Flat(Shape round) => new(p => round.Distance(new(p.X - x, (p.Y - y) * 1.45f, p.Z)) * .7f, V(x + round.Low.X, y + round.Low.Y / 1.45, round.Low.Z), V(x + round.High.X, y + round.High.Y / 1.45, round.High.Z));
-        static Shape Part(double grow, double low, double high) => Flat(Turned(Vector3.Zero, .4, [.. Enumerable.Range(0, 13).Select(i => low + (high - low) * i / 12).Select(z => (z < 24 ? 8.4 + grow + 1.1 * Math.Sin((z - 4) / 20 * Math.PI / 2) : (9.5 + grow) * Math.Sqrt(Math.Max(1 - Math.Pow((z - 24) / (23.6 + grow), 2), 0)), z))]));
+        static Shape Flat(Shape round) => new(
+            p => round.Distance(new(p.X - x, (p.Y - y) * 1.45f, p.Z)) * .7f,
+            V(x + round.Low.X, y + round.Low.Y / 1.45, round.Low.Z), V(x + round.High.X, y + round.High.Y / 1.45, round.High.Z));
+        static Shape Part(double grow, double low, double high) => Flat(Turned(Vector3.Zero, .4,
+            [.. Enumerable.Range(0, 13).Select(i => low + (high - low) * i / 12).Select(z => (z < 24
+                ? 8.4 + grow + 1.1 * Math.Sin((z - 4) / 20 * Math.PI / 2)
+                : (9.5 + grow) * Math.Sqrt(Math.Max(1 - Math.Pow((z - 24) / (23.6 + grow), 2), 0)), z))]));
         Shape Room(double low, double high) => Block(V(x - 6.3, 3.4, low), V(x + 6.3, 20, high), .8);
         Shape Window(double radius, double from, double thick) => Drum(Vector3.Zero, radius, thick, .3).Turn(Vector3.UnitX, -90).Move(x, from, 33.6);
         shelf.Add(hull, Cut(Cut(Part(0, 4, 39), Blend(0, Room(6.6, 15.8), Room(18, 27.2)), .4), Window(3.9, 4.4, 14), .3));
         shelf.Add(flame, Part(.35, 38.4, 47.6), Flat(Ring(V(0, 0, 4.8), 8, 1.1)));
         shelf.Add(enamel, Block(V(x - 6, 3.3, 7.2), V(x + 6, 4, 26.8), .2), Window(4, 4, .8), Slab(Star(3.4), 1.2, .4).Move(x, .7, 23));
-        shelf.Add(brass, Ring(Vector3.Zero, 4.1, .75).Turn(Vector3.UnitX, 90).Move(x, 12.6, 33.6), Ball(V(x, y, 48.4), 1.2), Flat(Ring(V(0, 0, 16.9), 9.1, .75)), Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
+        shelf.Add(brass,
+            Ring(Vector3.Zero, 4.1, .75).Turn(Vector3.UnitX, 90).Move(x, 12.6, 33.6),
+            Ball(V(x, y, 48.4), 1.2),
+            Flat(Ring(V(0, 0, 16.9), 9.1, .75)),
+            Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
         // Fins, and the fire it stands on.
         foreach (var side in new[] { -1, 1 })
-            shelf.Add(flame, Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
+            shelf.Add(flame,
+                Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
         shelf.Add(flame, Block(V(x - 1.3, 9, .1), V(x + 1.3, 13.9, 5.4), 1));
         shelf.Add(brass, Flat(Turned(Vector3.Zero, .4, (6.4, .6), (5, 4.6))));
         var cargo = Thing.Part();
@@ -136,7 +158,8 @@ public static class Tower
         };
         var (saturn, blue, rose) = (V(9, 7, 30), V(3, 7, 18.6), V(15, 7, 23.6));
         lamp.Add(World(saturn, 0xFFE7AE, 0xF9C27C, 1.7f), Ball(saturn, 5));
-        lamp.Add(Stuff.Painted(0xF3A98F) with { Bright = .15f }, Cut(Drum(V(0, 0, -.4), 8.4, .8, .35), Drum(V(0, 0, -3), 6.2, 6, .1), .2).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitY, 18).Move(saturn));
+        lamp.Add(Stuff.Painted(0xF3A98F) with { Bright = .15f },
+            Cut(Drum(V(0, 0, -.4), 8.4, .8, .35), Drum(V(0, 0, -3), 6.2, 6, .1), .2).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitY, 18).Move(saturn));
         lamp.Add(World(blue, 0xA9E1EC, 0x7EC1E4, 1.9f), Ball(blue, 2.9));
         lamp.Add(World(rose, 0xFBC6D0, 0xF2A0B4, 2.4f), Ball(rose, 2.4));
         return lamp;
@@ -152,7 +175,8 @@ public static class Tower
         for (var i = 0; i < 14; i++)
             bed.Add(Stuff.Painted(Moon), Slab(Star(1.5), .8, .3).Move(0, 19.6, 4.3).Turn(Vector3.UnitZ, (i + .5) * 360 / 14).Move(middle));
         // The moon itself, craters and all.
-        (float X, float Y, float R)[] craters = [(9, 23, 3.4f), (30, 26, 2.6f), (20.5f, 33.6f, 3), (31.4f, 17, 1.9f), (7, 15, 2), (14, 30, 1.6f), (25, 21.6f, 1.7f)];
+        (float X, float Y, float R)[] craters =
+            [(9, 23, 3.4f), (30, 26, 2.6f), (20.5f, 33.6f, 3), (31.4f, 17, 1.9f), (7, 15, 2), (14, 30, 1.6f), (25, 21.6f, 1.7f)];
         float Dent(Vector3 p)
         {
             float dent = 0;
@@ -163,9 +187,12 @@ public static class Tower
             }
             return dent;
         }
-        bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), Smooth(0, -.7f, Dent(p))) }, Emboss(Drum(middle + V(0, 0, 6.4), 18.6, 5.6, 2.4), .6, p => p.Z > 10 ? Dent(p) : 0));
+        bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), Smooth(0, -.7f, Dent(p))) },
+            Emboss(Drum(middle + V(0, 0, 6.4), 18.6, 5.6, 2.4), .6, p => p.Z > 10 ? Dent(p) : 0));
         // A crescent for a headboard.
-        bed.Add(Stuff.Shade(0xFFE39C) with { Fuzz = .3f }, Cut(Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * 17, 80), 3.6, 1.6), Slab(Curve(a => P(Math.Cos(a) * 13.4 + 5, Math.Sin(a) * 13.4 + 6.4), 80), 12, .1), .8).Move(r, 2.4, 17));
+        bed.Add(Stuff.Shade(0xFFE39C) with { Fuzz = .3f }, Cut(
+            Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * 17, 80), 3.6, 1.6),
+            Slab(Curve(a => P(Math.Cos(a) * 13.4 + 5, Math.Sin(a) * 13.4 + 6.4), 80), 12, .1), .8).Move(r, 2.4, 17));
         bed.Add(brass, Rod(V(16.8, 2.4, 26), V(16.8, 2.4, 33), .2)).Add(Stuff.Shade(0xFFD76E), Slab(Star(3), 1.6, .6).Move(16.8, 2.4, 24.6));
         // A blanket of night for the lower half.
         var sky = Prints.Stars(Prints.Plain(0x4A5CAB), Moon, 5, 1.3f);
@@ -177,7 +204,8 @@ public static class Tower
             return sky(off.X, off.Y);
         }
         var night = Both(Drum(middle + V(0, 0, 5), 19.3, 7.8, 2.6), Block(V(-1, 22.4, 4), V(41, 42, 14), 1), .8);
-        bed.Add(Cloth.Felt(Night) with { Grain = p => .1f * Noise(p * 1.1f), Pattern = Hang }, Emboss(night, .2, p => .15f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
+        bed.Add(Cloth.Felt(Night) with { Grain = p => .1f * Noise(p * 1.1f), Pattern = Hang },
+            Emboss(night, .2, p => .15f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
         bed.Add(Cloth.Felt(0xFFF6E4), Both(Drum(middle + V(0, 0, 4.6), 19.9, 8.8, 2.8), Block(V(-1, 20.6, 4), V(41, 24.6, 14), 1.6), 1));
         bed.Add(Cloth.Felt(0xFFFAF0), Cushion(V(13.4, 10.4, 13), 5.6, 4, 2.2)).Add(Cloth.Felt(Dusk), Cushion(V(26, 10.4, 13), 5.6, 4, 2.2));
         return bed;
@@ -195,7 +223,10 @@ public static class Tower
             {
                 var q = Vector3.Transform(p - middle, Matrix4x4.CreateRotationX((float)lean));
                 float land = Noise(q * .24f + V(4, 2, 8)), line = MathF.Atan2(q.Y, q.X) / MathF.Tau * 12;
-                return land > .56f ? Rgb(0xF3D08C) : land > .53f ? Rgb(0xC98F52) : MathF.Abs(line - MathF.Round(line)) < .02f || MathF.Abs(q.Z) is > 3.8f and < 4 ? Rgb(0x9CC8EA) : Rgb(0x5B93CF);
+                return land > .56f ? Rgb(0xF3D08C)
+                    : land > .53f ? Rgb(0xC98F52)
+                    : MathF.Abs(line - MathF.Round(line)) < .02f || MathF.Abs(q.Z) is > 3.8f and < 4 ? Rgb(0x9CC8EA)
+                    : Rgb(0x5B93CF);
             },
         };
         // The lower half holds the tray.
@@ -208,21 +239,30 @@ public static class Tower
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.PI / 2);
-            bar.Add(Wood.Walnut, Bow(V(9.5 + cos * 7.4, 9.5 + sin * 7.4, 12.4), V(9.5 + cos * 10, 9.5 + sin * 10, 7), V(9.5 + cos * 7.2, 9.5 + sin * 7.2, .8), .9, .8));
+            bar.Add(Wood.Walnut, Bow(
+                V(9.5 + cos * 7.4, 9.5 + sin * 7.4, 12.4), V(9.5 + cos * 10, 9.5 + sin * 10, 7), V(9.5 + cos * 7.2, 9.5 + sin * 7.2, .8), .9, .8));
         }
         bar.Add(Wood.Walnut, Drum(V(9.5, 9.5, 2.4), 6.8, 1, .4)).Add(brass, Drum(V(9.5, 9.5, 3), 1.2, 3, .4));
         // Two mugs, a pot, and what belongs in it.
         void Mug(Vector3 at, uint color, double handle)
         {
-            bar.Add(Stuff.China(color), Cut(Turned(at, .3, (1.4, 0), (1.7, 3.2)), Turned(at, .2, (1.2, 1), (1.4, 5)), .15), Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(1.8, 0, 1.7).Turn(Vector3.UnitZ, handle).Move(at));
+            bar.Add(Stuff.China(color),
+                Cut(Turned(at, .3, (1.4, 0), (1.7, 3.2)), Turned(at, .2, (1.2, 1), (1.4, 5)), .15),
+                Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(1.8, 0, 1.7).Turn(Vector3.UnitZ, handle).Move(at));
             bar.Add(new Surface(Rgb(0x8A5238)) { Gloss = .8f }, Drum(at + V(0, 0, 2), 1.4, .6, .1));
             bar.Add(Cloth.Felt(0xFFF6EA), Block(at + V(-.8, -.5, 2.4), at + V(.2, .5, 3.3), .3), Block(at + V(.1, -.1, 2.4), at + V(1, .8, 3.2), .3));
         }
         Mug(middle + V(-3.6, 3.2, .4), 0xEF8E86, 160);
         Mug(middle + V(2.2, 4.4, .4), 0xF6CB62, 20);
-        bar.Add(Stuff.China(0xFFF3DF), Turned(middle + V(2.6, -1.4, .4), .5, (1.8, 0), (2.8, 1.8), (2.3, 4), (1.5, 4.8)), Bow(middle + V(4.8, -1, 1.6), middle + V(6.4, -.4, 2.6), middle + V(6.4, -.2, 4.6), .6, .4)).Add(Stuff.Painted(0xEF8E86), Ball(middle + V(2.6, -1.4, 5.6), .75));
+        bar
+            .Add(Stuff.China(0xFFF3DF),
+                Turned(middle + V(2.6, -1.4, .4), .5, (1.8, 0), (2.8, 1.8), (2.3, 4), (1.5, 4.8)),
+                Bow(middle + V(4.8, -1, 1.6), middle + V(6.4, -.4, 2.6), middle + V(6.4, -.2, 4.6), .6, .4))
+            .Add(Stuff.Painted(0xEF8E86), Ball(middle + V(2.6, -1.4, 5.6), .75));
         for (var i = 0; i < 7; i++)
-            bar.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9C4CCu), Block(V(-.7, -.7, 0), V(.7, .7, 1.2), .4).Turn(Vector3.UnitZ, i * 40).Move(middle + V(-4 + i % 3 * 1.5, -3.4 + i / 3 * 1.5 - (i == 6 ? 1.6 : 0), i == 6 ? 1.5 : .4)));
+            bar.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9C4CCu),
+                Block(V(-.7, -.7, 0), V(.7, .7, 1.2), .4).Turn(Vector3.UnitZ, i * 40)
+                    .Move(middle + V(-4 + i % 3 * 1.5, -3.4 + i / 3 * 1.5 - (i == 6 ? 1.6 : 0), i == 6 ? 1.5 : .4)));
         return bar;
     }
 }
