@@ -20,7 +20,8 @@ static class Roses
         float Wound(Vector3 p)
         {
             p = (p - at) / size;
-            float from = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(p), to), -1, 1)), turn = MathF.Atan2(Vector3.Dot(p, up), Vector3.Dot(p, right)) / MathF.Tau;
+            float from = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(p), to), -1, 1)),
+                turn = MathF.Atan2(Vector3.Dot(p, up), Vector3.Dot(p, right)) / MathF.Tau;
             return from * 1.9f + turn - MathF.Floor(from * 1.9f + turn);
         }
         on.Add(Cloth.Felt(0) with { Fuzz = .3f, Grain = null, Pattern = p => paint * (.62f + .5f * Smooth(0, .6f, Wound(p))) },
@@ -31,10 +32,12 @@ static class Roses
     internal static void RoseLeaves(this Thing on, Vector3 at, float size, double turn)
     {
         for (var i = 0; i < 2; i++)
-            on.Add(Leaves.Greens[i], Egg(Vector3.Zero, V(size, size * .25, size * .55)).Move(size * .9, 0, 0).Turn(Vector3.UnitY, turn + i * 150).Move(at));
+            on.Add(Leaves.Greens[i],
+                Egg(Vector3.Zero, V(size, size * .25, size * .55)).Move(size * .9, 0, 0).Turn(Vector3.UnitY, turn + i * 150).Move(at));
     }
 
     /// <summary>A petal that has fallen.</summary>
     internal static void Petal(this Thing on, Vector3 at, int i) =>
-        on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null }, Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));
+        on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null },
+            Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));
 }
