@@ -8,7 +8,11 @@ public static class Pavilion
 
     static readonly Surface cedar = Wood.Of(0xAE7F5E, 0x93664A);
     static readonly Surface bamboo = Stuff.Painted(0xB9C876) with { Pattern = p => Vector3.Lerp(Rgb(0xC3CF7E), Rgb(0xA6BB66), Noise(p * .8f)) };
-    static readonly Surface stone = new(Rgb(0xCFC6B4)) { Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5), Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f)) };
+    static readonly Surface stone = new(Rgb(0xCFC6B4))
+    {
+        Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5),
+        Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f))
+    };
 
     /// <summary>Two piles of cushions: nobody leaves before the second pot.</summary>
     public static Thing TeaCeremony()
@@ -21,17 +25,28 @@ public static class Pavilion
         {
             uint[] colors = x < 10 ? [Indigo, Rice, Persimmon] : [Persimmon, Moss, Indigo];
             for (var i = 0; i < 3; i++)
-                tea.Add(Cloth.Felt(colors[i]), Block(V(-5.9 + i * .25, -5.9 + i * .25, 0), V(5.9 - i * .25, 5.9 - i * .25, 3), 1.45).Turn(Vector3.UnitZ, (i - 1) * 7 + x * .1).Move(x, 11, i * 2.55));
+                tea.Add(Cloth.Felt(colors[i]),
+                    Block(V(-5.9 + i * .25, -5.9 + i * .25, 0), V(5.9 - i * .25, 5.9 - i * .25, 3), 1.45)
+                        .Turn(Vector3.UnitZ, (i - 1) * 7 + x * .1).Move(x, 11, i * 2.55));
             tea.Add(Cloth.Felt(Rice), Ball(V(x, 11, 8), .55));
             foreach (var corner in new[] { 0, 1, 2, 3 })
-                tea.Add(Cloth.Felt(Rice), Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
+                tea.Add(Cloth.Felt(Rice),
+                    Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
         }
         // An iron pot, two bowls, a sprig of plum.
-        var iron = Stuff.Painted(0x4F6B78) with { Gloss = .5f, Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16) };
-        tea.Add(iron, Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)), Bow(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4), Ball(V(27, 7, 14.2), .5));
+        var iron = Stuff.Painted(0x4F6B78) with
+        {
+            Gloss = .5f,
+            Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16)
+        };
+        tea.Add(iron,
+            Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)),
+            Bow(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4),
+            Ball(V(27, 7, 14.2), .5));
         tea.Add(cedar, Bow(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
         foreach (var at in new[] { V(24.4, 13.4, 10), V(29.4, 13.8, 10) })
-            tea.Add(Stuff.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15)).Add(Stuff.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
+            tea.Add(Stuff.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15))
+                .Add(Stuff.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
         return tea;
     }
 
@@ -39,12 +54,17 @@ public static class Pavilion
     public static Thing MoonScreen()
     {
         var screen = Thing.OnFloor(104881, SubTab.Ornament, 42, 7);
-        screen.Add(cedar, Block(V(0, 1, 0), V(42, 6.4, 1.8), .6), Block(V(.4, 1.4, 34.4), V(41.6, 6, 36.4), .6), Block(V(.4, 1.8, 1), V(2.4, 5.6, 35.4), .5), Block(V(39.6, 1.8, 1), V(41.6, 5.6, 35.4), .5));
+        screen.Add(cedar,
+            Block(V(0, 1, 0), V(42, 6.4, 1.8), .6),
+            Block(V(.4, 1.4, 34.4), V(41.6, 6, 36.4), .6),
+            Block(V(.4, 1.8, 1), V(2.4, 5.6, 35.4), .5), Block(V(39.6, 1.8, 1), V(41.6, 5.6, 35.4), .5));
         void Panel(float x, float y, Func<float, float, uint> print)
         {
             var paper = new Surface(Rgb(Rice)) { Bright = .14f, Glow = .5f, Pattern = p => Rgb(print(p.X - x - 10, p.Z - 18)) };
             screen.Add(paper, Block(V(x + .6, y - .3, 2.4), V(x + 19.4, y + .3, 34), .1));
-            screen.Add(cedar, Block(V(x, y - .8, 1.6), V(x + 1.5, y + .8, 34.8), .35), Block(V(x + 18.5, y - .8, 1.6), V(x + 20, y + .8, 34.8), .35), Block(V(x, y - .8, 1.6), V(x + 20, y + .8, 8), .35), Block(V(x, y - .8, 33), V(x + 20, y + .8, 34.8), .35));
+            screen.Add(cedar,
+                Block(V(x, y - .8, 1.6), V(x + 1.5, y + .8, 34.8), .35), Block(V(x + 18.5, y - .8, 1.6), V(x + 20, y + .8, 34.8), .35),
+                Block(V(x, y - .8, 1.6), V(x + 20, y + .8, 8), .35), Block(V(x, y - .8, 33), V(x + 20, y + .8, 34.8), .35));
         }
         Panel(2, 2.8f, static (_, _) => Rice);
         for (var i = 1; i < 4; i++)
@@ -61,12 +81,17 @@ public static class Pavilion
             return (x + 1) * (x + 1) + (z - 4) * (z - 4) < 40 ? 0xF9C876u : 0xFFF3DCu;
         });
         var branches = Stuff.Painted(0x7A4E3C);
-        screen.Add(branches, Bow(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25), Bow(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2), Bow(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
-        (double X, double Z)[] blossoms = [(26.6, 25.8), (29.4, 25.4), (32.2, 24.6), (34, 28.2), (34.6, 31.2), (27, 19.6), (29.4, 21.6), (36.4, 22.6), (31.4, 27)];
+        screen.Add(branches,
+            Bow(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25),
+            Bow(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2),
+            Bow(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
+        (double X, double Z)[] blossoms =
+            [(26.6, 25.8), (29.4, 25.4), (32.2, 24.6), (34, 28.2), (34.6, 31.2), (27, 19.6), (29.4, 21.6), (36.4, 22.6), (31.4, 27)];
         foreach (var (i, (x, z)) in blossoms.Index())
         {
             for (var petal = 0; petal < 5; petal++)
-                screen.Add(Cloth.Felt(i % 3 == 0 ? 0xFFD9DAu : 0xF59AA5u), Ball(V(x + .78 * Math.Sin(petal * 1.2566), 5.3, z + .78 * Math.Cos(petal * 1.2566)), .66));
+                screen.Add(Cloth.Felt(i % 3 == 0 ? 0xFFD9DAu : 0xF59AA5u),
+                    Ball(V(x + .78 * Math.Sin(petal * 1.2566), 5.3, z + .78 * Math.Cos(petal * 1.2566)), .66));
             screen.Add(Stuff.Gold, Ball(V(x, 5.8, z), .42));
         }
         return screen;
@@ -77,7 +102,9 @@ public static class Pavilion
     {
         var shelf = Thing.OnFloor(104882, SubTab.Shelf, 34, 11);
         void Board(double left, double right, double z) => shelf.Add(cedar, Block(V(left, .4, z - 1.4), V(right, 10.6, z), .5));
-        void Post(double x, double low, double high) => shelf.Add(Wood.Upright(cedar), Block(V(x - .8, 1, low), V(x + .8, 2.8, high), .4), Block(V(x - .8, 8.2, low), V(x + .8, 10, high), .4));
+        void Post(double x, double low, double high) => shelf.Add(Wood.Upright(cedar),
+            Block(V(x - .8, 1, low), V(x + .8, 2.8, high), .4),
+            Block(V(x - .8, 8.2, low), V(x + .8, 10, high), .4));
         Board(0, 34, 5);
         Board(0, 19, 15);
         Board(15, 34, 24);
@@ -88,7 +115,9 @@ public static class Pavilion
         shelf.Put(Maple(), V(25, 5.6, 24));
         shelf.Put(Cherry(), V(25.2, 5.6, 5));
         // What their barber needs.
-        shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2)).Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3)).Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
+        shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
+            .Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3))
+            .Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
         shelf.LyingBooks(V(11.6, 5.6, 5), 3);
         return shelf;
     }
@@ -96,7 +125,10 @@ public static class Pavilion
     static Thing Tray(uint color)
     {
         var tray = Thing.Part();
-        tray.Add(Stuff.China(color), Block(V(-4.4, -3, .4), V(4.4, 3, 2.8), .7), Block(V(-4.8, -3.4, 2.2), V(4.8, 3.4, 3.1), .4), Block(V(-3.6, -2.2, 0), V(3.6, 2.2, 1), .3));
+        tray.Add(Stuff.China(color),
+            Block(V(-4.4, -3, .4), V(4.4, 3, 2.8), .7),
+            Block(V(-4.8, -3.4, 2.2), V(4.8, 3.4, 3.1), .4),
+            Block(V(-3.6, -2.2, 0), V(3.6, 2.2, 1), .3));
         return tray.Add(Stuff.Leaf(0x86AE5E) with { Grain = p => .3f * Noise(p * 2.4f) }, Egg(V(0, 0, 3), V(4.1, 2.7, 1)));
     }
 
@@ -105,8 +137,15 @@ public static class Pavilion
     /// <summary>Clouds of needles on a trunk that has seen some wind.</summary>
     static Thing Pine()
     {
-        var pine = Tray(0x5E83B8).Add(bark, Blend(.5, Bow(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7), Bow(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4), Bow(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
-        void Cloud(Vector3 at, double size) => pine.Add(Stuff.Leaf(0x5C9C62) with { Gloss = .2f, Grain = p => .4f * Noise(p * 2.6f) }, Blend(.7, Egg(at, V(size, size * .8, size * .42)), Egg(at + V(size * .4, .4, size * .24), V(size * .6, size * .55, size * .4)), Egg(at + V(-size * .4, -.2, size * .2), V(size * .55, size * .5, size * .36))));
+        var pine = Tray(0x5E83B8).Add(bark, Blend(.5,
+            Bow(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7),
+            Bow(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4),
+            Bow(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
+        void Cloud(Vector3 at, double size) =>
+            pine.Add(Stuff.Leaf(0x5C9C62) with { Gloss = .2f, Grain = p => .4f * Noise(p * 2.6f) }, Blend(.7,
+                Egg(at, V(size, size * .8, size * .42)),
+                Egg(at + V(size * .4, .4, size * .24), V(size * .6, size * .55, size * .4)),
+                Egg(at + V(-size * .4, -.2, size * .2), V(size * .55, size * .5, size * .36))));
         Cloud(V(5, .3, 9.8), 2.6);
         Cloud(V(-3.8, .6, 10.6), 2.9);
         Cloud(V(-.4, 0, 14), 3.4);
@@ -115,14 +154,18 @@ public static class Pavilion
 
     static Thing Maple()
     {
-        var maple = Tray(0x7FA06A).Add(bark, Blend(.5, Bow(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6), Bow(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
+        var maple = Tray(0x7FA06A).Add(bark, Blend(.5,
+            Bow(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6),
+            Bow(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
         maple.Foliage([V(.8, 0, 11.6), V(3.2, .4, 10.2), V(-3.4, .3, 10.8), V(-1, -.4, 13)], 2.5f, 0xE96F4E, 0xF6A262, 3);
         return maple;
     }
 
     static Thing Cherry()
     {
-        var cherry = Tray(0xE6A183).Add(bark, Blend(.5, Bow(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5), Bow(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
+        var cherry = Tray(0xE6A183).Add(bark, Blend(.5,
+            Bow(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5),
+            Bow(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
         cherry.Foliage([V(0, 0, 9.8), V(3.6, .2, 8.8), V(-2.6, .4, 9)], 2.2f, 0xF9B9C2, 0xFFF0EC, 5);
         return cherry;
     }
@@ -132,23 +175,41 @@ public static class Pavilion
     {
         var fountain = Thing.OnFloor(104883, SubTab.Ornament, 24, 17);
         fountain.Add(stone, Blend(1, Egg(V(12, 8.5, .6), V(11.6, 8.2, 1.8)), Egg(V(3.4, 4.4, 1.4), V(3.2, 3, 2.4))));
-        fountain.Add(Stuff.Leaf(0x8FB660) with { Grain = p => .35f * Noise(p * 2.2f) }, Egg(V(5, 12, 1.8), V(4.4, 3.4, 1.4)), Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)), Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
+        fountain.Add(Stuff.Leaf(0x8FB660) with { Grain = p => .35f * Noise(p * 2.2f) },
+            Egg(V(5, 12, 1.8), V(4.4, 3.4, 1.4)),
+            Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)),
+            Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
         // A round basin with a mirror of water.
         fountain.Add(stone, Cut(Turned(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Turned(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
-        fountain.Add(new Surface(Rgb(0x8FD6DC)) { Gloss = 2, Rough = .08f, Bright = .12f, Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4) }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
+        fountain.Add(new Surface(Rgb(0x8FD6DC))
+        {
+            Gloss = 2,
+            Rough = .08f,
+            Bright = .12f,
+            Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4)
+        }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
         // Two posts, the pipe between them, another one that feeds it.
         foreach (var y in new[] { 6.2, 12.4 })
             fountain.Add(bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
         fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
-        static Shape Pipe(Vector3 from, Vector3 to, double radius) => Cut(Rod(from, to, radius), Rod(to - Vector3.Normalize(to - from) * .6f, to + Vector3.Normalize(to - from) * 3, radius * .72), .1);
-        fountain.Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5), Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25), Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
+        static Shape Pipe(Vector3 from, Vector3 to, double radius) =>
+            Cut(Rod(from, to, radius), Rod(to - Vector3.Normalize(to - from) * .6f, to + Vector3.Normalize(to - from) * 3, radius * .72), .1);
+        fountain.Add(bamboo,
+            Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5),
+            Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25),
+            Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
         foreach (var t in new[] { .1, .5, .84 })
             fountain.Add(Stuff.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
         foreach (double z in new[] { 6, 12 })
             fountain.Add(Stuff.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
-        fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Rough = .1f, Bright = .25f }, Bow(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
+        fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Rough = .1f, Bright = .25f },
+            Bow(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
         // The frog.
-        var frog = Thing.Part().Add(Stuff.Painted(0x86C468) with { Gloss = .9f }, Blend(.5, Egg(V(0, 0, 1.2), V(1.6, 1.7, 1.3)), Egg(V(0, .8, 2.4), V(1.5, 1.2, 1)), Ball(V(-.8, .9, 3.3), .6), Ball(V(.8, .9, 3.3), .6)), Egg(V(-1.4, .8, .5), V(.7, 1.2, .6)), Egg(V(1.4, .8, .5), V(.7, 1.2, .6)));
+        var frog = Thing.Part().Add(Stuff.Painted(0x86C468) with { Gloss = .9f },
+            Blend(.5,
+                Egg(V(0, 0, 1.2), V(1.6, 1.7, 1.3)), Egg(V(0, .8, 2.4), V(1.5, 1.2, 1)),
+                Ball(V(-.8, .9, 3.3), .6), Ball(V(.8, .9, 3.3), .6)),
+            Egg(V(-1.4, .8, .5), V(.7, 1.2, .6)), Egg(V(1.4, .8, .5), V(.7, 1.2, .6)));
         frog.Add(Stuff.Ink, Ball(V(-.8, 1.4, 3.4), .33), Ball(V(.8, 1.4, 3.4), .33));
         return fountain.Put(frog, V(19.4, 11.6, 7.3), turn: -20);
     }
@@ -162,11 +223,17 @@ public static class Pavilion
                 lamp.Add(Wood.Upright(cedar), Block(V(x - .7, y - .7, 0), V(x + .7, y + .7, 22), .35));
         foreach (var z in new[] { 3, 20.4 })
             lamp.Add(cedar, Block(V(1, 1, z), V(11, 11, z + 1.4), .4));
-        lamp.Add(cedar, Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6), Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)), Bow(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
+        lamp.Add(cedar,
+            Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6),
+            Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)),
+            Bow(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
         static bool Hare(float x, float z) =>
             x * x * .55f + z * z < 1.5f || (x - 1.9f) * (x - 1.9f) + (z - 1) * (z - 1) < .62f
-            || MathF.Abs(x - 1.4f + (z - 1.5f) * .45f) < .28f && z is > 1.2f and < 3.5f || MathF.Abs(x - .8f + (z - 1.5f) * .7f) < .26f && z is > 1.2f and < 3.1f
-            || (x + 1.9f) * (x + 1.9f) + (z - .3f) * (z - .3f) < .16f || MathF.Abs(x + 1.2f - z * .5f) < .34f && z is > -2 and < 0 || MathF.Abs(x - 1.5f + z * .5f) < .3f && z is > -2 and < 0;
+            || MathF.Abs(x - 1.4f + (z - 1.5f) * .45f) < .28f && z is > 1.2f and < 3.5f
+            || MathF.Abs(x - .8f + (z - 1.5f) * .7f) < .26f && z is > 1.2f and < 3.1f
+            || (x + 1.9f) * (x + 1.9f) + (z - .3f) * (z - .3f) < .16f
+            || MathF.Abs(x + 1.2f - z * .5f) < .34f && z is > -2 and < 0
+            || MathF.Abs(x - 1.5f + z * .5f) < .3f && z is > -2 and < 0;
         lamp.Add(Stuff.Shade(0xFFEBC0) with
         {
             Bright = .3f,
@@ -175,7 +242,10 @@ public static class Pavilion
                 // Each side shows the same picture, drawn from its own left.
                 var off = new Vector2(p.X - 6, p.Y - 6);
                 float x = MathF.Abs(off.Y) > MathF.Abs(off.X) ? -MathF.Sign(off.Y) * off.X : MathF.Sign(off.X) * off.Y, z = p.Z;
-                return Rgb(Hare(x * 1.02f, z - 9.6f) ? 0xC98253u : z < 7.4f + .5f * MathF.Sin(x * 1.3f) ? 0xDDB074u : (x + 1.4f) * (x + 1.4f) + (z - 16.2f) * (z - 16.2f) < 2.6f ? 0xFFC768u : 0xFFEFC9u);
+                return Rgb(Hare(x * 1.02f, z - 9.6f) ? 0xC98253u
+                    : z < 7.4f + .5f * MathF.Sin(x * 1.3f) ? 0xDDB074u
+                    : (x + 1.4f) * (x + 1.4f) + (z - 16.2f) * (z - 16.2f) < 2.6f ? 0xFFC768u
+                    : 0xFFEFC9u);
             },
         }, Block(V(1.9, 1.9, 4), V(10.1, 10.1, 21), .2));
         return lamp;
@@ -200,12 +270,16 @@ public static class Pavilion
             if (MathF.Abs(inHead) < brush || inHead < 0 && eye.Y < 0 && MathF.Abs(eye.Length() - .62f) < .17f)
                 return ink;
             if (inHead < 0)
-                return Rgb(face.X * face.X + (face.Y + .9f) * (face.Y + .9f) < .14f ? 0xEE7F7Fu : face.X > .3f && face.Y > .6f ? 0xF2A765u : 0xFFFAEEu);
+                return Rgb(face.X * face.X + (face.Y + .9f) * (face.Y + .9f) < .14f ? 0xEE7F7Fu
+                    : face.X > .3f && face.Y > .6f ? 0xF2A765u
+                    : 0xFFFAEEu);
             // The tail lies around it.
             if (MathF.Abs(inBody) < brush || inBody < 0 && back is { X: > -.6f, Y: < .4f } && MathF.Abs(inBody + 1.5f) < brush * .7f)
                 return ink;
             if (inBody < 0)
-                return Rgb((back - new Vector2(1.4f, 1.8f)).Length() < 1.9f ? 0xF2A765u : (back - new Vector2(-1.4f, 2.4f)).Length() < 1.2f ? 0x8A6250u : 0xFFFAEEu);
+                return Rgb((back - new Vector2(1.4f, 1.8f)).Length() < 1.9f ? 0xF2A765u
+                    : (back - new Vector2(-1.4f, 2.4f)).Length() < 1.2f ? 0x8A6250u
+                    : 0xFFFAEEu);
             // What it thinks, and the seal.
             for (var i = 0; i < 3; i++)
             {
@@ -214,7 +288,9 @@ public static class Pavilion
                 if (MathF.Abs(sign.X) < 1 && MathF.Abs(sign.Y) < 1 && (MathF.Abs(sign.Y) > .66f || MathF.Abs(sign.X - sign.Y) < .42f))
                     return ink;
             }
-            return p is { X: > 4.2f and < 5.6f, Y: > -9.9f and < -8.5f } ? Rgb(0xDB4F3F) : (p - new Vector2(-2.6f, 5.2f)).Length() < 2.6f ? Rgb(0xF7B37E) : paper;
+            return p is { X: > 4.2f and < 5.6f, Y: > -9.9f and < -8.5f } ? Rgb(0xDB4F3F)
+                : (p - new Vector2(-2.6f, 5.2f)).Length() < 2.6f ? Rgb(0xF7B37E)
+                : paper;
         }
         scroll.Add(Cloth.Felt(0x8FAE78) with
         {
@@ -227,7 +303,8 @@ public static class Pavilion
                 _ => silk,
             },
         }, Block(V(1.6, .5, 2), V(16.4, 1.1, 28), .2));
-        scroll.Add(cedar, Rod(V(.9, 1.2, 2), V(17.1, 1.2, 2), 1), Rod(V(1.4, 1.1, 28), V(16.6, 1.1, 28), .65)).Add(Stuff.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
+        scroll.Add(cedar, Rod(V(.9, 1.2, 2), V(17.1, 1.2, 2), 1), Rod(V(1.4, 1.1, 28), V(16.6, 1.1, 28), .65))
+            .Add(Stuff.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
         return scroll.Add(Cloth.Felt(Persimmon), Rod(V(4, 1, 28), V(9, .8, 32), .25), Rod(V(14, 1, 28), V(9, .8, 32), .25));
     }
 }
