@@ -37,7 +37,8 @@ public static class Instruments
         piano.Add(Wood.Pale, Block(V(9, 8, 16.2), V(26, 10, 16.9), .25));
         foreach (float x in new[] { 11, 17.6 })
         {
-            piano.Add(Stuff.Paper with { Pattern = p => Rgb((p.Z - 17.2) % .8 < .22 && (p.Z - 17.2) % 3.2 < 2.4 ? 0xD8C6B6u : 0xFFFAEEu) }, Block(V(x, 8.5, 16.9), V(x + 6.3, 8.9, 24), .15));
+            piano.Add(Stuff.Paper with { Pattern = p => Rgb((p.Z - 17.2) % .8 < .22 && (p.Z - 17.2) % 3.2 < 2.4 ? 0xD8C6B6u : 0xFFFAEEu) },
+                Block(V(x, 8.5, 16.9), V(x + 6.3, 8.9, 24), .15));
             for (var i = 0; i < 8; i++)
             {
                 var note = V(x + .9 + i % 4 * 1.45, 8.85, 17.6 + i / 4 * 3.2 + Dice(i, (int)x) * 1.4);

@@ -9,7 +9,10 @@ public static class Lounge
     {
         var sofa = Thing.OnFloor(103830, SubTab.Sofa, 40, 19).Sit(13, 11, 10).Sit(27, 11, 10);
         var velvet = Cloth.Velvet(Plum);
-        sofa.Add(velvet, Blend(1.6, Block(V(2, .6, 4), V(38, 5.6, 21), 2.4), Block(V(1, 3, 3.6), V(39, 17.6, 8.4), 2)), Rod(V(3, 5, 12), V(3, 17, 12), 2.4), Rod(V(37, 5, 12), V(37, 17, 12), 2.4), Block(V(1, 4, 4), V(5, 17.4, 12), 1.6), Block(V(35, 4, 4), V(39, 17.4, 12), 1.6));
+        sofa.Add(velvet,
+            Blend(1.6, Block(V(2, .6, 4), V(38, 5.6, 21), 2.4), Block(V(1, 3, 3.6), V(39, 17.6, 8.4), 2)),
+            Rod(V(3, 5, 12), V(3, 17, 12), 2.4), Rod(V(37, 5, 12), V(37, 17, 12), 2.4),
+            Block(V(1, 4, 4), V(5, 17.4, 12), 1.6), Block(V(35, 4, 4), V(39, 17.4, 12), 1.6));
         sofa.Add(Cloth.Velvet(0xAE7C9F), Cushion(V(12.6, 11.4, 9.4), 7.6, 6.4, 1.7), Cushion(V(27.4, 11.4, 9.4), 7.6, 6.4, 1.7));
         for (var i = 0; i < 8; i++)
             sofa.Add(Stuff.Gold, Ball(V(6 + i * 4, 5.9, 14 + i % 2 * 3), .42));
@@ -29,7 +32,10 @@ public static class Lounge
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
             var (next, on) = MathF.SinCos((i + .5f) * MathF.Tau / 10);
-            table.Add(Stuff.Paper, Rod(V(9 + cos * 8.5, 9 + sin * 8.5, 8), V(9 + on * 8.5, 9 + next * 8.5, 1.8), .22), Rod(V(9 + on * 8.5, 9 + next * 8.5, 1.8), V(9 + MathF.Cos((i + 1) * MathF.Tau / 10) * 8.5, 9 + MathF.Sin((i + 1) * MathF.Tau / 10) * 8.5, 8), .22));
+            table.Add(Stuff.Paper,
+                Rod(V(9 + cos * 8.5, 9 + sin * 8.5, 8), V(9 + on * 8.5, 9 + next * 8.5, 1.8), .22),
+                Rod(V(9 + on * 8.5, 9 + next * 8.5, 1.8),
+                    V(9 + MathF.Cos((i + 1) * MathF.Tau / 10) * 8.5, 9 + MathF.Sin((i + 1) * MathF.Tau / 10) * 8.5, 8), .22));
         }
         return table;
     }
@@ -37,15 +43,20 @@ public static class Lounge
     public static Thing RecordCabinet()
     {
         var cabinet = Thing.OnFloor(103832, SubTab.Cabinet, 30, 13).Carry(15, 0, 0, 12, 13);
-        cabinet.Add(Wood.Walnut, Cut(Block(V(0, 0, 3), V(30, 12.6, 15), .7), Block(V(1.4, 3, 4.4), V(28.6, 30, 13.6), .4), .2), Block(V(14.4, 1, 4), V(15.6, 12, 14), .2));
+        cabinet.Add(Wood.Walnut,
+            Cut(Block(V(0, 0, 3), V(30, 12.6, 15), .7), Block(V(1.4, 3, 4.4), V(28.6, 30, 13.6), .4), .2),
+            Block(V(14.4, 1, 4), V(15.6, 12, 14), .2));
         uint[] sleeves = [0xEF9BAA, 0x86C7B5, 0xF3C65B, 0x8FB8E8, 0xFFF3DF, 0xC4B0EC, 0xE98A6B];
         for (var i = 0; i < 30; i++)
-            cabinet.Add(new Surface(Rgb(sleeves[(i * 3 + i / 7) % 7])), Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + Dice(i, 2) * .6, 4.6), V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
+            cabinet.Add(new Surface(Rgb(sleeves[(i * 3 + i / 7) % 7])),
+                Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + Dice(i, 2) * .6, 4.6), V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
         // The turntable lives on top.
-        cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5)).Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1)).Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
+        cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
+            .Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
+            .Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
         cabinet.Add(Stuff.Silver, Rod(V(27, 2.6, 17.8), V(23.4, 7.4, 18), .3), Ball(V(27, 2.6, 17.8), .8));
         return cabinet;
     }
@@ -59,7 +70,9 @@ public static class Lounge
         foreach (var z in new[] { 1.6f, 13, 25, 37 })
             shelf.Add(white, Block(V(0, 0, z - .6), V(25, 9, z + 1), .35));
         for (var i = 0; i < 12; i++)
-            shelf.Add(i % 7 is 2 or 6 ? white : Stuff.Ink, Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3), Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
+            shelf.Add(i % 7 is 2 or 6 ? white : Stuff.Ink,
+                Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3),
+                Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
         shelf.Books(2.4f, 14, 2.6f, 3);
         shelf.Basket(V(18.4, 4.4, 2.6));
         shelf.Bear(V(6, 4.4, 14));
@@ -85,8 +98,11 @@ public static class Lounge
     public static Thing VinylRug()
     {
         var rug = Thing.Rug(103835, 34, 34);
-        rug.Add(Cloth.Felt(0x5C4B57) with { Pattern = p => Rgb((V(p.X - 17, p.Y - 17, 0).Length() % 2.2f) < .35f ? 0x7B6674u : 0x5C4B57u) }, Drum(V(17, 17, 0), 16.6, .7, .3));
-        rug.Add(Cloth.Felt(0xF3C65B), Drum(V(17, 17, .3), 6, .7, .2)).Add(Cloth.Felt(0xEF9BAA), Drum(V(17, 17, .6), 3.6, .6, .2)).Add(Cloth.Felt(Cream), Drum(V(17, 17, .9), 1, .5, .1));
+        rug.Add(Cloth.Felt(0x5C4B57) with { Pattern = p => Rgb((V(p.X - 17, p.Y - 17, 0).Length() % 2.2f) < .35f ? 0x7B6674u : 0x5C4B57u) },
+            Drum(V(17, 17, 0), 16.6, .7, .3));
+        rug.Add(Cloth.Felt(0xF3C65B), Drum(V(17, 17, .3), 6, .7, .2))
+            .Add(Cloth.Felt(0xEF9BAA), Drum(V(17, 17, .6), 3.6, .6, .2))
+            .Add(Cloth.Felt(Cream), Drum(V(17, 17, .9), 1, .5, .1));
         return rug;
     }
 
@@ -106,7 +122,10 @@ public static class Lounge
         var stand = Thing.OnFloor(103837, SubTab.Instrument, 13, 9);
         stand.Add(Stuff.Gold, Rod(V(6.5, 4, 1.4), V(6.5, 4, 19), .45));
         for (var i = 0; i < 3; i++)
-            stand.Add(Stuff.Gold, Bow(V(6.5, 4, 4), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 3, 4 + MathF.Sin(i * 2.1f + .5f) * 3, 3), V(6.5 + MathF.Cos(i * 2.1f + .5f) * 4.4, 4 + MathF.Sin(i * 2.1f + .5f) * 4.2, .4), .4, .4));
+            stand.Add(Stuff.Gold, Bow(
+                V(6.5, 4, 4),
+                V(6.5 + MathF.Cos(i * 2.1f + .5f) * 3, 4 + MathF.Sin(i * 2.1f + .5f) * 3, 3),
+                V(6.5 + MathF.Cos(i * 2.1f + .5f) * 4.4, 4 + MathF.Sin(i * 2.1f + .5f) * 4.2, .4), .4, .4));
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 18).Move(6.5f, 4.4f, 18);
         stand.Add(Wood.Cherry, Lean(Block(V(-6.4, 0, 0), V(6.4, .8, 9.4), .3)), Lean(Block(V(-6.4, 0, -.4), V(6.4, 2.4, .4), .3)));
         stand.Add(Stuff.Paper, Lean(Block(V(-5.4, .9, .6), V(-.1, 1.2, 8.4), .1)), Lean(Block(V(.1, .9, .6), V(5.4, 1.2, 8.4), .1)));
@@ -119,10 +138,21 @@ public static class Lounge
     public static Thing EncoreBed()
     {
         var bed = Thing.OnFloor(103838, SubTab.Bed, 32, 44).Sit(16, 22, 10);
-        bed.Add(Wood.Walnut, Block(V(0, 0, 0), V(32, 2.8, 14), .9), Block(V(.6, 1, 1.8), V(31.4, 43.4, 6), 1), Block(V(0, 41, 0), V(32, 43.8, 9), .9));
-        bed.Add(Cloth.Velvet(Rose), Blend(1, Block(V(1, .2, 10), V(31, 3, 24), 1.3), Drum(Vector3.Zero, 8, 2.8, 1.2).Turn(Vector3.UnitX, -90).Move(16, .2f, 22)));
-        bed.Add(Cloth.Linen(Cream), Block(V(1.6, 3, 5), V(30.4, 41, 9.4), 1.9), Cushion(V(9.6, 8, 10.6), 6.2, 4, 1.9), Cushion(V(22.4, 8, 10.6), 6.2, 4, 1.9));
-        var quilt = Cloth.Felt(Plum) with { Pattern = p => Rgb(p.Y > 38 || p.Y is > 19.4f and < 20.2f or > 21.4f and < 22.2f or > 23.4f and < 24.2f or > 25.4f and < 26.2f or > 27.4f and < 28.2f ? 0xE9C9D4u : 0x9C6B8Eu) };
+        bed.Add(Wood.Walnut,
+            Block(V(0, 0, 0), V(32, 2.8, 14), .9),
+            Block(V(.6, 1, 1.8), V(31.4, 43.4, 6), 1),
+            Block(V(0, 41, 0), V(32, 43.8, 9), .9));
+        bed.Add(Cloth.Velvet(Rose),
+            Blend(1, Block(V(1, .2, 10), V(31, 3, 24), 1.3), Drum(Vector3.Zero, 8, 2.8, 1.2).Turn(Vector3.UnitX, -90).Move(16, .2f, 22)));
+        bed.Add(Cloth.Linen(Cream),
+            Block(V(1.6, 3, 5), V(30.4, 41, 9.4), 1.9),
+            Cushion(V(9.6, 8, 10.6), 6.2, 4, 1.9), Cushion(V(22.4, 8, 10.6), 6.2, 4, 1.9));
+        var quilt = Cloth.Felt(Plum) with
+        {
+            Pattern = p => Rgb(p.Y > 38
+                || p.Y is > 19.4f and < 20.2f or > 21.4f and < 22.2f or > 23.4f and < 24.2f or > 25.4f and < 26.2f or > 27.4f and < 28.2f
+                ? 0xE9C9D4u : 0x9C6B8Eu)
+        };
         bed.Add(quilt, Block(V(1, 15, 5.2), V(31, 41.4, 10.8), 2));
         foreach (var (x, y) in new[] { (7f, 25f), (13, 21), (19, 27), (25, 23) })
             bed.Add(Cloth.Felt(Cream), Egg(V(x, y, 10.9), V(1.4, 1.1, .5)), Rod(V(x + 1.2, y, 11), V(x + 1.2, y - 6, 11), .28));
@@ -134,7 +164,10 @@ public static class Lounge
         var speaker = Thing.OnFloor(103839, SubTab.Ornament, 11, 10).Carry(24, 0, 0, 11, 9);
         speaker.Sound = "SFX_P107Music_Electronic";
         speaker.Add(Wood.Honey, Block(V(0, 0, 1), V(11, 9, 24), .8)).Add(Stuff.Ink, Block(V(.6, .6, 0), V(10.4, 8.4, 1.4), .3));
-        void Cone(double z, double r) => speaker.Add(Stuff.Painted(Cream), Ring(Vector3.Zero, r, .5).Turn(Vector3.UnitX, 90).Move(5.5f, 9, (float)z)).Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z)).Add(Stuff.Gold, Ball(V(5.5, 9.3, z), r * .32));
+        void Cone(double z, double r) =>
+            speaker.Add(Stuff.Painted(Cream), Ring(Vector3.Zero, r, .5).Turn(Vector3.UnitX, 90).Move(5.5f, 9, (float)z))
+                .Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z))
+                .Add(Stuff.Gold, Ball(V(5.5, 9.3, z), r * .32));
         Cone(8, 4);
         Cone(17.6, 2.7);
         return speaker;
@@ -144,7 +177,9 @@ public static class Lounge
     {
         var records = Thing.OnWall(103840, SubTab.Picture, 24, 2);
         foreach (var (x, z, color) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
-            records.Add(Stuff.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z)).Add(Stuff.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z)).Add(Stuff.Paper, Ball(V(x, 1.5, z), .35));
+            records.Add(Stuff.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z))
+                .Add(Stuff.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z))
+                .Add(Stuff.Paper, Ball(V(x, 1.5, z), .35));
         return records;
     }
 
@@ -152,7 +187,11 @@ public static class Lounge
     public static Thing TrumpetOnWall()
     {
         var trumpet = Thing.OnWall(103841, SubTab.WallOrnament, 20, 5);
-        trumpet.Add(Stuff.Gold, Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45), Turned(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5), Bow(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4), Ball(V(1, 2.4, 5), .8));
+        trumpet.Add(Stuff.Gold,
+            Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45),
+            Turned(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5),
+            Bow(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4),
+            Ball(V(1, 2.4, 5), .8));
         for (var i = 0; i < 3; i++)
             trumpet.Add(Stuff.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7)).Add(Stuff.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
         trumpet.Add(Cloth.Felt(Rose), Bow(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), Bow(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
@@ -165,7 +204,13 @@ public static class Lounge
     {
         var window = Thing.OnWall(103842, SubTab.Window, 30, 5);
         window.Add(Stuff.Painted(Cream), Block(V(2, 0, 2), V(28, 1.4, 27), .5));
-        window.Add(new Surface(Rgb(0xA9BEE8)) { Bright = .2f, Pattern = p => Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f ? Rgb(0xFFF6D0u) : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)) }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
+        window.Add(new Surface(Rgb(0xA9BEE8))
+        {
+            Bright = .2f,
+            Pattern = p => Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f
+                ? Rgb(0xFFF6D0u)
+                : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu))
+        }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
         window.Add(Stuff.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
         var velvet = Cloth.Velvet(0xC9596B);
         foreach (var side in new[] { 0, 1 })
@@ -174,7 +219,8 @@ public static class Lounge
                 var x = side == 0 ? 1.6f + i * 2 : 28.4f - i * 2;
                 window.Add(velvet, Bow(V(x, 3, 28), V(x, 3.2, 12), V(side == 0 ? 2 + i * .5 : 28 - i * .5, 3, 0), 1.2, 1));
             }
-        window.Add(velvet, Block(V(0, 2, 25.6), V(30, 4.6, 30), 1.2)).Add(Stuff.Gold, Rod(V(.4, 3.6, 25.6), V(29.6, 3.6, 25.6), .4), Ball(V(3, 4, 8.4), .9), Ball(V(27, 4, 8.4), .9));
+        window.Add(velvet, Block(V(0, 2, 25.6), V(30, 4.6, 30), 1.2))
+            .Add(Stuff.Gold, Rod(V(.4, 3.6, 25.6), V(29.6, 3.6, 25.6), .4), Ball(V(3, 4, 8.4), .9), Ball(V(27, 4, 8.4), .9));
         return window;
     }
 
@@ -184,13 +230,17 @@ public static class Lounge
         var plant = Thing.OnFloor(103843, SubTab.Plant, 13, 12);
         Shape Coil(double radius, double y, double z) => Ring(Vector3.Zero, radius, .95).Turn(Vector3.UnitX, 90).Move(6.5, y, z);
         plant.Add(Wood.Walnut, Drum(V(6.5, 6, 0), 4.6, 1.4, .5));
-        plant.Add(Stuff.Gold, Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
-            Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6), Bow(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6), Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
+        plant.Add(Stuff.Gold,
+            Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
+            Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6),
+            Bow(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6),
+            Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
         foreach (var x in new[] { 4.7f, 6.5f, 8.3f })
             plant.Add(Stuff.Silver, Rod(V(x, 9, 4), V(x, 9, 9.4), .75)).Add(Stuff.China(0xFFF3E2), Drum(V(x, 9, 9.8), .7, .8, .25));
         plant.Add(Stuff.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));
         for (var i = 0; i < 14; i++)
-            plant.Add(Leaves.Greens[i % 3], Leaves.Blade(9 + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
+            plant.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(9 + 3 * Dice(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
         return plant;
     }
 }

@@ -5,16 +5,23 @@ public static class Players
 {
     static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Rough = .2f };
 
-    static Shape Body(double size, double waist) => Blend(size * .5, Egg(V(0, 0, -size * .95), V(size * 1.15, size * .36, size)), Egg(V(0, 0, size * .75), V(size * .9, size * .34, size * .8)));
+    static Shape Body(double size, double waist) =>
+        Blend(size * .5, Egg(V(0, 0, -size * .95), V(size * 1.15, size * .36, size)), Egg(V(0, 0, size * .75), V(size * .9, size * .34, size * .8)));
 
     public static Thing GuitarOnStand()
     {
         var guitar = Thing.OnFloor(103810, SubTab.Instrument, 13, 9);
-        guitar.Add(Wood.Walnut, Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5), Rod(V(6.5, .6, 0), V(6.5, 2, 16), .5), Rod(V(3, 6, 3), V(10, 6, 3), .5));
+        guitar.Add(Wood.Walnut,
+            Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
+            Rod(V(6.5, .6, 0), V(6.5, 2, 16), .5),
+            Rod(V(3, 6, 3), V(10, 6, 3), .5));
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 9).Move(6.5f, 4.6f, 10);
         guitar.Add(Wood.Honey with { Gloss = 1.1f, Rough = .2f }, Lean(Both(Body(5, 1), Block(V(-9, -1.5, -14), V(9, 1.5, 14), .8), .6)));
         guitar.Add(Stuff.Ink, Lean(Drum(Vector3.Zero, 1.6, .4, .1).Turn(Vector3.UnitX, -90).Move(0, 1.5f, 1.4f)));
-        guitar.Add(Wood.Walnut, Lean(Block(V(-.8, .8, 4), V(.8, 2.2, 21), .3)), Lean(Block(V(-1.4, .5, 20), V(1.4, 1.6, 25), .5)), Lean(Block(V(-1.8, 1.4, -5), V(1.8, 2.2, -4), .2)));
+        guitar.Add(Wood.Walnut,
+            Lean(Block(V(-.8, .8, 4), V(.8, 2.2, 21), .3)),
+            Lean(Block(V(-1.4, .5, 20), V(1.4, 1.6, 25), .5)),
+            Lean(Block(V(-1.8, 1.4, -5), V(1.8, 2.2, -4), .2)));
         for (var i = 0; i < 4; i++)
             guitar.Add(Stuff.Silver, Lean(Rod(V(-.6 + i * .4, 2.4, -4.6), V(-.5 + i * .33, 2.3, 22), .07)));
         return guitar;
@@ -25,11 +32,19 @@ public static class Players
     {
         var cello = Thing.OnFloor(103811, SubTab.Instrument, 15, 10);
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
-        cello.Add(varnish, Lean(Cut(Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4), Ball(V(6.6, 0, .2), 2.2), .4)));
-        cello.Add(Wood.Walnut, Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 22), .3)), Lean(Ball(V(0, 1.6, 24), 1.5)), Lean(Block(V(-1.4, 1.8, -9), V(1.4, 2.9, -3), .4)), Rod(V(7.5, 6, 0), V(7.5, 5.4, 3), .3));
+        cello.Add(varnish, Lean(Cut(
+            Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4),
+            Ball(V(6.6, 0, .2), 2.2), .4)));
+        cello.Add(Wood.Walnut,
+            Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 22), .3)),
+            Lean(Ball(V(0, 1.6, 24), 1.5)),
+            Lean(Block(V(-1.4, 1.8, -9), V(1.4, 2.9, -3), .4)),
+            Rod(V(7.5, 6, 0), V(7.5, 5.4, 3), .3));
         for (var i = 0; i < 4; i++)
             cello.Add(Stuff.Silver, Lean(Rod(V(-.7 + i * .46, 3, -3.4), V(-.5 + i * .33, 2.9, 22), .07)));
-        cello.Add(Stuff.Ink, Lean(Bow(V(-3, 2.1, -2), V(-2, 2.3, .4), V(-3, 2.1, 2.4), .22, .22)), Lean(Bow(V(3, 2.1, -2), V(2, 2.3, .4), V(3, 2.1, 2.4), .22, .22)));
+        cello.Add(Stuff.Ink,
+            Lean(Bow(V(-3, 2.1, -2), V(-2, 2.3, .4), V(-3, 2.1, 2.4), .22, .22)),
+            Lean(Bow(V(3, 2.1, -2), V(2, 2.3, .4), V(3, 2.1, 2.4), .22, .22)));
         return cello;
     }
 
@@ -39,12 +54,15 @@ public static class Players
         var harp = Thing.OnFloor(103812, SubTab.Instrument, 20, 9);
         harp.Sound = "SFX_P102Sea_Harp";
         var gold = Stuff.Gold with { Rough = .35f };
-        harp.Add(gold, Blend(1, Rod(V(3, 4.5, 1), V(2.4, 4.5, 33), 1, .9), Bow(V(2.4, 4.5, 33), V(7, 4.5, 38), V(17.4, 4.5, 27), 1.1, 1)), Ball(V(2.4, 4.5, 34.4), 1.7));
+        harp.Add(gold,
+            Blend(1, Rod(V(3, 4.5, 1), V(2.4, 4.5, 33), 1, .9), Bow(V(2.4, 4.5, 33), V(7, 4.5, 38), V(17.4, 4.5, 27), 1.1, 1)),
+            Ball(V(2.4, 4.5, 34.4), 1.7));
         harp.Add(varnish, Rod(V(4.6, 4.5, 2), V(17.4, 4.5, 27), 2.2, 1.1), Block(V(1, 1.4, 0), V(10, 7.6, 2.2), .8));
         for (var i = 0; i < 12; i++)
         {
             var t = (i + 1) / 13f;
-            harp.Add(Stuff.Silver, Rod(V(5 + 12 * t, 4.5, 3.4 + 23 * t), V(3.6 + 13.4 * t, 4.5, 34.6 + 1.6 * MathF.Sin(t * 2.6f) - 8.4 * t * t), .09));
+            harp.Add(Stuff.Silver,
+                Rod(V(5 + 12 * t, 4.5, 3.4 + 23 * t), V(3.6 + 13.4 * t, 4.5, 34.6 + 1.6 * MathF.Sin(t * 2.6f) - 8.4 * t * t), .09));
         }
         return harp;
     }
@@ -68,7 +86,10 @@ public static class Players
         Add(V(5.4, 11, 4), 4.8, 7, 0, 0);
         Add(V(26.6, 11, 6), 4.4, 4, 4, 0);
         foreach (var (x, high) in new[] { (3.4f, 26f), (28.6f, 24) })
-            kit.Add(Stuff.Silver, Rod(V(x, 4.6, 0), V(x, 4.6, high), .35), Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
+            kit
+                .Add(Stuff.Silver,
+                    Rod(V(x, 4.6, 0), V(x, 4.6, high), .35),
+                    Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
                 .Add(Stuff.Gold, Turned(V(x, 4.6, high), .15, (4.8, 0), (4.6, .3), (1, .9)));
         return kit;
     }
@@ -93,7 +114,8 @@ public static class Players
         player.Add(Stuff.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(Stuff.Painted(0xEE7F72), Drum(V(6, 7.6, 4.4), 1.3, .3, .1));
         player.Add(Stuff.Gold, Bow(V(6, 2.4, 4), V(6, .6, 9), V(6, 4, 10), .6, .9));
         var horn = Turned(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
-        player.Add(Stuff.Gold, Cut(horn, Turned(V(0, 0, .6), .3, (.4, 0), (1, 4), (2.5, 7), (5.4, 9.8)), .2).Turn(Vector3.UnitX, -58).Move(6, 3.6f, 9.8f));
+        player.Add(Stuff.Gold,
+            Cut(horn, Turned(V(0, 0, .6), .3, (.4, 0), (1, 4), (2.5, 7), (5.4, 9.8)), .2).Turn(Vector3.UnitX, -58).Move(6, 3.6f, 9.8f));
         return player;
     }
 }
