@@ -13,9 +13,12 @@ public static class Signs
     {
         const float wide = 36, tall = 32;
         var window = Thing.OnWall(104641, SubTab.Window, 36, 6);
-        window.Add(new Surface(Vector3.One) { Bright = .42f, Pattern = p => Night(p.X - wide / 2, p.Z) }, Block(V(4, 0, 1), V(wide - 4, .3, tall - 1), .1));
+        window.Add(new Surface(Vector3.One) { Bright = .42f, Pattern = p => Night(p.X - wide / 2, p.Z) },
+            Block(V(4, 0, 1), V(wide - 4, .3, tall - 1), .1));
         window.Add(Stuff.Gold, Block(V(3, 0, -.4), V(wide - 3, 1.6, 1.2), .4));
-        static float Edge(float z) => z > 11 ? 5 + 8.4f * Smooth(11, tall - 1, z) * Smooth(11, tall - 1, z) + 1.6f * Smooth(11, 20, z) : 5 + 2.6f * Smooth(11, 0, z);
+        static float Edge(float z) => z > 11
+            ? 5 + 8.4f * Smooth(11, tall - 1, z) * Smooth(11, tall - 1, z) + 1.6f * Smooth(11, 20, z)
+            : 5 + 2.6f * Smooth(11, 0, z);
         var curtain = new Shape(p =>
         {
             float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 19) * .6f;
@@ -23,11 +26,13 @@ public static class Signs
             return MathF.Max((MathF.Abs(p.Y - 3 - fold) - .32f) * .5f, side * .62f);
         }, V(0, 1.8, -1.4), V(16, 4.2, tall));
         var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
-        Surface Cloth(Func<float, float> across) => Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
+        Surface Cloth(Func<float, float> across) =>
+            Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
         window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
         // The upper edge hangs in bows, with a bobble between them.
         for (var i = 0; i < 5; i++)
-            window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6), Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
+            window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6),
+                Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
         for (var i = 0; i < 6; i++)
             window.Add(Stuff.Gold, Ball(V(Math.Clamp(i * 7.2, .5, wide - .5), 4.6, tall - 2.4), .8));
         window.Add(Stuff.Gold, Rod(V(0, 3.4, tall + 1.5), V(wide, 3.4, tall + 1.5), .7));
@@ -48,7 +53,11 @@ public static class Signs
         float tail = (x - 5) * .8f + (z - 23.4f) * .6f, off = (z - 23.4f) * .8f - (x - 5) * .6f;
         if (Disc(5, 23.4f, .75f) || tail is > 0 and < 5 && MathF.Abs(off) < .5f - tail * .1f)
             return Rgb(0xFFF8DC);
-        foreach (var (cx, cz, r) in new[] { (-5.4f, 25f, .45f), (3.6f, 19.6f, .6f), (7, 15, .4f), (-8.6f, 17, .45f), (-6, 11.4f, .4f), (1.6f, 26.6f, .4f), (5.6f, 10.4f, .45f) })
+        foreach (var (cx, cz, r) in new[]
+        {
+            (-5.4f, 25f, .45f), (3.6f, 19.6f, .6f), (7, 15, .4f), (-8.6f, 17, .45f),
+            (-6, 11.4f, .4f), (1.6f, 26.6f, .4f), (5.6f, 10.4f, .45f)
+        })
             if (Disc(cx, cz, r))
                 return Rgb(0xFFF3C8);
         if (z < 5 + 1.3f * MathF.Sin(x * .35f + 1))
@@ -62,11 +71,18 @@ public static class Signs
     public static Thing FloatingCandles()
     {
         var lamp = Thing.OnWall(104644, SubTab.Lamp, 30, 9).Shine(15, 5, 14, reach: 30);
-        foreach (var (x, y, z, tall) in new[] { (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6) })
+        foreach (var (x, y, z, tall) in new[]
+        {
+            (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6)
+        })
         {
             var foot = V(x, y, z);
             lamp.Add(Stuff.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
-            lamp.Add(wax, Blend(.4, Drum(foot, 1.5, tall, .45), Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)), Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)), Drum(foot, 1.9, .7, .3)));
+            lamp.Add(wax, Blend(.4,
+                Drum(foot, 1.5, tall, .45),
+                Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)),
+                Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
+                Drum(foot, 1.9, .7, .3)));
             lamp.Add(Stuff.Shade(0xFFB84E, 1) with { Bright = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
             lamp.Add(Stuff.Shade(0xFFF3B8, 1) with { Bright = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
         }
@@ -111,7 +127,9 @@ public static class Signs
     static Vector3 Moon(float x, float z)
     {
         if (In(x, z, -.2f, 0, 4) && !In(x, z, 1.8f, 1, 3.3f))
-            return Rgb(MathF.Abs(new Vector2(x + 2.3f, z - .5f).Length() - .7f) < .2f && z < .5f ? 0xB9793Cu : In(x, z, -2, -1.4f, .5f) ? 0xF7B08Cu : 0xFCE08Fu);
+            return Rgb(MathF.Abs(new Vector2(x + 2.3f, z - .5f).Length() - .7f) < .2f && z < .5f ? 0xB9793Cu
+                : In(x, z, -2, -1.4f, .5f) ? 0xF7B08Cu
+                : 0xFCE08Fu);
         if (Twinkles(x, z, (2, 1.4f, 1.6f), (-2.6f, 8, 1.9f), (2.6f, 10.6f, 1.5f), (2.4f, -7.6f, 1.9f), (-2.4f, -10.4f, 1.5f), (0, 6, 1)))
             return Rgb(0xFFF3C8);
         return Vector3.Lerp(Rgb(0x7F78D2), Rgb(0x4F55AE), Smooth(-14, 12, z));
@@ -122,7 +140,8 @@ public static class Signs
         var (away, turn) = (new Vector2(x, z).Length(), MathF.Atan2(x, z));
         if (away < 2.8f)
         {
-            bool lid = MathF.Abs(new Vector2(MathF.Abs(x) - 1.1f, z - .5f).Length() - .55f) < .17f && z < .5f, smile = MathF.Abs(new Vector2(x, z + .5f).Length() - .8f) < .17f && z < -.7f;
+            bool lid = MathF.Abs(new Vector2(MathF.Abs(x) - 1.1f, z - .5f).Length() - .55f) < .17f && z < .5f,
+                smile = MathF.Abs(new Vector2(x, z + .5f).Length() - .8f) < .17f && z < -.7f;
             return Rgb(lid || smile ? 0xB8643Cu : In(MathF.Abs(x), z, 1.7f, -.7f, .42f) ? 0xF58E6Cu : 0xFFE08Au);
         }
         if (away is > 3.2f and < 4.7f && away < 3.4f + 1.4f * MathF.Abs(MathF.Cos(turn * 6)))

@@ -31,7 +31,8 @@ public static class Tent
         table.Add(Stuff.Gold, Ring(centre + V(0, 0, .6), 9.9, .45));
         // The upper cloth ends in scallops, each with its bobble.
         var over = Turned(centre, .4, (9.5, 10), (9.3, 15.2));
-        table.Add(Cloth.Velvet(Rose), Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
+        table.Add(Cloth.Velvet(Rose),
+            Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
         for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
@@ -42,7 +43,8 @@ public static class Tent
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
-            table.Add(Stuff.Gold, Bow(V(10.5 + cos * 2.6, 9 + sin * 2.6, 17.6), V(10.5 + cos * 5, 9 + sin * 5, 18.2), V(10.5 + cos * 4.4, 9 + sin * 4.4, 20.6), .5, .4));
+            table.Add(Stuff.Gold, Bow(
+                V(10.5 + cos * 2.6, 9 + sin * 2.6, 17.6), V(10.5 + cos * 5, 9 + sin * 5, 18.2), V(10.5 + cos * 4.4, 9 + sin * 4.4, 20.6), .5, .4));
         }
         var (milk, pink, sky) = (Rgb(0xFFF4FF), Rgb(0xF29BDD), Rgb(0x9AA2F6));
         table.Add(new Surface(milk)
@@ -69,7 +71,9 @@ public static class Tent
         var card = Thing.Part();
         card.Add(Stuff.Paper, Block(V(-1.6, -2.3, 0), V(1.6, 2.3, .35), .14));
         card.Add(Stuff.Painted(which switch { 0 => Midnight, 1 => 0xF2A05Cu, _ => Rose }), Block(V(-1.2, -1.9, .2), V(1.2, 1.9, .45), .1));
-        card.Add(which == 2 ? Stuff.Paper : Stuff.Gold, (which switch { 0 => Crescent(.95, .3), 1 => Slab(Parts.Star(1.1, 8), .3, .1), _ => Slab(Parts.Heart(.9), .3, .1) }).Turn(Vector3.UnitX, 90).Move(0, 0, .5));
+        card.Add(which == 2 ? Stuff.Paper : Stuff.Gold,
+            (which switch { 0 => Crescent(.95, .3), 1 => Slab(Parts.Star(1.1, 8), .3, .1), _ => Slab(Parts.Heart(.9), .3, .1) })
+                .Turn(Vector3.UnitX, 90).Move(0, 0, .5));
         return card;
     }
 
@@ -91,17 +95,23 @@ public static class Tent
             night.Add(Arc(-Math.Cos(i * Math.PI / 24) * .93, 20.4, 15));
         for (var i = 23; i > 0; i--)
             night.Add(P(middle - Math.Cos(i * Math.PI / 24) * 18.9, tips - 4 + 6.4 * Math.Sin(i * Math.PI / 24)));
-        sofa.Add(stars with { Pattern = p => MathF.Abs(p.Y - 3.2f) > 2 ? stars.At(p) : Rgb(Midnight) }, Slab(new([.. night]), 4.6, 1.9).Move(0, 3.2, 0));
+        sofa.Add(stars with { Pattern = p => MathF.Abs(p.Y - 3.2f) > 2 ? stars.At(p) : Rgb(Midnight) },
+            Slab(new([.. night]), 4.6, 1.9).Move(0, 3.2, 0));
         sofa.Add(Cloth.Velvet(Moonlight), Slab(new([.. moon]), 16.6, 1.7).Move(0, 9.2, 0));
         sofa.Add(Cloth.Velvet(0xFFF3DF), Block(V(7.6, 5.2, 7.6), V(21.1, 18, 11.2), 1.7), Block(V(20.9, 5.2, 7.6), V(34.4, 18, 11.2), 1.7));
         sofa.Add(Cloth.Velvet(Rose), Parts.Pillow(V(11.8, 7.4, 15), 3.9, -14));
         sofa.Add(Cloth.Velvet(Violet), Slab(Parts.Star(4.3), 2.4, 1.1).Turn(Vector3.UnitX, 14).Turn(Vector3.UnitY, 12).Move(30, 7.6, 15));
         foreach (var side in new[] { -1, 1 })
-            sofa.Add(Cloth.Felt(0xFFF8F4), Both(Blend(1.2, [.. new[] { (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2) }
-                .Select(puff => Ball(V(middle + side * puff.Item1, puff.Item2, puff.Item3 * .62), puff.Item3))]), Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
+            sofa.Add(Cloth.Felt(0xFFF8F4), Both(
+                Blend(1.2, [.. new[]
+                {
+                    (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2)
+                }.Select(puff => Ball(V(middle + side * puff.Item1, puff.Item2, puff.Item3 * .62), puff.Item3))]),
+                Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
         // It smiles in its sleep.
         foreach (var side in new[] { -1, 1 })
-            sofa.Add(Stuff.Ink, Bow(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3)).Add(Cloth.Felt(0xF6A98C), Egg(V(middle + side * 5.8, 17.3, 4.6), V(.95, .4, .7)));
+            sofa.Add(Stuff.Ink, Bow(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3))
+                .Add(Cloth.Felt(0xF6A98C), Egg(V(middle + side * 5.8, 17.3, 4.6), V(.95, .4, .7)));
         sofa.Add(Stuff.Ink, Bow(V(middle - 1, 17.6, 4.2), V(middle, 17.8, 3), V(middle + 1, 17.6, 4.2), .26, .26));
         // Something always hangs from the tip of the moon.
         sofa.Add(Stuff.Gold, Rod(V(40, 14.6, 20), V(40, 17, 14), .2), Slab(Parts.Star(2), 1, .35).Move(40, 17.2, 12.4));
@@ -114,14 +124,17 @@ public static class Tent
         var nest = Thing.OnFloor(104643, SubTab.PetObj, 20, 18).SitPet(9.6, 10.4, 5.4);
         var middle = V(9.6, 10, 0);
         nest.Add(Cloth.Velvet(Moonlight), Crescent(9, 3).Turn(Vector3.UnitY, 24).Move(10, 2.2, 10.6));
-        nest.Add(Stuff.Rattan(0xD9A56C, middle), Cut(Turned(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Turned(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
+        nest.Add(Stuff.Rattan(0xD9A56C, middle),
+            Cut(Turned(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Turned(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
         nest.Add(Stuff.Wicker(0xC98F55), Ring(middle + V(0, 0, 5.8), 7.4, .9));
         // Almost as downy as the one who sleeps on it.
-        nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) }, Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));
+        nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) },
+            Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));
         nest.Add(Stuff.Gold, Slab(Parts.Star(1.7), .9, .3).Move(9.6, 18, 3.2));
         nest.Add(Stuff.Gold, Rod(V(14.6, 3.4, 17.4), V(14.8, 5.2, 13.6), .2)).Add(Cloth.Felt(Rose), Ball(V(14.9, 5.4, 12.8), 1.2));
         // It sleeps as well.
-        nest.Add(Stuff.Ink, Bow(V(2.6, 3.8, 12.4), V(3.7, 3.9, 10.6), V(4.9, 3.8, 12), .26, .26)).Add(Cloth.Felt(0xF6A98C), Egg(V(4.9, 3.6, 10), V(.8, .3, .6)));
+        nest.Add(Stuff.Ink, Bow(V(2.6, 3.8, 12.4), V(3.7, 3.9, 10.6), V(4.9, 3.8, 12), .26, .26))
+            .Add(Cloth.Felt(0xF6A98C), Egg(V(4.9, 3.6, 10), V(.8, .3, .6)));
         // The comb.
         nest.Add(Stuff.Painted(Rose), Block(V(15.6, 16.2, 0), V(19.8, 17.2, .8), .3));
         for (var i = 0; i < 6; i++)
