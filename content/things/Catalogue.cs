@@ -10,12 +10,19 @@ namespace Casolet.Content.Things;
 public static class Catalogue
 {
     static readonly string home = typeof(Catalogue).Namespace + ".";
-    static readonly Dictionary<string, Thing> things = Describe<Thing>((thing, method) => (thing.Name, thing.Style, thing.Won) = (method.Name, StyleOf(method), WonOf(method)), thing => [thing.Key]);
-    static readonly Dictionary<string, Paper> papers = Describe<Paper>((paper, method) => paper.Name = method.Name, paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
+    static readonly Dictionary<string, Thing> things = Describe<Thing>(
+        (thing, method) => (thing.Name, thing.Style, thing.Won) = (method.Name, StyleOf(method), WonOf(method)),
+        thing => [thing.Key]);
+    static readonly Dictionary<string, Paper> papers = Describe<Paper>(
+        (paper, method) => paper.Name = method.Name,
+        paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
     public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
     public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
-    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. typeof(Catalogue).Assembly.GetManifestResourceNames().Where(static name => name.EndsWith(".room", StringComparison.Ordinal)).Select(ReadRoom).OrderBy(static room => room.Name, StringComparer.Ordinal)];
+    public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. typeof(Catalogue).Assembly.GetManifestResourceNames()
+        .Where(static name => name.EndsWith(".room", StringComparison.Ordinal))
+        .Select(ReadRoom)
+        .OrderBy(static room => room.Name, StringComparer.Ordinal)];
 
     public static Thing Find(Func<Thing> description) => things[description.Method.Name];
 
@@ -31,7 +38,8 @@ public static class Catalogue
 
     static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![home.Length..];
 
-    static Way WonOf(MethodInfo method) => (method.GetCustomAttribute<WonAttribute>() ?? method.DeclaringType!.GetCustomAttribute<WonAttribute>())?.Way ?? Way.Owned;
+    static Way WonOf(MethodInfo method) =>
+        (method.GetCustomAttribute<WonAttribute>() ?? method.DeclaringType!.GetCustomAttribute<WonAttribute>())?.Way ?? Way.Owned;
 
     static Dictionary<string, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {

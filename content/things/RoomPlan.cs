@@ -65,7 +65,8 @@ public sealed class RoomPlan
             throw new InvalidDataException($"content/things/{path}: it needs walls and a floor");
     }
 
-    RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) => (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
+    RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
+        (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
 
     /// <summary>The same room with other things in it.</summary>
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
@@ -83,7 +84,9 @@ public sealed class RoomPlan
             (Place.Wall, ["left", var y, var up]) => new(thing, 0, int.Parse(y), int.Parse(up), 3, null),
             (not Place.Wall, [var x, var y, .. var turn]) => new(thing, (host?.X ?? 0) + int.Parse(x), (host?.Y ?? 0) + int.Parse(y),
                 host == null ? 0 : host.Up + host.Thing.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
-            _ => throw new FormatException(thing.Place == Place.Wall ? "what hangs needs its wall, left or right, how far along and how high" : "what stands needs x and y, and its turn if it is turned"),
+            _ => throw new FormatException(thing.Place == Place.Wall
+                ? "what hangs needs its wall, left or right, how far along and how high"
+                : "what stands needs x and y, and its turn if it is turned"),
         };
     }
 }
