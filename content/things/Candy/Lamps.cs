@@ -50,7 +50,7 @@ public static class Lamps
         {
             Gloss = .2f,
             Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))),
-            Grain = p => .12f * Pleat(p)
+            Grain = p => .12f * Pleat(p),
         };
     }
 

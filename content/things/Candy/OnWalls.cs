@@ -39,7 +39,7 @@ public static class OnWalls
             {
                 0 => Heart(2.1),
                 1 => Star(2.5),
-                _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90)
+                _ => Curve(a => P(Math.Cos(a), Math.Sin(a)) * (2.1f + .2f * MathF.Abs(MathF.Cos(a * 5))), 90),
             };
             Shape Hung(double thick, double outwards, double grow) =>
                 Slab(shape, thick, .3).Scale(grow).Turn(Vector3.UnitY, i * 31 % 20 - 10).Move(x, .7 + outwards, z);

@@ -40,7 +40,7 @@ public static class Plants
         var middle = V(4, 4, 0);
         cup.Add(Stuff.China(Bakery.Cream) with
         {
-            Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream)
+            Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream),
         },
             Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)),
             Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));

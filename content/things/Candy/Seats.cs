@@ -21,7 +21,7 @@ public static class Seats
         {
             var roll = Bakery.Biscuit with
             {
-                Pattern = p => (p.Y / 3.4f + MathF.Atan2(p.Z - 10, p.X - x) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xA0653F) : Rgb(0xF3C78A)
+                Pattern = p => (p.Y / 3.4f + MathF.Atan2(p.Z - 10, p.X - x) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xA0653F) : Rgb(0xF3C78A),
             };
             Shape Lying(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(x, 0, 10);
             sofa.Add(roll, Lying(Cut(Drum(V(0, 0, 3), 3.1, 15, .5), Drum(V(0, 0, 17), 1.9, 4, .3), .3)));

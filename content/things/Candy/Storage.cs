@@ -66,7 +66,7 @@ public static class Storage
         var slope = MathF.Atan2(10, wide / 2 - 1.4f) * 180 / MathF.PI;
         var tile = Bakery.Glaze(Bakery.Rose) with
         {
-            Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u)
+            Pattern = p => Rgb(((int)MathF.Floor((p.Z - eaves + 40) / 2.6f) & 1) == 0 ? Bakery.Rose : 0xFDC3D0u),
         };
         var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));

@@ -24,7 +24,7 @@ public static class Sweets
         cart.Add(Wood.Honey, Rod(V(14.5, .3, 8.8), V(14.5, 8.8, 8.8), .42));
         var silk = Cloth.Felt(0x8FD3C1) with
         {
-            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u)
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 4, p.X - 7) / MathF.Tau * 10 + 20) % 2 == 0 ? 0xFFF8ECu : 0x7CCBB5u),
         };
         cart.Add(silk, Cut(Egg(V(7, 4, 18), V(9.6, 9.6, 5)), Block(V(-9, -9, 8), V(24, 24, 18), .1), .3));
         uint[] scoops = [0xF7A3B4, 0xFFF3D8, 0xA9DECF];

@@ -89,7 +89,7 @@ public static class Toys
         // The boiler is a rolled wafer, the cab a biscuit with a roof of glaze.
         var roll = Bakery.Biscuit with
         {
-            Pattern = p => (p.X / 2.6f + MathF.Atan2(p.Z - 5.4f, p.Y - 3.5f) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xF795AB) : Rgb(0xF3C78A)
+            Pattern = p => (p.X / 2.6f + MathF.Atan2(p.Z - 5.4f, p.Y - 3.5f) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xF795AB) : Rgb(0xF3C78A),
         };
         train.Add(roll, Drum(Vector3.Zero, 2.4, 8, .6).Turn(Vector3.UnitY, 90).Move(.6, 3.5, 5.4));
         train.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(.8, 3.5, 5.4), .9));

@@ -15,7 +15,7 @@ public static class BigTop
         return Cloth.Felt(Red) with
         {
             Fuzz = .3f,
-            Pattern = p => MathF.Sin(MathF.Atan2((float)(p.Y - y), (float)(p.X - x)) * stripes) > 0 ? red : cream
+            Pattern = p => MathF.Sin(MathF.Atan2((float)(p.Y - y), (float)(p.X - x)) * stripes) > 0 ? red : cream,
         };
     }
 
@@ -162,7 +162,7 @@ public static class BigTop
         var corn = new Surface(Rgb(0xFFEDBB))
         {
             Pattern = p => Noise(p * 1.9f) > .62f ? Rgb(0xF8CC6A) : Rgb(0xFFF1CC),
-            Grain = p => .35f * Noise(p * 2.6f)
+            Grain = p => .35f * Noise(p * 2.6f),
         };
         cart.Add(corn,
             Emboss(Blend(1.4, Block(V(6, 3.6, 14), V(22, 13.4, 18), 1.2), Egg(V(15, 8.5, 18), V(6.4, 4.6, 3.2))), .7,

@@ -12,7 +12,7 @@ public static class Guests
         const float x = 6.5f;
         var cane = new Surface(Rgb(0xF2D3A0))
         {
-            Pattern = p => Rgb(MathF.Sin((p.X + p.Y) * 4) * MathF.Sin((p.X - p.Y) * 4) > .25f ? 0xCF9C62u : 0xF4D8A8u)
+            Pattern = p => Rgb(MathF.Sin((p.X + p.Y) * 4) * MathF.Sin((p.X - p.Y) * 4) > .25f ? 0xCF9C62u : 0xF4D8A8u),
         };
         chair.Add(wood, Ring(V(x, 7, 9), 5, .85), Ring(V(x, 7, 5), 3.9, .4));
         chair.Add(cane, Drum(V(x, 7, 8.8), 4.7, .7, .2));
@@ -144,7 +144,7 @@ public static class Guests
             Gloss = 1,
             Rough = .14f,
             Bright = .04f,
-            Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u)
+            Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u),
         };
         lamp.Add(china,
             Turned(V(5.4, 6, 2), .2, [

@@ -7,7 +7,7 @@ public static class Picnic
         var basket = Thing.OnTables(103076, SubTab.Ornament, 9, 7);
         var straw = new Surface(Rgb(0xD9A56B))
         {
-            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f))
+            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f)),
         };
         basket.Add(straw, Block(V(0, 0, 0), V(9, 7, 4.6), 1), Bow(V(.8, 3.5, 4), V(4.5, 3.5, 12.6), V(8.2, 3.5, 4), .42, .42));
         basket.Add(Cloth.Felt(0xFFF8EC), Cushion(V(4.5, 3.5, 4.5), 4.4, 3.4, 1.1));

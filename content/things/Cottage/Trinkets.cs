@@ -64,7 +64,7 @@ public static class Trinkets
         stand.Add(Stuff.Gold, Block(V(0, .4, 0), V(4.6, 1.2, 5.4), .3));
         stand.Add(Stuff.Painted(0xA8D8EC) with
         {
-            Pattern = p => Rgb((p - V(2.3, p.Y, 2.1)).Length() < 1.15 ? 0xF1B27Cu : p.Z < 1.4 ? 0x9CCB88u : 0xBFE4F2u)
+            Pattern = p => Rgb((p - V(2.3, p.Y, 2.1)).Length() < 1.15 ? 0xF1B27Cu : p.Z < 1.4 ? 0x9CCB88u : 0xBFE4F2u),
         }, Block(V(.6, .9, .6), V(4, 1.35, 4.8), .05));
         return stand;
     }

@@ -71,7 +71,7 @@ public static class Windows
         foreach (var (cx, cz, r) in new[]
         {
             (.2f, .8f, .016f), (.33f, .62f, .013f), (.42f, .86f, .018f), (.12f, .6f, .012f),
-            (.58f, .58f, .014f), (.88f, .54f, .013f), (.6f, .88f, .012f), (.28f, .9f, .011f)
+            (.58f, .58f, .014f), (.88f, .54f, .013f), (.6f, .88f, .012f), (.28f, .9f, .011f),
         })
             if (Disc(cx, cz, r))
                 return Rgb(0xFFFBE6);

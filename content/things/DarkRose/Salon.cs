@@ -55,7 +55,7 @@ public static class Salon
             Gloss = 1.2f,
             Rough = .1f,
             Bright = .12f,
-            Pattern = p => (p.X + p.Z * .8f) % 17 is > 3 and < 6 or > 7 and < 8 ? pale : deep
+            Pattern = p => (p.X + p.Z * .8f) % 17 is > 3 and < 6 or > 7 and < 8 ? pale : deep,
         }, Slab(Arch(7.4, 3.2, 35), .8, .2).Move(12, 4.3, 0));
         foreach (var side in new[] { -1, 1 })
             mirror.Add(OldGold,

@@ -56,7 +56,7 @@ public static class Signs
         foreach (var (cx, cz, r) in new[]
         {
             (-5.4f, 25f, .45f), (3.6f, 19.6f, .6f), (7, 15, .4f), (-8.6f, 17, .45f),
-            (-6, 11.4f, .4f), (1.6f, 26.6f, .4f), (5.6f, 10.4f, .45f)
+            (-6, 11.4f, .4f), (1.6f, 26.6f, .4f), (5.6f, 10.4f, .45f),
         })
             if (Disc(cx, cz, r))
                 return Rgb(0xFFF3C8);
@@ -73,7 +73,7 @@ public static class Signs
         var lamp = Thing.OnWall(104644, SubTab.Lamp, 30, 9).Shine(15, 5, 14, reach: 30);
         foreach (var (x, y, z, tall) in new[]
         {
-            (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6)
+            (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6),
         })
         {
             var foot = V(x, y, z);

@@ -105,7 +105,7 @@ public static class Tent
             sofa.Add(Cloth.Felt(0xFFF8F4), Both(
                 Blend(1.2, [.. new[]
                 {
-                    (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2)
+                    (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2),
                 }.Select(puff => Ball(V(middle + side * puff.Item1, puff.Item2, puff.Item3 * .62), puff.Item3))]),
                 Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
         // It smiles in its sleep.

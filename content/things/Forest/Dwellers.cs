@@ -23,7 +23,7 @@ public static class Dwellers
         var tree = Thing.OnFloor(103621, SubTab.Plant, 14, 14);
         var bark = new Surface(Rgb(0xF6EEE4))
         {
-            Pattern = p => Rgb(Noise(new Vector3(p.X * .5f, p.Y * .5f, p.Z * 1.7f)) > .42f ? 0x8A766Eu : 0xF8F0E6u)
+            Pattern = p => Rgb(Noise(new Vector3(p.X * .5f, p.Y * .5f, p.Z * 1.7f)) > .42f ? 0x8A766Eu : 0xF8F0E6u),
         };
         tree.Add(Stuff.Wicker(0xD9AE78), Leaves.Pot(V(7, 7, 0), 4, 5, 7));
         tree.Add(moss, Drum(V(7, 7, 6), 4.4, 1.2, .5));
@@ -56,7 +56,7 @@ public static class Dwellers
         var tent = Thing.OnFloor(103623, SubTab.Toy, 24, 24).SitPet(12, 14, 2);
         var cloth = Cloth.Felt(0x8FC77C) with
         {
-            Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu)
+            Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu),
         };
         var cone = Turned(V(12, 11, 0), .6, (11, 0), (.9, 27));
         tent.Add(cloth,
@@ -85,7 +85,7 @@ public static class Dwellers
         {
             Fuzz = 1,
             Grain = p => .4f * Noise(p * 1.8f),
-            Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f))
+            Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f)),
         };
         rug.Add(deepMoss, Blend(2, Drum(V(11, 12, 0), 10.4, .7, .3), Drum(V(24, 13, 0), 11, .7, .3), Drum(V(17, 20, 0), 11.4, .7, .3)));
         foreach (var (x, y, i) in new[] { (10f, 10f, 0), (26, 12, 1), (17, 25, 2), (15, 15, 3), (23, 20, 4) })
@@ -100,7 +100,7 @@ public static class Dwellers
         var rug = Thing.Rug(103626, 30, 14);
         var leaf = Cloth.Felt(0xE9A35C) with
         {
-            Pattern = p => Rgb(MathF.Abs(p.Y - 7) < .4f || MathF.Abs((p.X + MathF.Abs(p.Y - 7) * .9f) % 4.4f - 2.2f) < .25f ? 0xF8CF8Eu : 0xE9A35Cu)
+            Pattern = p => Rgb(MathF.Abs(p.Y - 7) < .4f || MathF.Abs((p.X + MathF.Abs(p.Y - 7) * .9f) % 4.4f - 2.2f) < .25f ? 0xF8CF8Eu : 0xE9A35Cu),
         };
         rug.Add(leaf, Both(Drum(V(14, -4, 0), 17.4, .7, .3), Drum(V(14, 18, 0), 17.4, .7, .3), .4), Rod(V(25, 7, .5), V(29.4, 7, .5), .5));
         return rug;
@@ -168,7 +168,7 @@ public static class Dwellers
         {
             Bright = .25f,
             Pattern = p =>
-                hour(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u))
+                hour(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u)),
         }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
         window.Add(Wood.Honey, Facing(Ring(V(0, 0, 1.2), 10.6, 1.5)), Rod(V(12, 1.3, 2), V(12, 1.3, 22), .6), Rod(V(2, 1.3, 12), V(22, 1.3, 12), .6));
         window.Foliage(

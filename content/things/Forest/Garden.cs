@@ -70,7 +70,7 @@ public static class Garden
         bicycle.Add(Stuff.Gold, Ball(V(20.8, 2.5, 17.8), .8), Drum(V(14, 1.6, 5), 1.5, 1.8, .2));
         var straw = new Surface(Rgb(0xDDAE78))
         {
-            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f))
+            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f)),
         };
         bicycle.Add(straw, Block(V(22, -.6, 13.4), V(28, 5.6, 17.6), .8));
         foreach (var (x, y, color) in new[] { (23.4, 1, 0xF9C877u), (25.4, 3.6, 0xF7A3B4u), (26.6, 1.4, 0xFFF8EEu), (24, 4.2, 0xC9B2ECu) })

@@ -57,7 +57,7 @@ public static class Park
             Gloss = 1.6f,
             Rough = .1f,
             Bright = .14f,
-            Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f)
+            Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f),
         };
         fountain.Add(stone,
             Turned(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),

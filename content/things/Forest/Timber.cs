@@ -32,7 +32,7 @@ public static class Timber
         // Its sawn ends show how old it was.
         var rings = new Surface(Rgb(0xEFCFA2))
         {
-            Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f)))
+            Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))),
         };
         foreach (var x in new[] { .7f, 36.7f })
             sofa.Add(rings, Cut(

@@ -39,7 +39,7 @@ public static class Toadstools
         foreach (var (turn, up, size) in new[]
         {
             (70, .42f, 1.25f), (18, .62f, 1.05f), (118, .72f, 1), (64, .86f, 1.1f),
-            (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1)
+            (160, .36f, 1.1f), (-28, .34f, 1.1f), (250, .6f, 1.1),
         })
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

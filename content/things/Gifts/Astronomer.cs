@@ -28,7 +28,7 @@ public static class Astronomer
         planets.Add(Stuff.China(0xF9BE45) with
         {
             Gloss = .8f,
-            Pattern = p => Vector3.Lerp(Rgb(0xFFD766), Rgb(0xF59E3C), Smooth(.35f, .75f, Noise(p * .9f)))
+            Pattern = p => Vector3.Lerp(Rgb(0xFFD766), Rgb(0xF59E3C), Smooth(.35f, .75f, Noise(p * .9f))),
         }, Ball(middle + V(0, 0, 8.2), 2.1));
         (float Turn, float Away, float Up, float R, uint Color, uint Band)[] all =
             [(35, 4, 3.2f, .95f, 0xF2788C, 0xF7A8B4), (160, 5.2f, 4.2f, 1.35f, 0x5FA8D8, 0x84C682), (285, 5, 5.2f, 1.6f, 0xE9A86B, 0xFFE3B4)];

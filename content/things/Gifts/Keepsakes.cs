@@ -56,7 +56,7 @@ public static class Keepsakes
         var ball = Turned(middle + V(0, 0, 10.4), .5, (2, 0), (3.7, 2.4), (4.4, 4.8), (3.8, 7.4), (1.7, 9), (.2, 9.3));
         lamp.Add(Stuff.Shade(0xFFE3A0, .6f) with
         {
-            Pattern = p => paints[(int)MathF.Floor(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) / MathF.Tau * 12 + 24) % 4]
+            Pattern = p => paints[(int)MathF.Floor(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) / MathF.Tau * 12 + 24) % 4],
         }, Emboss(ball, .2, p => .14f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) * 6))));
         lamp.Add(Stuff.Gold, Ring(middle + V(0, 0, 10.5), 2.1, .35));
         // The pilot looks out.

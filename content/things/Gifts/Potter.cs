@@ -12,7 +12,7 @@ public static class Potter
         var clay = Stuff.China(0xFFDCC6) with
         {
             Gloss = .9f,
-            Pattern = p => p.Z > 5.9f + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin
+            Pattern = p => p.Z > 5.9f + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin,
         };
         var head = Blend(.8,
             Both(Egg(V(4, 4, 3.6), V(3.7, 3.7, 4)), Block(V(0, 0, 0), V(8, 8, 9), .3), .3),

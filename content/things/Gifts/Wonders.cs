@@ -150,7 +150,7 @@ public static class Wonders
         var roof = Turned(middle + V(0, 0, 16.6), .5, (9.6, 0), (9.8, 1.6), (5.4, 4.4), (1.2, 7.4));
         ride.Add(Cloth.Felt(0xFFF3DF) with
         {
-            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu)
+            Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu),
         }, roof);
         for (var i = 0; i < 16; i++)
         {

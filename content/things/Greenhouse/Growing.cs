@@ -56,7 +56,7 @@ public static class Growing
             Rough = .08f,
             Bright = .16f,
             Pattern = static p =>
-                Rgb(MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 6) < 1.1f || MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 8.4f) < .5f ? 0xF4FFFBu : 0xC6EAE4u)
+                Rgb(MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 6) < 1.1f || MathF.Abs((p.X * .8f + p.Z + 3) % 13 - 8.4f) < .5f ? 0xF4FFFBu : 0xC6EAE4u),
         };
         house.Add(pane, Block(V(.9, .6, foot), V(wide - .9, 1, eaves), .1));
         house.Add(pane, Block(V(.9, 0, 0), V(wide - .9, 8.8, .4), .15).Turn(Vector3.UnitX, 53).Move(0, .96, eaves - .12));

@@ -151,7 +151,7 @@ public static class Lounge
         {
             Pattern = p => Rgb(p.Y > 38
                 || p.Y is > 19.4f and < 20.2f or > 21.4f and < 22.2f or > 23.4f and < 24.2f or > 25.4f and < 26.2f or > 27.4f and < 28.2f
-                ? 0xE9C9D4u : 0x9C6B8Eu)
+                ? 0xE9C9D4u : 0x9C6B8Eu),
         };
         bed.Add(quilt, Block(V(1, 15, 5.2), V(31, 41.4, 10.8), 2));
         foreach (var (x, y) in new[] { (7f, 25f), (13, 21), (19, 27), (25, 23) })
@@ -209,7 +209,7 @@ public static class Lounge
             Bright = .2f,
             Pattern = p => Dice((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f
                 ? Rgb(0xFFF6D0u)
-                : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu))
+                : hour(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)),
         }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
         window.Add(Stuff.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
         var velvet = Cloth.Velvet(0xC9596B);

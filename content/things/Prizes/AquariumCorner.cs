@@ -34,7 +34,7 @@ public static class AquariumCorner
             Gloss = .8f,
             Rough = .1f,
             Bright = .5f,
-            Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f)))
+            Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))),
         };
         // Open to the front: the glass is so clean that one doesn't see it.
         tank.Add(sea, Cut(Block(V(1.2, 1, 12), V(30.8, 13, 28.6), 1), Block(V(2, 3, 12.8), V(30, 20, 40), .9), .2));

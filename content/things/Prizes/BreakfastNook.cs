@@ -14,7 +14,7 @@ public static class BreakfastNook
         var crumb = new Surface(Rgb(0xF9DDA6))
         {
             Pattern = p => Vector3.Lerp(Rgb(0xFBE3B2), Rgb(0xF3CC8E), Smooth(.2f, .9f, Noise(p * .9f))),
-            Grain = p => .12f * Noise(p * 2.6f)
+            Grain = p => .12f * Noise(p * 2.6f),
         };
         on.Add(crumb, Slab(slice, 3.2, .5).Scale(scale * .82).Move(at + V(0, 0, scale * 1.1)));
     }

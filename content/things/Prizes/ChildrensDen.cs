@@ -55,7 +55,7 @@ public static class ChildrensDen
             shelf.Add(Stuff.Painted(color) with
             {
                 Gloss = .3f,
-                Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color)
+                Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color),
             }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
         }
         foreach (var z in new[] { 2, 11.6f, 21.2f })

@@ -68,7 +68,7 @@ public static class ElephantBath
             Gloss = 2,
             Rough = .06f,
             Bright = .14f,
-            Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u)
+            Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u),
         }, Facing(Drum(Vector3.Zero, 5.3, .6, .2), 2));
         foreach (var side in new[] { -1, 1 })
         {

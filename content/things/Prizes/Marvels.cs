@@ -27,7 +27,7 @@ public static class Marvels
             Gloss = 1,
             Pattern = p => Rgb(
                 Dice((int)MathF.Floor(p.X / 1.5f), (int)MathF.Floor(p.Y / 1.5f), (int)MathF.Floor(p.Z / 1.5f)) > .9f
-                && (V(p.X % 1.5f, p.Y % 1.5f, p.Z % 1.5f) - V(.75, .75, .75)).Length() < .5f ? 0xFFE9A6u : 0x6C7FC8u)
+                && (V(p.X % 1.5f, p.Y % 1.5f, p.Z % 1.5f) - V(.75, .75, .75)).Length() < .5f ? 0xFFE9A6u : 0x6C7FC8u),
         };
         scope.Add(night, Along(Turned(Vector3.Zero, .5, (2.2, -9), (3, -3), (3.3, -2.8), (4.4, 10), (4.4, 14))));
         scope.Add(Stuff.Gold,
@@ -67,7 +67,7 @@ public static class Marvels
         }
         var horn = Stuff.Gold with
         {
-            Pattern = p => Rgb((p.Z * 1.3f + MathF.Atan2(p.Y - 7, p.X - 26) / MathF.Tau * 2 + 40) % 2 < 1 ? 0xF6CB62u : 0xFFF0BCu)
+            Pattern = p => Rgb((p.Z * 1.3f + MathF.Atan2(p.Y - 7, p.X - 26) / MathF.Tau * 2 + 40) % 2 < 1 ? 0xF6CB62u : 0xFFF0BCu),
         };
         horse.Add(horn, Rod(V(25.4, 7, 27.4), V(28, 7, 34), 1, .25));
         uint[] mane = [0xF59AB4, 0xF9C86A, 0x93D2C0, 0x8FB8E8, 0xC4B0EC];
@@ -115,7 +115,7 @@ public static class Marvels
         var pot = Stuff.China(0xFFF3DF) with
         {
             Pattern = p => Rgb(
-                new Vector2((MathF.Atan2(p.Y - 14, p.X - 10) * 2 + 20) % 1.6f - .8f, (p.Z - 27.6f) * .3f).Length() < .3f ? 0xF59AB4u : 0xFFF3DFu)
+                new Vector2((MathF.Atan2(p.Y - 14, p.X - 10) * 2 + 20) % 1.6f - .8f, (p.Z - 27.6f) * .3f).Length() < .3f ? 0xF59AB4u : 0xFFF3DFu),
         };
         var high = V(10, 14, 24);
         fountain.Add(pot, Egg(high + V(0, 0, 4), V(5.4, 5.4, 4.4)), Turned(high + V(0, 0, 7.6), .3, (3, 0), (2.2, 1.2)));

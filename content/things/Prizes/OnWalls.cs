@@ -20,7 +20,7 @@ public static class OnWalls
             Gloss = 2,
             Rough = .06f,
             Bright = .14f,
-            Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u)
+            Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u),
         }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
         // It sleeps until somebody looks in.
         foreach (var side in new[] { -1, 1 })
@@ -46,7 +46,7 @@ public static class OnWalls
         picture.Add(Stuff.Gold, Slab(Heart(2.4), 1.6, .6).Move(wide / 2, 2, tall - 1.6));
         picture.Add(new Surface(Rgb(0x4F8F92))
         {
-            Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length()))
+            Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())),
         }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
         // A relief: robe, ermine, chain, whiskers.
         var inside = Block(V(3.4, 0, 3.4), V(wide - 3.4, 9, tall - 3.4), .3);
@@ -55,7 +55,7 @@ public static class OnWalls
         {
             Pattern = p => Rgb(
                 new Vector2((p.X + 40) % 2.6f - 1.3f, (p.Z + MathF.Floor((p.X + 40) / 2.6f) % 2 * 1.2f) % 2.4f - 1.2f).Length() < .42f
-                    ? 0x5A3B36u : 0xFFF8ECu)
+                    ? 0x5A3B36u : 0xFFF8ECu),
         }, Both(Cut(Egg(V(13, 1.6, 10.4), V(6.8, 2, 3.6)), Egg(V(13, 2, 13.4), V(5, 5, 2.6)), .3), inside, .2));
         var fur = Cloth.Felt(0xF6B877);
         picture.Add(fur, Blend(.7,

@@ -52,7 +52,7 @@ public static class Rides
         {
             Fuzz = .2f,
             Lamp = .25f,
-            Pattern = p => Rgb(((int)MathF.Floor((MathF.Atan2(p.Y - 14, p.X - 14) / MathF.Tau + 1) * 16) & 1) == 0 ? 0xF08FA0u : 0xFFF3DFu)
+            Pattern = p => Rgb(((int)MathF.Floor((MathF.Atan2(p.Y - 14, p.X - 14) / MathF.Tau + 1) * 16) & 1) == 0 ? 0xF08FA0u : 0xFFF3DFu),
         };
         ride.Add(roof, Turned(middle, .6, (13.4, 24), (13.6, 26.4), (7, 30.4), (1.4, 36)));
         for (var i = 0; i < 16; i++)

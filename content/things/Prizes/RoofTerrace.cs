@@ -102,7 +102,7 @@ public static class RoofTerrace
             .Add(Stuff.Painted(0xF6D27A), Drum(V(20.6, 15.6, 12.5), 2.6, .5, .1));
         foreach (var (x, y, color) in new[]
         {
-            (-1.1, .6, 0xE0614Fu), (.9, 1.0, 0xE0614Fu), (.2, -1.2, 0xE0614Fu), (-.4, 1.7, 0x5FA86Au), (1.5, -.5, 0x5FA86Au)
+            (-1.1, .6, 0xE0614Fu), (.9, 1.0, 0xE0614Fu), (.2, -1.2, 0xE0614Fu), (-.4, 1.7, 0x5FA86Au), (1.5, -.5, 0x5FA86Au),
         })
             oven.Add(Stuff.Painted(color), Drum(V(20.6 + x, 15.6 + y, 12.9), .6, .3, .1));
         return oven;
@@ -123,7 +123,7 @@ public static class RoofTerrace
             Gloss = 2,
             Rough = .06f,
             Bright = .12f,
-            Pattern = static p => Rgb(MathF.Abs(new Vector2(p.X - 6.4f, p.Y - 8).Length() % 1.8f - .9f) < .14f ? 0xE6F8FCu : 0x9FDCF0u)
+            Pattern = static p => Rgb(MathF.Abs(new Vector2(p.X - 6.4f, p.Y - 8).Length() % 1.8f - .9f) < .14f ? 0xE6F8FCu : 0x9FDCF0u),
         }, Drum(foot + V(0, 0, 13.6), 6.4, .8, .1));
         bath.Bird(V(6.4, 8, 14), 0x7FB4E4);
         bath.Bird(V(12.4, 4.6, 15.2), Coral);
@@ -183,7 +183,7 @@ public static class RoofTerrace
         var middle = V(15, 15, 0);
         tub.Add(Wood.Upright(Wood.Honey) with
         {
-            Grain = static p => -.25f * Smooth(.4f, .5f, MathF.Abs(MathF.Atan2(p.Y - 15, p.X - 15) * 4 % 1) % 1)
+            Grain = static p => -.25f * Smooth(.4f, .5f, MathF.Abs(MathF.Atan2(p.Y - 15, p.X - 15) * 4 % 1) % 1),
         }, Cut(Turned(middle, .6, (13, 0), (14, 15)), Drum(middle + V(0, 0, 2), 12.2, 20, .3), .5));
         foreach (var z in new[] { 2.8, 11.4 })
             tub.Add(Stuff.Gold, Ring(middle + V(0, 0, z), 13.2 + z * .06, .65));

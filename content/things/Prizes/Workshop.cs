@@ -45,7 +45,7 @@ public static class Workshop
         wall.Add(Stuff.Painted(0xF9D98C) with
         {
             Gloss = .2f,
-            Pattern = p => Rgb(new Vector2(p.X % 2 - 1, p.Z % 2 - 1).Length() < .24f && p.Z is > 1 and < 19 ? 0xDDB05Au : 0xF9D98Cu)
+            Pattern = p => Rgb(new Vector2(p.X % 2 - 1, p.Z % 2 - 1).Length() < .24f && p.Z is > 1 and < 19 ? 0xDDB05Au : 0xF9D98Cu),
         }, Block(V(.4, 0, .4), V(33.6, .9, 19.6), .3));
         wall.Add(Wood.Honey, Cut(Block(V(0, 0, 0), V(34, 1.5, 20), .6), Block(V(1.2, -1, 1.2), V(32.8, 4, 18.8), .4), .2));
         // Hammer.

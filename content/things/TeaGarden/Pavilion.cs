@@ -11,7 +11,7 @@ public static class Pavilion
     static readonly Surface stone = new(Rgb(0xCFC6B4))
     {
         Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5),
-        Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f))
+        Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f)),
     };
 
     /// <summary>Two piles of cushions: nobody leaves before the second pot.</summary>
@@ -37,7 +37,7 @@ public static class Pavilion
         var iron = Stuff.Painted(0x4F6B78) with
         {
             Gloss = .5f,
-            Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16)
+            Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16),
         };
         tea.Add(iron,
             Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)),
@@ -186,7 +186,7 @@ public static class Pavilion
             Gloss = 2,
             Rough = .08f,
             Bright = .12f,
-            Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4)
+            Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4),
         }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
         // Two posts, the pipe between them, another one that feeds it.
         foreach (var y in new[] { 6.2, 12.4 })

@@ -9,7 +9,7 @@ public static class Lodge
     internal static readonly Surface Fur = Cloth.Velvet(0xFFF3E2) with
     {
         Fuzz = 1,
-        Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f)
+        Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f),
     };
 
     /// <summary>A blossom of ice with six arms; its color over a plane, from its middle.</summary>
@@ -72,7 +72,7 @@ public static class Lodge
         foreach (var x in new[] { 6.2f, 11.4f })
             stove.Add(Cloth.Knitted(Red) with
             {
-                Pattern = p => Rgb(p.Z > 31.6f || p.Z < 26.2f && p.X > x + 1.6f ? Snow : (int)(p.Z / 1.3f) % 3 == 0 ? 0xF7B5A4u : Red)
+                Pattern = p => Rgb(p.Z > 31.6f || p.Z < 26.2f && p.X > x + 1.6f ? Snow : (int)(p.Z / 1.3f) % 3 == 0 ? 0xF7B5A4u : Red),
             }, Blend(.9, Block(V(x - 1.5, 15.2, 26), V(x + 1.5, 17.2, 33.6), .9), Egg(V(x + 1.1, 16.2, 25.8), V(2.5, 1.1, 1.4))));
         stove.Add(Cloth.Knitted(Red), Cushion(V(25.8, 9, 12.9), 5.6, 6.6, 1.5));
         return stove;

@@ -44,7 +44,7 @@ public static class Outside
             ski.Add(Stuff.Painted(Red) with
             {
                 Gloss = 1,
-                Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red)
+                Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red),
             }, Slab(outline, 1, .4));
             ski.Add(Wood.Honey, Block(V(-1.3, .2, -4), V(1.3, 1.3, 3.4), .4))
                 .Add(Stuff.Gold, Bow(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
