@@ -50,8 +50,11 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
     }
 
     /// <summary>Remembers where the buttons belong, and takes them off the screen.</summary>
-    protected void WaitOutside() =>
-        groups = [Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos), Group(leftTop, leftTopTargetPos), Group(rightTop, rightTopTargetPos)];
+    protected void WaitOutside() => groups =
+    [
+        Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos),
+        Group(leftTop, leftTopTargetPos), Group(rightTop, rightTopTargetPos),
+    ];
 
     protected void FollowPopups()
     {
@@ -77,7 +80,8 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
             foreach (var member in members)
             {
                 Motions.Kill(MoveId(member));
-                member.MoveLocallyTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime).With(Ease.OutBack).Named(MoveId(member));
+                member.MoveLocallyTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime)
+                    .With(Ease.OutBack).Named(MoveId(member));
             }
     }
 

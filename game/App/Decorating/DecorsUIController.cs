@@ -10,7 +10,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the decorating page. Below its object stand containers only: they are hidden and shown as a whole while photos are taken.</summary>
+/// <summary>The buttons of the decorating page. Below its object stand containers only: they are hidden and shown as a whole around photos.</summary>
 public class DecorsUIController : CommonButtonAnimController
 {
     const float IdleTime = 10;
@@ -137,7 +137,8 @@ public class DecorsUIController : CommonButtonAnimController
     }
 
     // Whoever is being shown around stays until the end, and then saves.
-    void RefreshHomeBtn() => homeBtn?.SetActive(_enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
+    void RefreshHomeBtn() => homeBtn?.SetActive(
+        _enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 
     void CountItems()
     {

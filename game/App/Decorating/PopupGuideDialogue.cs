@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Shows how things are moved: the player's own figure says it, then a hand drags. Nothing waits for it, and who has done it needn't watch.</summary>
+/// <summary>Shows how things are moved: the player's figure says it, a hand drags. Nothing waits for it, and who has done it needn't watch.</summary>
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
     const string FingerMotion = "GuideFinger";
@@ -104,5 +104,6 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {
     protected override void OnExecute() =>
-        ResourceUtil.InstantiateDump("Blueprints/Popup/PopupGuideDialogue.blueprint", Engine.Pages.Find("PopupUI"))?.Get<PopupGuideDialogue>()?.OnInit(startPos, descriptionVale);
+        ResourceUtil.InstantiateDump("Blueprints/Popup/PopupGuideDialogue.blueprint", Engine.Pages.Find("PopupUI"))
+            ?.Get<PopupGuideDialogue>()?.OnInit(startPos, descriptionVale);
 }

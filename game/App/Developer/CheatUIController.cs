@@ -97,7 +97,8 @@ public sealed class CheatUIController : BasePopup
             this.GetModel<ImageCacheModel>().ClearTextureCache();
             PopupFactory.CreateAndPopup<CommunityView>();
         });
-        AddBtn("查看拜访失败玩家ID", () => this.SendCommand(new CommonTipCommand(tour.GetErrorIds() is { Count: > 0 } failed ? string.Join('\n', failed) : "没有失败玩家ID")));
+        AddBtn("查看拜访失败玩家ID", () => this.SendCommand(new CommonTipCommand(
+            tour.GetErrorIds() is { Count: > 0 } failed ? string.Join('\n', failed) : "没有失败玩家ID")));
         AddBtn("拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = true);
         AddBtn("取消拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = false);
     }

@@ -29,11 +29,12 @@ public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
             return;
         this.GetSystem<DressUpSystem>().KeepOutfits();
         this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
-        this.SendEvent(new NpcSaveCheat(() => this.SendCommand(new UploadDressUpDataCommand(id, this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: true))));
+        this.SendEvent(new NpcSaveCheat(() => this.SendCommand(new UploadDressUpDataCommand(id,
+            this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: true))));
     }
 }
 
-/// <summary>Dresses the person on the stage, and the pet, as another player has sent them. All of it counts as taps: what is worn already is taken off.</summary>
+/// <summary>Dresses the person on the stage, and the pet, like another player. Each piece is a tap: what is worn already is taken off.</summary>
 /// <param name="id">The other player's device.</param>
 public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
 {
@@ -53,7 +54,8 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
         if (Read(answer?.data?.dressingData) is not var (clothes, petsClothes))
             return;
         var dressing = this.GetSystem<DressUpSystem>();
-        if (dressing.dressUpPlayerDataClone is { } own && !own.dressAsset.Select(static item => item.assetId).ToHashSet().SetEquals(clothes.Select(static item => item.assetId)))
+        if (dressing.dressUpPlayerDataClone is { } own
+            && !own.dressAsset.Select(static item => item.assetId).ToHashSet().SetEquals(clothes.Select(static item => item.assetId)))
             PutOn(clothes);
         PutOn(petsClothes);
 
@@ -75,7 +77,8 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
                 || !files.TryGetValue("PlayerDressUpModel", out var person) || !files.TryGetValue("PetDressUpModel", out var pet))
                 return null;
             var pets = this.GetModel<PetModel>().FromBytesData(pet);
-            return (this.GetModel<PlayerModel>().FromBytesData(person).playerDressUpData?.dressAsset ?? [], pets.petsDressUpData?.GetValueOrDefault(pets.currentPetId)?.dressAsset ?? []);
+            return (this.GetModel<PlayerModel>().FromBytesData(person).playerDressUpData?.dressAsset ?? [],
+                pets.petsDressUpData?.GetValueOrDefault(pets.currentPetId)?.dressAsset ?? []);
         }
         catch (Exception problem)
         {

@@ -108,7 +108,8 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         else if (source is EnterSceneSource.Community or EnterSceneSource.Vote)
         {
             var area = Engine.Pages.Find("CaptureBackGroundBodyRect");
-            PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(() => this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround)),
+            PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(
+                () => this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround)),
                 true, area?.LocalPosition.Y ?? PhotoHeight, area?.Size);
         }
         else

@@ -142,13 +142,15 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 
     protected override void Destroyed() => motion?.Stop();
 
-    /// <summary>Packs what the pet wears now and writes it down: null if that hasn't changed. Chosen again, it may soon wear something else.</summary>
+    /// <summary>Packs what the pet wears now and notes it: null if that hasn't changed. Chosen again, it may soon wear something else.</summary>
     public IEnumerator? SaveDyn()
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             return null;
         var pet = (int)figure.npcSaveType - DressUpSystem.FirstPetWearer;
-        return this.GetSystem<DressUpSystem>().dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit ? SaveDyn(figure, pet, outfit) : null;
+        return this.GetSystem<DressUpSystem>().dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit
+            ? SaveDyn(figure, pet, outfit)
+            : null;
     }
 
     IEnumerator SaveDyn(DressUpSwitchController figure, int pet, DressUpData outfit)

@@ -162,5 +162,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             saveOutfits();
     }
 
-    IEnumerable<DressUpSwitchController> Wearers() => new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc, dressUpPetSwitchController }.OfType<DressUpSwitchController>().Where(static figure => figure.Exists());
+    IEnumerable<DressUpSwitchController> Wearers() =>
+        new[] { headPartnerNpc, backNpc, backPartnerNpc, headNpc, dressUpPetSwitchController }
+            .OfType<DressUpSwitchController>().Where(static figure => figure.Exists());
 }

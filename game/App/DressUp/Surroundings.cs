@@ -16,7 +16,8 @@ public sealed class DressUpChangeBgController : BaseStagehandBehaviourController
 
     string? wanted;
 
-    protected override void Enabled() => this.RegisterEvent<DressUpImageChange>(change => wanted = string.IsNullOrEmpty(change.imagePath) ? DressUpSystem.UsualBackground : change.imagePath).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<DressUpImageChange>(change =>
+        wanted = string.IsNullOrEmpty(change.imagePath) ? DressUpSystem.UsualBackground : change.imagePath).EndWhenDisabled(this);
 
     protected override void LateUpdate()
     {

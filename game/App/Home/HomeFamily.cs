@@ -26,7 +26,8 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
             following?.Stop();
             following = Run(Follow());
         }).EndWith(this);
-        this.RegisterEvent<CharacterChangeStateEvent>(e => this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).EndWith(this);
+        this.RegisterEvent<CharacterChangeStateEvent>(e =>
+            this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).EndWith(this);
         // Where a pet lies down is kept, as furniture is when one decorates.
         this.RegisterEvent<ItemFact>(fact =>
         {

@@ -39,10 +39,19 @@ public sealed class HomeSky : BaseStagehandBehaviourController
             stars.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/Stars.dyn#stars");
             starlight = stars.Object.Add<Light2D>();
             // The night darkens all that doesn't shine itself.
-            starlight.BindModel(new() { lightType = LightType.Sprite, sprite = stars.Sprite, size = 1, color = Color.White, globalEffect = 1, meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
+            starlight.BindModel(new()
+            {
+                lightType = LightType.Sprite,
+                sprite = stars.Sprite,
+                size = 1,
+                color = Color.White,
+                globalEffect = 1,
+                meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 },
+            });
         }
         starlight?.IsEnabled = areOut;
         Motions.Kill(nameof(stars));
-        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, WeatherSystem.Nightfall).Of(stars.Object).Named(nameof(stars));
+        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, WeatherSystem.Nightfall)
+            .Of(stars.Object).Named(nameof(stars));
     }
 }

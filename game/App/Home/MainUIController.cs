@@ -72,10 +72,16 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     bool isReduced;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
-        [(mTopMoveObjects, new(0, Away, 0)), (mBottomMoveObjects, new(0, -Away, 0)), (mLeftMoveObjects, new(-Away, 0, 0)), (mRightMoveObjects, new(Away, 0, 0))];
+    [
+        (mTopMoveObjects, new(0, Away, 0)), (mBottomMoveObjects, new(0, -Away, 0)),
+        (mLeftMoveObjects, new(-Away, 0, 0)), (mRightMoveObjects, new(Away, 0, 0)),
+    ];
 
     (string Name, StageObject? Target)[] GuideTargets =>
-        [("DecorBtn", DecorBtn), ("DecorBtnGuidePos", mDecorBtnGuidePos), ("DressUpBtn", DressUpBtn), ("SocialBtn", SocialBtn), ("VotingBtn", VotingBtn), ("DailyTaskBtn", DailyTaskBtn)];
+    [
+        ("DecorBtn", DecorBtn), ("DecorBtnGuidePos", mDecorBtnGuidePos), ("DressUpBtn", DressUpBtn),
+        ("SocialBtn", SocialBtn), ("VotingBtn", VotingBtn), ("DailyTaskBtn", DailyTaskBtn),
+    ];
 
     GameSystem State => this.GetSystem<GameSystem>();
 
@@ -171,13 +177,14 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     }
 
     /// <param name="number">By which the notes of what players do name the button.</param>
-    void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) => button?.OnUpOnceClick((_, _) =>
-    {
-        this.Report(new MainButtonBvEvent { ButtonId = number });
-        if (vibrates)
-            this.SendCommand(new VibrateCommand());
-        action();
-    }, buttonSound: sound);
+    void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
+        button?.OnUpOnceClick((_, _) =>
+        {
+            this.Report(new MainButtonBvEvent { ButtonId = number });
+            if (vibrates)
+                this.SendCommand(new VibrateCommand());
+            action();
+        }, buttonSound: sound);
 
     // Buttons that the player has put away stay there; then only the one that brings them back makes room.
     void MakeRoom(UIState state)
@@ -255,7 +262,8 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         VotingBtn?.SetActive(visits > 3);
         foreach (var button in (StageObject?[])[SocialBtn, StoreBtn, PackStoreBtn, TownMapBtn])
             button?.SetActive(knowsAll);
-        SignBtn?.SetActive(knowsAll && !State.HasGetAllSignReward && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
+        SignBtn?.SetActive(knowsAll && !State.HasGetAllSignReward
+            && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
     }
 
     /// <summary>Hides all buttons, or shows them as they were, or only those that a guide wants.</summary>

@@ -5,7 +5,10 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Brings the town what it doesn't have of the player: all of it after a change of towns, what it has lost, and whatever couldn't be sent when it was saved.</summary>
+/// <summary>
+/// Brings the town what it doesn't have of the player: all of it after a change of towns, what it has lost, and whatever couldn't
+/// be sent when it was saved.
+/// </summary>
 public sealed class MoveToTownCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<TownMail>().FindLost(SendWaiting);
@@ -29,7 +32,8 @@ public sealed class MoveToTownCommand : Command
         var game = Architecture.Current;
         try
         {
-            game.SendCommand(new UploadDressUpDataCommand(TownAddress.Name, game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
+            game.SendCommand(new UploadDressUpDataCommand(TownAddress.Name,
+                game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

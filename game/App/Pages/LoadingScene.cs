@@ -63,7 +63,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static GameSystem Progress => Architecture.Current.GetSystem<GameSystem>();
 
     /// <summary>Whether the change has begun; while another one runs, it hasn't.</summary>
-    public static bool GotoScene(string toSceneKey, string loadingSceneName = "loading", float loadingWait = 1, EnterSceneSource enterSceneSource = EnterSceneSource.None)
+    public static bool GotoScene(string toSceneKey, string loadingSceneName = "loading", float loadingWait = 1,
+        EnterSceneSource enterSceneSource = EnterSceneSource.None)
     {
         if (IsLoading)
             return false;
@@ -119,7 +120,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             yield return Engine.Pages.Unload(sLastSceneKey);
         yield return Engine.Assets.ReleaseUnused();
         step = 98;
-        if (!ScrollListItemPools.IsWarmUpCalled && ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp() is { } work)
+        if (!ScrollListItemPools.IsWarmUpCalled
+            && ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp() is { } work)
             yield return Engine.Timer.RunInSlices(work, .05);
         if (mLastPageNumber == PageNumber.P002DressUp)
             Progress.IsFirstLaunchDressUp = false;

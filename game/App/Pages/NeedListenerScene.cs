@@ -122,7 +122,8 @@ public abstract class NeedListenerScene : PBase
                 seat.OnNormal();
             item.canInteractionItem = null;
         }
-        else if (Page.Tap == ThingTap.Selects && mIsDragEnable && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
+        else if (Page.Tap == ThingTap.Selects && mIsDragEnable
+            && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 

@@ -136,7 +136,9 @@ public sealed partial class P001Main : NeedListenerScene
     // The middle of the house in the middle, two rooms side by side in full.
     void LookAtHome(Action<Vector3, float> look)
     {
-        var open = mRoomPosition.Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock).Select(static room => room.LocalPosition.X).ToArray();
+        var open = mRoomPosition
+            .Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock)
+            .Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
         var distance = open.Length == 1 ? OneRoom : Several;

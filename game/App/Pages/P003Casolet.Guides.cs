@@ -122,7 +122,8 @@ public sealed partial class P003Casolet
     {
         if (Find(Pouf) is not { } pouf)
             return;
-        this.SendCommand(new StartMoveGuideEvent(OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), this.GetSystem<LocaleSystem>().GetLocaleContent("Guide_House_F010")));
+        this.SendCommand(new StartMoveGuideEvent(
+            OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), this.GetSystem<LocaleSystem>().GetLocaleContent("Guide_House_F010")));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
@@ -140,5 +141,6 @@ public sealed partial class P003Casolet
             this.SendCommand(new CreatePutItemCommand(config, guidKey));
     }
 
-    SpriteRendererPutItemController? Find(int thing) => Decor.GetAllRoomAllItem().OfType<SpriteRendererPutItemController>().LastOrDefault(item => item.GetConfigKey() == thing);
+    SpriteRendererPutItemController? Find(int thing) =>
+        Decor.GetAllRoomAllItem().OfType<SpriteRendererPutItemController>().LastOrDefault(item => item.GetConfigKey() == thing);
 }

@@ -40,7 +40,8 @@ public sealed class P004MatchTask : NeedListenerScene
         this.RegisterEvent<OpenTabUIEvent>(e => OnCreatTabUI(e.BelongTab)).EndWhenDisabled(this);
         this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).EndWhenDisabled(this);
         this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).EndWhenDisabled(this);
-        this.RegisterEvent<SetCameraSizeEvent>(e => Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / UsualSize, StepTime).Of(this)).EndWhenDisabled(this);
+        this.RegisterEvent<SetCameraSizeEvent>(e =>
+            Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / UsualSize, StepTime).Of(this)).EndWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()

@@ -64,7 +64,8 @@ public abstract class PBase : BaseController
         this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
         this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
         this.RegisterEvent<NothingIsSavedEvent>(_ => TellWhyNothingIsSaved()).EndWhenDisabled(this);
-        this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null)).EndWhenDisabled(this);
+        this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null))
+            .EndWhenDisabled(this);
     }
 
     protected override void Disabled()
@@ -127,7 +128,8 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu)) && !LoadingScene.IsLoading && !LoadingScene.IsInSight && !Overlay.IsCovering && !LetGo())
+        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu))
+            && !LoadingScene.IsLoading && !LoadingScene.IsInSight && !Overlay.IsCovering && !LetGo())
             this.SendCommand(new PopupBackKeyCommand());
     }
 

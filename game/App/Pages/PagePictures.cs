@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Takes a page's pictures and brings them where they belong: into the album, a contest, a post, or the folder from which they are uploaded.</summary>
+/// <summary>Takes a page's pictures and brings them where they belong: into the album, a contest, a post, or the folder that is uploaded.</summary>
 public sealed class PagePictures : BaseStagehandBehaviourController
 {
     /// <summary>Holds the frame that says what a picture shows.</summary>
@@ -75,7 +75,8 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;
         TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
-        AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
+        AddMyPostCommand.Post(
+            pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
         if (isHome)
             this.GetModel<DecorModel>().SaveChanged();
         PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>

@@ -7,12 +7,18 @@ namespace Casolet.App;
 /// <summary>All rooms have given way to others, which are to be built.</summary>
 public readonly record struct CreatNewRoomEvent;
 
-/// <summary>For developers: six rooms that are furnished by chance, and by hand. What is made here takes the place of the player's own home.</summary>
+/// <summary>For developers: six rooms, furnished by chance and by hand. What is made here takes the place of the player's own home.</summary>
 public sealed class P008Random : NeedListenerScene
 {
     const int Papers = 10011;
 
-    public static readonly PageDescription Description = P003Casolet.Description with { Number = PageNumber.P008RoomRandom, Interface = "UI/RandomRoomUI", Tune = null, HasStore = false };
+    public static readonly PageDescription Description = P003Casolet.Description with
+    {
+        Number = PageNumber.P008RoomRandom,
+        Interface = "UI/RandomRoomUI",
+        Tune = null,
+        HasStore = false,
+    };
 
     public override PageDescription Page => Description;
 

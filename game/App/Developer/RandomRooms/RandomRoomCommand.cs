@@ -30,7 +30,8 @@ public sealed class RandomRoomCommand(int roomCount) : Command
         foreach (var room in rooms)
         {
             Rooms.ChangeSelectRoom(room);
-            foreach (var (tab, surface) in ((string, WallType)[])[("Floor", WallType.Floor), ("Wall_L", WallType.LeftWall), ("Wall_R", WallType.RightWall)])
+            foreach (var (tab, surface) in ((string, WallType)[])[
+                ("Floor", WallType.Floor), ("Wall_L", WallType.LeftWall), ("Wall_R", WallType.RightWall)])
                 foreach (var paper in Draw(tab, 1))
                     this.SendCommand(new ChangePaperCommand(paper, surface));
             foreach (var kind in RandomRoomTemplateByte.Instance!.Lis(""))

@@ -92,7 +92,8 @@ public sealed class RandomRoomUIController : DecorsUIController
     void SaveDataToLocal()
     {
         var name = System.DateTime.Now.ToString("yy-MM-dd--hh--mm--ss");
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"), this.GetSystem<WebDataSystem>().EncryptData(this.GetModel<DecorModel>().Pack()));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"),
+            this.GetSystem<WebDataSystem>().EncryptData(this.GetModel<DecorModel>().Pack()));
         this.SendCommand(new CommonTipCommand("保存成功"));
     }
 
@@ -128,7 +129,8 @@ public sealed class RandomRoomUIController : DecorsUIController
     {
         try
         {
-            if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent || SentHome.Inspect(sent, Decor.GetPutItemConfig) is not { } rooms)
+            if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent
+                || SentHome.Inspect(sent, Decor.GetPutItemConfig) is not { } rooms)
                 throw new InvalidDataException("there are no rooms in it");
             this.SendCommand(new CancelSelectItemCommand());
             this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);

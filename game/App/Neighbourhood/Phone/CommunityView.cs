@@ -115,7 +115,8 @@ public sealed class CommunityView : BasePopup
         pictures.ClearDownloadingList();
         // Over the roofs of the town one sees some of them.
         var isInTown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P005TownMap;
-        pictures.ClearTextureCacheByIgnoreList(isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);
+        pictures.ClearTextureCacheByIgnoreList(
+            isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);
         this.SendEvent<PhoneClosedEvent>();
         this.SendEvent<ResumeSceneMusicEvent>();
         Community.SendStayTimeBv(tab);

@@ -52,7 +52,8 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 
     public void RemoveData(int postId)
     {
-        if (whose != EPostPlayerType.MyPost || Array.Find(GetDatasCopy(), row => row is PostScrollData post && post.PostId == postId) is not { } deleted)
+        if (whose != EPostPlayerType.MyPost
+            || Array.Find(GetDatasCopy(), row => row is PostScrollData post && post.PostId == postId) is not { } deleted)
             return;
         RemoveScrollItemData(deleted);
         ShowWhetherEmpty();

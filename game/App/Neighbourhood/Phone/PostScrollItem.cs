@@ -136,5 +136,6 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         });
     }
 
-    void Report(int behavior, PostInfo post) => this.Report(new PhoneBvEvent { Behavior = behavior, PostType = (int)post.postType, PostId = post.postId });
+    void Report(int behavior, PostInfo post) =>
+        this.Report(new PhoneBvEvent { Behavior = behavior, PostType = (int)post.postType, PostId = post.postId });
 }

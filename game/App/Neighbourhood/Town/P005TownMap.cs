@@ -57,7 +57,8 @@ public sealed class P005TownMap : PBase
 
     TownMapRoom? Place(NpcSaveData npc)
     {
-        if (npc.location < 0 || npc.location >= npcPointList.Count || roomPref?.Instantiate(npcPointList[npc.location]).Get<TownMapRoom>() is not { } room)
+        if (npc.location < 0 || npc.location >= npcPointList.Count
+            || roomPref?.Instantiate(npcPointList[npc.location]).Get<TownMapRoom>() is not { } room)
             return null;
         room.SetNpcData(npc);
         return room;

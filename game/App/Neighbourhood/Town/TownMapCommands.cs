@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Opens the town, with others in it than last time. Who comes back from one of its homes only changes pages, and finds it as it was.</summary>
+/// <summary>Opens the town, with others in it than last time. Who comes back from one of its homes only changes pages, and finds the same.</summary>
 public sealed class EnterTownMapCommand : Command
 {
     protected override void OnExecute()

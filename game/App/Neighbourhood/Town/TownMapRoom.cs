@@ -11,7 +11,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A home on the town's map, and over its roof who lives there. A tap on either visits a player, or asks a neighbour what is needed.</summary>
+/// <summary>A home on the town's map, and over its roof who lives there. A tap on either visits a player, or hears a neighbour's wish.</summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
     const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", Homes = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
@@ -61,7 +61,12 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         taskComplete?.SetActive(npcData.isTaskComplete);
         var looksRight = Object.GetAbove<TownPlot>() is { looksRight: true };
         Show(roomSp, Homes, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(looksRight ? "R" : "")}");
-        Show(headFrame, Signs, npcData.npcType switch { TownMapSystem.CanBeVisited => "Img_TownMap_Bg003", TownMapSystem.HasOrder => "Img_TownMap_Bg004", _ => "Img_TownMap_Bg002" });
+        Show(headFrame, Signs, npcData.npcType switch
+        {
+            TownMapSystem.CanBeVisited => "Img_TownMap_Bg003",
+            TownMapSystem.HasOrder => "Img_TownMap_Bg004",
+            _ => "Img_TownMap_Bg002",
+        });
         if (headShowAni.Exists())
         {
             _headPosition = new(0, (Object.GetAbove<TownRoofs>()?.Of(npcData.roomId, looksRight) ?? 0) + headGap, 0);

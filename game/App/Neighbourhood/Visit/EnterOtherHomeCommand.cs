@@ -64,13 +64,15 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             }
         // Strangers pack what they like. Unpacking takes its time, and the waiting player should see that something moves.
         var packer = this.GetSystem<WebDataSystem>();
-        var unpacking = Task.Run(() => (Rooms: Unpack(packer, home.decorationData), Outfit: Unpack(packer, home.dressingData), Skin: Unpack(packer, atlas)));
+        var unpacking = Task.Run(() =>
+            (Rooms: Unpack(packer, home.decorationData), Outfit: Unpack(packer, home.dressingData), Skin: Unpack(packer, atlas)));
         while (!unpacking.IsCompleted)
             yield return null;
         try
         {
             var (rooms, outfit, skin) = unpacking.Result;
-            data.Rooms = SentHome.Inspect(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig) ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
+            data.Rooms = SentHome.Inspect(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig)
+                ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
             this.GetSystem<DecorSystem>().ReadAhead(data.Rooms.Values);
             data.Look = FindLook(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
@@ -117,7 +119,8 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             if (P007OtherHome.TestNotFindDressUpAsset)
                 worn.dressAsset.Add(new(1, 11, ""));
             return worn.dressAsset.TrueForAll(item => this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
-                ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []), Encoding.UTF8.GetString(sent.GetValueOrDefault("AppVersion", [])))
+                ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []),
+                    Encoding.UTF8.GetString(sent.GetValueOrDefault("AppVersion", [])))
                 : null;
         }
         catch (Exception problem)

@@ -42,7 +42,8 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
         visitOtherBtn?.OnUpOnceClick((_, _) => this.SendCommand(new RandomVisitPostCommand()), buttonSound: "");
         backBtn?.OnUpOnceClick((_, _) => GoBack());
         likeBtn?.OnUpOnceClick((_, _) => Like(), doScale: false);
-        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => likeBtnAnimation?.PlayElasticScale(!Visit.GetOtherHomeData().IsLike, null, true)).EndWith(this);
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => likeBtnAnimation?.PlayElasticScale(!Visit.GetOtherHomeData().IsLike, null, true))
+            .EndWith(this);
         return null;
     }
 

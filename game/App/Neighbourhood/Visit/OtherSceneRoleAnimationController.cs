@@ -45,7 +45,8 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
     }
 
     /// <summary>Between two things that somebody does there is a rest.</summary>
-    void Act(string before) => Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
+    void Act(string before) =>
+        Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
 
     void Play(string animation)
     {

@@ -74,7 +74,8 @@ public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName cha
     protected override void OnExecute()
     {
         if (this.SendCommand(new CreateSkeletonPutItemCommand(characterName, isGuide: false, isVisit: true)))
-            this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Object.Get<DressUpOtherPlayerShowSceneController>()?.DataSet(look.Outfit, look.Atlas, look.Layout, id, look.Version);
+            this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Object.Get<DressUpOtherPlayerShowSceneController>()
+                ?.DataSet(look.Outfit, look.Atlas, look.Layout, id, look.Version);
     }
 }
 
