@@ -16,7 +16,8 @@ public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Com
 /// <inheritdoc cref="DecorSetJumpTabIdCommand"/>
 public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpThing) = (jumpTabId, thing);
+    protected override void OnExecute() =>
+        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpThing) = (jumpTabId, thing);
 }
 
 /// <summary>Remembers the things whose cells appear one after another: those that the list shows at first.</summary>

@@ -22,7 +22,11 @@ public sealed class DecorTabDataQuery(int tabId) : Query<List<TabScrollItemDataI
     protected override List<TabScrollItemDataInfo> OnDo()
     {
         var used = this.GetSystem<DecorSystem>().UseInts.ToHashSet();
-        return [.. this.SendQuery(new TabGetAnyTabDataQuery(false, tabId)).Select(thing => new TabScrollItemDataInfo(used.Contains(thing.id), thing))];
+        return
+        [
+            .. this.SendQuery(new TabGetAnyTabDataQuery(false, tabId))
+                .Select(thing => new TabScrollItemDataInfo(used.Contains(thing.id), thing)),
+        ];
     }
 }
 
@@ -34,7 +38,8 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
         return
         [
             .. this.SendQuery(new TabGetAnyTabDataQuery(true, tabId)).Select(thing => new DressUpTabScrollItemDataInfo(
-                player.Contains(thing.id), partner.Contains(thing.id), this.SendQuery(new DressUpShowItemIconColorQuery(thing.belongTabIntId, thing.id)), thing)),
+                player.Contains(thing.id), partner.Contains(thing.id),
+                this.SendQuery(new DressUpShowItemIconColorQuery(thing.belongTabIntId, thing.id)), thing)),
         ];
     }
 }

@@ -35,7 +35,8 @@ public class BaseItemController : BaseStagehandBehaviourController
         RefreshSmallImage();
     }
 
-    public virtual void SetBgImage() => bgImage?.LoadDynamicTexture(GetItemInfo().bgImagePath, GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
+    public virtual void SetBgImage() =>
+        bgImage?.LoadDynamicTexture(GetItemInfo().bgImagePath, GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
 
     public virtual void RefreshSmallImage()
     {
@@ -88,8 +89,8 @@ public class BaseItemController : BaseStagehandBehaviourController
             AdsClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
     }
 
-    public virtual void AdsClick(int belongTab, int assetId) =>
-        this.SendCommand(new RewardedVideoPlayCommand(IsDressUp ? RewardedVideoSource.UnlockDressUp : RewardedVideoSource.UnlockCasolet, $"{assetId}"));
+    public virtual void AdsClick(int belongTab, int assetId) => this.SendCommand(new RewardedVideoPlayCommand(
+        IsDressUp ? RewardedVideoSource.UnlockDressUp : RewardedVideoSource.UnlockCasolet, $"{assetId}"));
 
     public virtual void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {

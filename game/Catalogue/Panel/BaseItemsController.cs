@@ -52,7 +52,8 @@ public class BaseItemsController : BaseStagehandBehaviourController
     }
 
     /// <summary>Gives the cell that shows the thing its new state; it isn't drawn again.</summary>
-    public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) => itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
+    public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
+        itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 
     /// <summary>Lets the grid end at its marker.</summary>
     public void UpdateViewportHeight()

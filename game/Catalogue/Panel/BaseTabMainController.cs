@@ -114,9 +114,11 @@ public class BaseTabMainController : BaseStagehandBehaviourController
             RefreshSubTab(clicked);
     }
 
-    public virtual BaseTabSystemItemInfo GetTabData(int tabId, BaseUpTabSystem? tabSystem) => this.SendQuery(new TabSystemGetTabDataQuery(tabId, tabSystem));
+    public virtual BaseTabSystemItemInfo GetTabData(int tabId, BaseUpTabSystem? tabSystem) =>
+        this.SendQuery(new TabSystemGetTabDataQuery(tabId, tabSystem));
 
-    public virtual BaseTabSystemItemInfo GetSubTabData(int subTabId, BaseUpTabSystem? tabSystem) => this.SendQuery(new TabSystemGetSubTabDataQuery(subTabId, tabSystem));
+    public virtual BaseTabSystemItemInfo GetSubTabData(int subTabId, BaseUpTabSystem? tabSystem) =>
+        this.SendQuery(new TabSystemGetSubTabDataQuery(subTabId, tabSystem));
 
     public virtual void RefreshTab(TabItemClickInfo clicked)
     {

@@ -200,7 +200,8 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     void Shine()
     {
         if (effectParent != null)
-            ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
+            ParticleUtil.PlayParticle(
+                "Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
         qTanAnim?.PlayQTanAnim();
     }
 

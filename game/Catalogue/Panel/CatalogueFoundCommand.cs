@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Catalogue;
 
-/// <summary>In a friend's room the player has scrolled the catalogue or taken something from it: its hand goes, and another points at the next wish.</summary>
+/// <summary>In a friend's room the player has scrolled the catalogue or taken a thing from it: its hand goes, another shows the next wish.</summary>
 public sealed class CatalogueFoundCommand : Command
 {
     protected override void OnExecute()

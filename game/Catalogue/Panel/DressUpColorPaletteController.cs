@@ -104,7 +104,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
     }
 
-    /// <summary>Shows the hand a moment after so many colors have appeared. With the first color that is tried, or when the hand has gone, all is said.</summary>
+    /// <summary>Shows the hand a moment after so many colors have appeared. Once a color is tried, or the hand has gone, all is said.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Puts hands where a new player finds the first steps of the dress-up page, each once a visit, and takes them away once they are done.</summary>
+/// <summary>Puts hands where a new player finds the first steps of the dress-up page, each once a visit, and takes them away once done.</summary>
 public sealed class DressUpGuidController : BaseStagehandBehaviourController
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
@@ -81,12 +81,14 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
 
     void CheckShowFingersChangePerson()
     {
-        if (dressUpChangePetsonBv || dressUpFingers.Exists() || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
+        if (dressUpChangePetsonBv || dressUpFingers.Exists()
+            || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         dressUpChangePetsonBv = true;
         this.SendCommand(new GuideBvAppearedCommand(GuideType.DressUpChangePerson));
         dressUpChangeFingers = PointAt(changePersonGuid, "ChangePerson");
     }
 
-    static StageObject? PointAt(StageObject? target, string step) => DressUpFingersController.PointAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
+    static StageObject? PointAt(StageObject? target, string step) =>
+        DressUpFingersController.PointAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
 }

@@ -12,12 +12,14 @@ public sealed class DressUpTabItemController : BaseItemController
 
     public override void SetImage()
     {
-        image?.LoadDynamicTexture("Atlas/DressUp/Texture/" + GetItemInfo().imagePath, GetItemInfo().imageName, autoSetNativeSize: true, isNullSet: true);
+        image?.LoadDynamicTexture(
+            "Atlas/DressUp/Texture/" + GetItemInfo().imagePath, GetItemInfo().imageName, autoSetNativeSize: true, isNullSet: true);
         SetBgImage();
         RefreshSmallImage();
     }
 
-    public override void SetBgImage() => bgImage?.LoadDynamicTexture("Atlas/SuitStore/SuitStore_Bg.dyn", GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
+    public override void SetBgImage() =>
+        bgImage?.LoadDynamicTexture("Atlas/SuitStore/SuitStore_Bg.dyn", GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
 
     public override void RegisterEvents()
     {

@@ -50,7 +50,9 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     {
         var guides = this.GetSystem<GuideSystem>();
         // The partner's clothes come on a later visit.
-        if (guides.IsGuideFinished(GuideType.DressUpClickDress) && guides.IsGuideFinished(GuideType.DressUpSave) && guides.IsGuideFinished(GuideType.DressUpChangePerson))
+        if (guides.IsGuideFinished(GuideType.DressUpClickDress)
+            && guides.IsGuideFinished(GuideType.DressUpSave)
+            && guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         this.SendEvent<DressUpTabSetGuidePos>();
         if (mScrollView == null)

@@ -53,7 +53,8 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         image!.LoadDynamicTexture("Atlas/DressUp/Texture/" + thing.imagePath, thing.imageName, autoSetNativeSize: true, isNullSet: true);
         if (bgImage != null)
             bgImage.spriteName = thing.bgImageName;
-        colorCanvasGroup?.CanvasGroupSetVisibility(thing.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
+        colorCanvasGroup?.CanvasGroupSetVisibility(
+            thing.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
     }
 
     protected override void ShowUse(TabScrollItemDataInfo row)

@@ -25,13 +25,16 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
 
     protected override void Destroyed() => StopAllAnim();
 
-    public void PlayConcurrent(Action action) => Play(Ease.Linear, growsAt: 0, fadesAt: 0, concurrentTargetAlpha, fadeConcurrentTime).OnComplete(action);
+    public void PlayConcurrent(Action action) =>
+        Play(Ease.Linear, growsAt: 0, fadesAt: 0, concurrentTargetAlpha, fadeConcurrentTime).OnComplete(action);
 
     /// <summary>Becomes clear with its last step.</summary>
-    public void PlayQTanThenFade() => Play(Ease.OutSine, growsAt: 0, fadesAt: scaleAnimSteps.SkipLast(1).Sum(static step => step.time), afterQTanTargetAlpha, fadeAfterQTanTime);
+    public void PlayQTanThenFade() =>
+        Play(Ease.OutSine, growsAt: 0, fadesAt: scaleAnimSteps.SkipLast(1).Sum(static step => step.time), afterQTanTargetAlpha, fadeAfterQTanTime);
 
     /// <summary>Grows once it is clear.</summary>
-    public void PlayFadeThenQTan() => Play(Ease.InOutQuad, growsAt: targetImages.Count == 0 ? 0 : fadeBeforeQTanTime, fadesAt: 0, beforeQTanTargetAlpha, fadeBeforeQTanTime);
+    public void PlayFadeThenQTan() =>
+        Play(Ease.InOutQuad, growsAt: targetImages.Count == 0 ? 0 : fadeBeforeQTanTime, fadesAt: 0, beforeQTanTargetAlpha, fadeBeforeQTanTime);
 
     public void StopAllAnim() => _currentSequence?.Kill();
 
@@ -51,7 +54,8 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
             growsAt += step.time;
         }
         foreach (var image in targetImages)
-            _currentSequence.Insert(fadesAt, Tween.To(() => image.Color.A, value => image.Color = image.Color.WithAlpha(value), alpha, fadeTime).With(ease).Of(image));
+            _currentSequence.Insert(fadesAt,
+                Tween.To(() => image.Color.A, value => image.Color = image.Color.WithAlpha(value), alpha, fadeTime).With(ease).Of(image));
         return loop ? _currentSequence.Loops(Motion.Endless) : _currentSequence;
     }
 }

@@ -129,7 +129,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     /// <summary>A guide looks for something to point at: the first thing in view that is the player's.</summary>
     public virtual void OnTabAnimDone(TabAnimDone e)
     {
-        var first = ShownItems.OrderBy(static item => item.index).FirstOrDefault(static item => item.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: 3 });
+        var first = ShownItems.OrderBy(static item => item.index)
+            .FirstOrDefault(static item => item.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: 3 });
         if (first is not TabScrollItemController cell)
             return;
         this.SendCommand(new TabItemSetGuideTransformCommand(cell.guidRectTransform, IsDecorsTab));

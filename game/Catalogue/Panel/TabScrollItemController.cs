@@ -66,7 +66,8 @@ public sealed class TabScrollItemController : CatalogueCell
         if (Thing is not { } thing)
             return;
         var rooms = this.GetSystem<DecorSystem>();
-        ShowFrame(thing.id == rooms.SelectItemId || thing.id == rooms.SelectFloorItemId || thing.id == rooms.SelectLeftWallItemId || thing.id == rooms.SelectRightWallItemId);
+        ShowFrame(thing.id == rooms.SelectItemId || thing.id == rooms.SelectFloorItemId
+            || thing.id == rooms.SelectLeftWallItemId || thing.id == rooms.SelectRightWallItemId);
     }
 
     void SetTabActivityItemPos(SetTabActivityItemPos asked)

@@ -10,7 +10,8 @@ public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
     public ScrollView? contestScroll;
     public StageObject? scrollArrow;
 
-    protected override void Enabled() => this.RegisterEvent<ChangeStyleStore>(changed => ChangeScrollRect(changed.contestScroll)).EndWhenDisabled(this);
+    protected override void Enabled() =>
+        this.RegisterEvent<ChangeStyleStore>(changed => ChangeScrollRect(changed.contestScroll)).EndWhenDisabled(this);
 
     public void ChangeScrollRect(ScrollView? list)
     {

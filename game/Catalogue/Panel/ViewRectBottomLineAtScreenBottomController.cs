@@ -32,7 +32,8 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
     }
 
     /// <summary>How high a list is that begins and ends there.</summary>
-    public static float CalculateAdaptiveHeight(float top, float bottom, float canvasHeight) => Math.Min(Math.Max(Math.Abs(top - bottom), Least), canvasHeight);
+    public static float CalculateAdaptiveHeight(float top, float bottom, float canvasHeight) =>
+        Math.Min(Math.Max(Math.Abs(top - bottom), Least), canvasHeight);
 
     /// <summary>The upper edge in the canvas's own space.</summary>
     internal static float TopOf(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
