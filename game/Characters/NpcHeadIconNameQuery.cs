@@ -8,5 +8,6 @@ public sealed class NpcHeadIconNameQuery(int characterName) : Query<string>
     // In the order of the characters; the volunteer has none.
     static readonly int[] heads = [8, 1, 2, 3, 4, 5, 9, 6, 10, 11, 7, 12, 0];
 
-    protected override string OnDo() => heads.ElementAtOrDefault(characterName - (int)GameCharacterName.Npc_Naomi) is > 0 and var head ? $"Img_TownMap_Bg004_{head}" : "";
+    protected override string OnDo() =>
+        heads.ElementAtOrDefault(characterName - (int)GameCharacterName.Npc_Naomi) is > 0 and var head ? $"Img_TownMap_Bg004_{head}" : "";
 }

@@ -64,5 +64,8 @@ public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
-        [.. Locked(Possible.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder)).Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0))];
+    [
+        .. Locked(Possible.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder))
+            .Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0)),
+    ];
 }

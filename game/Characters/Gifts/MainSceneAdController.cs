@@ -32,7 +32,8 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
         this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).EndWith(this);
         Object.LocalEuler = new Vector3(0, 0, -Sway);
         Object.TurnTo(Sway, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
-        ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
+        ParticleUtil.PlayParticle(
+            "Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }
 
     void Catch()

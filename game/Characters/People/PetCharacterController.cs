@@ -8,9 +8,11 @@ public sealed class PetCharacterController : ResidentController
 {
     protected override string? TalkKey => CharacterName switch
     {
-        GameCharacterName.Pet_Coffee_Capybara or GameCharacterName.Pet_Garden_Rabbit01 or GameCharacterName.Pet_Task_Rabbit02 => "Main_Pet_Talk_Group001_001",
+        GameCharacterName.Pet_Coffee_Capybara or GameCharacterName.Pet_Garden_Rabbit01 or GameCharacterName.Pet_Task_Rabbit02 =>
+            "Main_Pet_Talk_Group001_001",
         GameCharacterName.Pet_Task_Pig => "Main_Pet_Talk_Group002_001",
-        GameCharacterName.Pet_Divin_Cat or GameCharacterName.Pet_Garden_GingeCat or GameCharacterName.Pet_DarkRose_SiameseKitten => "Main_Pet_Talk_Group004_001",
+        GameCharacterName.Pet_Divin_Cat or GameCharacterName.Pet_Garden_GingeCat or GameCharacterName.Pet_DarkRose_SiameseKitten =>
+            "Main_Pet_Talk_Group004_001",
         _ => "Main_Pet_Talk_Group003_001",
     };
 
@@ -24,7 +26,8 @@ public sealed class PetCharacterController : ResidentController
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Sit_Sleep"));
     }
 
-    protected override CharacterState StateOn(string? belongTab) => belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
+    protected override CharacterState StateOn(string? belongTab) =>
+        belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
     // Counted when it is picked up, and once more when it is put down.
     protected override void OnBeginDrag()

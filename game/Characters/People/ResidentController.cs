@@ -20,9 +20,21 @@ public abstract class ResidentController : CharacterController
         mSkeletonPutItemController = Object.Get<SkeletonPutItemController>()!;
         CharacterName = mSkeletonPutItemController.CharacterName;
         base.OnStart();
-        this.RegisterEvent<Collider2dClickEvent>(e => { if (IsMine(e.stageObject)) OnClick(); }).EndWith(this);
-        this.RegisterEvent<Collider2dBeginDragEvent>(e => { if (IsMine(e.stageObject) && mSkeletonPutItemController.IsDragged) OnBeginDrag(); }).EndWith(this);
-        this.RegisterEvent<Collider2dEndDragEvent>(e => { if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged) OnEndDrag(); }).EndWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(e =>
+        {
+            if (IsMine(e.stageObject))
+                OnClick();
+        }).EndWith(this);
+        this.RegisterEvent<Collider2dBeginDragEvent>(e =>
+        {
+            if (IsMine(e.stageObject) && mSkeletonPutItemController.IsDragged)
+                OnBeginDrag();
+        }).EndWith(this);
+        this.RegisterEvent<Collider2dEndDragEvent>(e =>
+        {
+            if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
+                OnEndDrag();
+        }).EndWith(this);
         Item.Changed += TurnWithSeat;
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         Begin();

@@ -36,10 +36,11 @@ public sealed class CharacterFsmStateClearCommand(CharacterFsmType characterFsmT
 /// <summary>The player has touched it: it waits as long as if it had just begun.</summary>
 public sealed class CharacterMainSceneAdvanceTimeResetCommand(GameCharacterName characterName) : Command
 {
-    protected override void OnExecute() => this.GetSystem<CharacterFsmSystem>().MainSceneCharacterTimeStampDic.GetValueOrDefault(characterName)?.Reset();
+    protected override void OnExecute() =>
+        this.GetSystem<CharacterFsmSystem>().MainSceneCharacterTimeStampDic.GetValueOrDefault(characterName)?.Reset();
 }
 
-/// <summary>Lets a character begin something that it didn't do last, and that neither the player nor the partner does while the other one does it.</summary>
+/// <summary>Lets a character begin something that it didn't do last, and that neither player nor partner does while the other one does it.</summary>
 public sealed class CharacterRandomStateOnGroundCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
 {
     protected override void OnExecute()

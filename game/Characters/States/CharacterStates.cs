@@ -20,7 +20,8 @@ public sealed class MainCharacterState() : AbstractCharacterState(
     CharacterState.Idle, CharacterState.Walk, CharacterState.Singing, CharacterState.Happy, CharacterState.Dancing,
     CharacterState.Sweety, CharacterState.Task, CharacterState.Fashion, CharacterState.Loading);
 
-public sealed class PetCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Happy, CharacterState.Show001, CharacterState.Show002);
+public sealed class PetCharacterState() : AbstractCharacterState(
+    CharacterState.Idle, CharacterState.Happy, CharacterState.Show001, CharacterState.Show002);
 
 public sealed class PetVolunteerCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Show);
 

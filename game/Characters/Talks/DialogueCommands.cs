@@ -47,13 +47,20 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
 
     protected override void OnExecute()
     {
-        var (visits, talks, owned) = (this.GetSystem<MainRandomEventSystem>(), this.GetSystem<DialogueSystem>(), this.GetSystem<UnlockedItemSystem>());
+        var (visits, talks, owned) =
+            (this.GetSystem<MainRandomEventSystem>(), this.GetSystem<DialogueSystem>(), this.GetSystem<UnlockedItemSystem>());
         visits.SetEventOpenDialogueState(randomEventData.EventId, true);
         visits.CurrentSelectedEvent = randomEventData;
-        var petIsFree = randomEventData.IsPetDialogue() && Enum.TryParse<GameCharacterName>(randomEventData.CharacterName, out var pet) && !owned.IsUnlockedCharacter(pet);
+        var petIsFree = randomEventData.IsPetDialogue()
+            && Enum.TryParse<GameCharacterName>(randomEventData.CharacterName, out var pet) && !owned.IsUnlockedCharacter(pet);
         var group = randomEventData.GetShortGroupId();
         var isShort = randomEventData.IsFinishedLongContent && group.Length > 0;
-        this.Report(new InteractBvEvent { Behavior = Spoken, CharacterName = randomEventData.CharacterName, InteractId = $"{(int)visits.GetInteractType(randomEventData)}" });
+        this.Report(new InteractBvEvent
+        {
+            Behavior = Spoken,
+            CharacterName = randomEventData.CharacterName,
+            InteractId = $"{(int)visits.GetInteractType(randomEventData)}",
+        });
         if (!talks.Initialize(isShort ? group : randomEventData.GetGroupId(), isShort && randomEventData.IsPetDialogue() ? petIsFree : randomEventData.IsShowContentEnded, (int)DialoguePositionType.Left))
             return;
         if (randomEventData.EventType == RandomEventType.Task)

@@ -153,7 +153,8 @@ public sealed class PopupDialogue : TalkPopup
         mRightNpcName?.SetActive(!isLeft);
         Place(isLeft ? mRightNpc : mLeftNpc, mNpcBottomMask);
         Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
-        if ((isLeft ? mLeftNpc : mRightNpc)?.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(line.AnimationName) != null)
+        if ((isLeft ? mLeftNpc : mRightNpc)?.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker
+            && speaker.Data.FindAnimation(line.AnimationName) != null)
             speaker.Animations.Play(line.AnimationName, loops: true);
         mPrintDialogueStepwork?.Stop();
         if (line.Say(mDialogueText) is { } words)

@@ -29,7 +29,8 @@ public sealed class MainRandomEventSystem : AbstractSystem
     {
         CurrentSelectedEvent = null;
         mEvents.RemoveAll(visit => !MainSceneEnterMatchTaskList.Contains(visit.PositionID));
-        var plan = new VisitPlan(this.GetModel<MainRunTimeModel>().MainRandomEventConfigs, FindCharacter, Circumstances(), mEvents, () => mEventId++, Random.Shared);
+        var plan = new VisitPlan(
+            this.GetModel<MainRunTimeModel>().MainRandomEventConfigs, FindCharacter, Circumstances(), mEvents, () => mEventId++, Random.Shared);
         plan.Fill();
         foreach (var complaint in plan.Complaints)
             this.LogError(complaint);
@@ -73,7 +74,8 @@ public sealed class MainRandomEventSystem : AbstractSystem
     public InteractType GetInteractType(RandomEventData? visit) => visit switch
     {
         { EventType: RandomEventType.Atmosphere } => IsOfTheFamily(visit.CharacterName) ? InteractType.Click : InteractType.DialogueAfterAward,
-        { EventType: RandomEventType.LongerConversation } => visit.IsFinishedLongContent ? InteractType.DialogueAfterAward : InteractType.DialogueAward,
+        { EventType: RandomEventType.LongerConversation } =>
+            visit.IsFinishedLongContent ? InteractType.DialogueAfterAward : InteractType.DialogueAward,
         { EventType: RandomEventType.Task } => visit.IsGetMatchTask ? InteractType.DialogueAfterAward : InteractType.Task,
         { EventType: RandomEventType.Pet } => Owned.IsUnlockedCharacter(visit.CharacterName) ? InteractType.DialogueAfterAward : InteractType.GetPet,
         _ => InteractType.Click,

@@ -19,8 +19,9 @@ public sealed class PetVolunteerCharacterController : CharacterController
         onEnter(CharacterState.Show, () => Play("ani_Stand_Show", CharacterState.Idle));
     }
 
-    void Play(string motion, CharacterState next) =>
-        Object.DelayAction(PlayAnimation(NpcState.Stand_F, motion, isLooping: false), () => this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, next)));
+    void Play(string motion, CharacterState next) => Object.DelayAction(
+        PlayAnimation(NpcState.Stand_F, motion, isLooping: false),
+        () => this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, next)));
 }
 
 /// <summary>Shows a pet that is looking for a home, until the player takes it.</summary>

@@ -45,9 +45,21 @@ public sealed class RandomEventCharacterController : CharacterController
         EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
         EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
         // Whoever has brought a pet answers for it.
-        this.RegisterEvent<Collider2dClickEvent>(e => { if (e.stageObject.GetAbove<RandomEventCharacterController>() == this) ShowDialogue(isNewGuide: false); }).EndWith(this);
-        this.RegisterEvent<MatchTaskDialogShowEvent>(e => { if (mMatchTaskDialogEnabled) ShowDialogue(e.IsNewGuide); }).EndWith(this);
-        this.RegisterEvent<RandomEventIconVisibleEvent>(e => { if (e.GameCharacterName == CharacterName) HideIcons(); }).EndWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(e =>
+        {
+            if (e.stageObject.GetAbove<RandomEventCharacterController>() == this)
+                ShowDialogue(isNewGuide: false);
+        }).EndWith(this);
+        this.RegisterEvent<MatchTaskDialogShowEvent>(e =>
+        {
+            if (mMatchTaskDialogEnabled)
+                ShowDialogue(e.IsNewGuide);
+        }).EndWith(this);
+        this.RegisterEvent<RandomEventIconVisibleEvent>(e =>
+        {
+            if (e.GameCharacterName == CharacterName)
+                HideIcons();
+        }).EndWith(this);
         RefreshOrder();
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         Do(mCanWalk && GetPath().Count > 1 ? CharacterState.Walk : CharacterState.Idle);
@@ -75,7 +87,8 @@ public sealed class RandomEventCharacterController : CharacterController
             if (!mCanWalk)
                 Object.DelayAction(seconds, () => Do(CharacterState.Show));
         });
-        onEnter(CharacterState.Show, () => Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion(), isLooping: false), () => Do(CharacterState.Idle)));
+        onEnter(CharacterState.Show, () =>
+            Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion(), isLooping: false), () => Do(CharacterState.Idle)));
     }
 
     // Who has a story shows the gift. Pets do one trick or the other.
@@ -83,9 +96,10 @@ public sealed class RandomEventCharacterController : CharacterController
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>The points of its place, the first one being where it came in.</summary>
-    List<PathInfo> GetPath() => mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points)
-        ? [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))]
-        : [];
+    List<PathInfo> GetPath() =>
+        mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points)
+            ? [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))]
+            : [];
 
     void StartWalk()
     {

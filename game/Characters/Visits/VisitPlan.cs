@@ -6,7 +6,8 @@ namespace Casolet.Characters;
 /// <param name="EnteredTasks">Places whose visitor has been promised help.</param>
 /// <param name="IsFirstRequest">The player is to meet the first neighbour who needs a room.</param>
 /// <param name="CanPetCome">A pet without a home may be brought along.</param>
-public sealed record VisitCircumstances(IReadOnlyCollection<string> EnteredTasks, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
+public sealed record VisitCircumstances(
+    IReadOnlyCollection<string> EnteredTasks, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
 
 /// <summary>
 /// Decides who comes home to visit, where they stand and what they want. It depends on its arguments alone: the same tables,
@@ -15,7 +16,8 @@ public sealed record VisitCircumstances(IReadOnlyCollection<string> EnteredTasks
 /// <param name="here">Who is there already; the newcomers are added.</param>
 /// <param name="nextId">A new number for each visit.</param>
 public sealed class VisitPlan(
-    IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances now, List<RandomEventData> here, Func<int> nextId, Random chance)
+    IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances now,
+    List<RandomEventData> here, Func<int> nextId, Random chance)
 {
     const string FirstPlace = "101", TaskPlace = "102", FirstNeighbour = "1";
 
@@ -37,7 +39,8 @@ public sealed class VisitPlan(
         if (now.CanPetCome)
             AddPet();
 
-        List<RandomEventType> types = [RandomEventType.Task, RandomEventType.LongerConversation, RandomEventType.LongerConversation, RandomEventType.Atmosphere];
+        List<RandomEventType> types =
+            [RandomEventType.Task, RandomEventType.LongerConversation, RandomEventType.LongerConversation, RandomEventType.Atmosphere];
         if (!now.CanPetCome)
             types.Add(RandomEventType.Atmosphere);
         if (atTaskPlace is { } taken)
@@ -54,7 +57,8 @@ public sealed class VisitPlan(
     /// <returns>What the visitor wants; null when nobody can come there.</returns>
     RandomEventType? AddSpecial(string place, bool canAsk)
     {
-        var possible = rows.Where(row => row.PositionID.Contains(place) && !AreAllHere(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
+        var possible = rows.Where(row => row.PositionID.Contains(place)
+            && !AreAllHere(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
         var isFirst = now.IsFirstRequest && place == FirstPlace;
         if (isFirst)
             possible = [.. possible.Where(static row => row.NpcId.Contains(FirstNeighbour)).Take(1)];
@@ -104,7 +108,8 @@ public sealed class VisitPlan(
         for (var tries = pots.Count; tries > 0; tries--)
         {
             var isPot = pots.Dequeue();
-            var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isPot && !AreAllHere(row) && !IsFull(row) && !row.PositionID.Intersect(specialPlaces).Any()).ToArray();
+            var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isPot
+                && !AreAllHere(row) && !IsFull(row) && !row.PositionID.Intersect(specialPlaces).Any()).ToArray();
             if (possible.Length > 0)
                 return PickByWeight(possible);
             pots.Enqueue(isPot);
@@ -146,5 +151,6 @@ public sealed class VisitPlan(
 
     bool IsTaken(string place) => here.Exists(visit => visit.PositionID == place);
 
-    bool IsHere(string characterKey) => characterOf(characterKey) is { } character && here.Exists(visit => visit.CharacterName == character.CharacterName);
+    bool IsHere(string characterKey) =>
+        characterOf(characterKey) is { } character && here.Exists(visit => visit.CharacterName == character.CharacterName);
 }

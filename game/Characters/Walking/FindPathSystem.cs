@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Characters;
 
-/// <summary>Finds ways over the floor, in steps as long as a person is wide. It looks towards the goal first, so a way isn't always the shortest.</summary>
+/// <summary>Finds ways over the floor, in steps as long as a person is wide. It looks towards the goal first, so some ways are longer.</summary>
 public sealed class FindPathSystem : AbstractSystem
 {
     const int Step = 8;
@@ -21,7 +21,9 @@ public sealed class FindPathSystem : AbstractSystem
             return [];
         var floor = walker.Room.FloorCellManager;
         var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsApart(walker, place));
-        return goal.CanPut ? [.. FindPath(walker, new(goal.IndexX, goal.IndexY)).Select(cell => new PathInfo(new(floor.GetCell(cell).AnchorPos, 0), cell))] : [];
+        return goal.CanPut
+            ? [.. FindPath(walker, new(goal.IndexX, goal.IndexY)).Select(cell => new PathInfo(new(floor.GetCell(cell).AnchorPos, 0), cell))]
+            : [];
     }
 
     /// <summary>All cells from where the walker stands to the end, both included; none when the end can't be reached.</summary>
