@@ -44,5 +44,6 @@ public sealed class WebDataSystem : AbstractSystem
     /// <summary>Null for an empty text.</summary>
     /// <exception cref="FormatException">It isn't Base64.</exception>
     /// <exception cref="InvalidDataException">What it holds is no such archive.</exception>
-    public Dictionary<string, byte[]>? DecryptGameData(string? text) => string.IsNullOrEmpty(text) ? null : ZipperByteUtility.DecompressAll(Base64Utility.Decode(text));
+    public Dictionary<string, byte[]>? DecryptGameData(string? text) =>
+        string.IsNullOrEmpty(text) ? null : ZipperByteUtility.DecompressAll(Base64Utility.Decode(text));
 }

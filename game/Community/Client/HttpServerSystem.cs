@@ -16,7 +16,8 @@ public sealed class HttpServerSystem : AbstractSystem
 
     public static string GetPlatform() => "android";
 
-    public static string GetExtraParams() => $"{appVersion}={Escape(ProgramAround.AppVersion)}&{resourceVersion}={Escape(ProgramAround.ResourceVersion())}&{platform}={GetPlatform()}";
+    public static string GetExtraParams() =>
+        $"{appVersion}={Escape(ProgramAround.AppVersion)}&{resourceVersion}={Escape(ProgramAround.ResourceVersion())}&{platform}={GetPlatform()}";
 
     /// <summary>So many players by chance, never oneself.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
@@ -32,8 +33,16 @@ public sealed class HttpServerSystem : AbstractSystem
     public void UploadCasoletData(string deviceId, string decorationData, string decorationScreenshot, Action<bool, string>? handleResponse) =>
         Upload(new() { deviceId = deviceId, decorationData = decorationData, decorationScreenshot = decorationScreenshot }, handleResponse);
 
-    public void UploadDressUpsData(string deviceId, string dressingData, string dressingScreenshot, string dressingAvatar, string mainDynamicAtlas, Action<bool, string>? handleResponse) =>
-        Upload(new() { deviceId = deviceId, dressingData = dressingData, dressingScreenshot = dressingScreenshot, dressingAvatar = dressingAvatar, mainDynamicAtlas = mainDynamicAtlas }, handleResponse);
+    public void UploadDressUpsData(
+        string deviceId, string dressingData, string dressingScreenshot, string dressingAvatar, string mainDynamicAtlas,
+        Action<bool, string>? handleResponse) => Upload(new()
+        {
+            deviceId = deviceId,
+            dressingData = dressingData,
+            dressingScreenshot = dressingScreenshot,
+            dressingAvatar = dressingAvatar,
+            mainDynamicAtlas = mainDynamicAtlas,
+        }, handleResponse);
 
     /// <summary>An answer as a record; what isn't one counts as no answer.</summary>
     internal static void Read<T>(bool isAnswered, string text, Action<bool, T?>? handleResponse) where T : class

@@ -17,10 +17,12 @@ public static class TownAddress
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
     /// <summary>What the player is called here. Everybody may know it.</summary>
-    public static string Name => Remembered(NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
+    public static string Name => Remembered(
+        NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
 
     /// <summary>Whoever has it can change the home. It is sent to <see cref="Server"/> alone, and never logged.</summary>
-    public static string Key => Remembered(KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
+    public static string Key => Remembered(
+        KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
     /// <summary>Whether this is where the player was seen last.</summary>
     public static bool IsKnown => IsHere(KeyValueSettings.Get("CommunityHome", ""));
@@ -28,7 +30,8 @@ public static class TownAddress
     public static void SettleDown() => KeyValueSettings.Set("CommunityHome", Server);
 
     /// <summary>Whether it's the address of this town, however it is spelled.</summary>
-    public static bool IsHere(string address) => address == Server || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
+    public static bool IsHere(string address) => address == Server
+        || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
         && (there.Scheme, there.IdnHost, there.Port, there.PathAndQuery) == (here.Scheme, here.IdnHost, here.Port, here.PathAndQuery);
 
     /// <summary>A request that goes to the town's server and nowhere else, however it answers. Null for the address of anybody else.</summary>
@@ -37,14 +40,21 @@ public static class TownAddress
         IsMedia(path) ? WebRequest.Get(Server + path, timeout).Guarded(mostBytes) : null;
 
     public static WebRequest? GetPicture(string path, double timeout) =>
-        IsMedia(path) ? WebRequest.GetPicture(Server + path, timeout).Guarded(MostPictureBytes, new(CommunityContract.MostPictureWidth, CommunityContract.MostPictureHeight)) : null;
+        IsMedia(path)
+            ? WebRequest.GetPicture(Server + path, timeout)
+                .Guarded(MostPictureBytes, new(CommunityContract.MostPictureWidth, CommunityContract.MostPictureHeight))
+            : null;
 
     /// <summary>The hash of what lies there, and nothing that could lead out of the folder.</summary>
-    internal static bool IsMedia(string path) => path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
+    internal static bool IsMedia(string path) =>
+        path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length
+        && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
     // The address as it was spelled when the player moved in.
-    static string Spelling => IsNamed(Server) ? Server : KeyValueSettings.KeysFrom(NameSetting).Select(static key => key[NameSetting.Length..]).FirstOrDefault(static address => IsNamed(address) && IsHere(address)) ?? Server;
+    static string Spelling => IsNamed(Server) ? Server : KeyValueSettings.KeysFrom(NameSetting)
+        .Select(static key => key[NameSetting.Length..])
+        .FirstOrDefault(static address => IsNamed(address) && IsHere(address)) ?? Server;
 
     static bool IsNamed(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
 

@@ -24,7 +24,7 @@ public sealed class TownMail : AbstractSystem
     /// <summary>There is something to send, and this town doesn't have it.</summary>
     public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && !TownAddress.IsHere(KeyValueSettings.Get(Key(picture), ""));
 
-    /// <summary>Looks whether the town still has what it was sent last: it may have been moved, lost or set back. What it hasn't is waiting then.</summary>
+    /// <summary>Looks whether the town still has what it was sent last: it may have been moved, lost or set back. What it lacks waits then.</summary>
     public void FindLost(Action done)
     {
         var town = TownAddress.Server;

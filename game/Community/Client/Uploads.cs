@@ -5,7 +5,8 @@ namespace Casolet.Community;
 
 /// <summary>Sends the player's rooms to the town, with the picture that was taken last.</summary>
 /// <param name="mCasoletData">The rooms' records, by their keys.</param>
-public sealed class UploadCasoletDataCommand(string mDeviceId, Dictionary<string, byte[]> mCasoletData, Action<bool, string>? callBack = null) : Command
+public sealed class UploadCasoletDataCommand(
+    string mDeviceId, Dictionary<string, byte[]> mCasoletData, Action<bool, string>? callBack = null) : Command
 {
     protected override void OnExecute()
     {
@@ -24,7 +25,8 @@ public sealed class UploadCasoletDataCommand(string mDeviceId, Dictionary<string
 
 /// <summary>Sends what the player wears.</summary>
 /// <param name="mMainDynamicAtlasData">The baked skin.</param>
-public sealed class UploadDressUpDataCommand(string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
+public sealed class UploadDressUpDataCommand(
+    string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
 {
     protected override void OnExecute()
     {
@@ -39,8 +41,13 @@ public sealed class UploadDressUpDataCommand(string mDeviceId, Dictionary<string
         mDressUpData["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
         var packer = this.GetSystem<WebDataSystem>();
         Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Outfit,
-            [() => packer.EncryptData(mDressUpData), () => Base64Utility.Encode(picture), () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData)],
-            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard), showTips ? ShowTip : null));
+            [
+                () => packer.EncryptData(mDressUpData),
+                () => Base64Utility.Encode(picture),
+                () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData),
+            ],
+            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard),
+            showTips ? ShowTip : null));
     }
 
     void ShowTip(bool isStored, string answer) => this.SendCommand(new Ui.CommonTipCommand(isStored ? "上传成功" : "上传失败"));

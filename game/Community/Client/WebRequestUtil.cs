@@ -10,10 +10,12 @@ public static class WebRequestUtil
     /// <summary>A hundred players, or one with six full rooms.</summary>
     const int MostAnswerBytes = 8 << 20;
 
-    public static IEnumerator Get(string url, int timeout, Action<bool, string>? handleResponse) => Ask(() => WebRequest.Get(url, timeout), nameof(Get), url, handleResponse);
+    public static IEnumerator Get(string url, int timeout, Action<bool, string>? handleResponse) =>
+        Ask(() => WebRequest.Get(url, timeout), nameof(Get), url, handleResponse);
 
     public static IEnumerator Post(string url, string body, int timeout, Action<bool, string>? handleResponse) =>
-        Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"), nameof(Post), url, handleResponse);
+        Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
+            nameof(Post), url, handleResponse);
 
     // Its first step runs inside the call: without a network the answer is there at once.
     static IEnumerator Ask(Func<WebRequest> make, string method, string url, Action<bool, string>? handleResponse)

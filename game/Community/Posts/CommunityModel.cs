@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>The player's posts, and those of others. The player's own never leave this computer; the likes that they get are drawn by chance.</summary>
+/// <summary>The player's posts, and those of others. The player's own never leave this computer; their likes are drawn by chance.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MostLikedPlayers = 20;
@@ -18,7 +18,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public bool IsPostFull => SerializerData.myPostList!.Count >= TownRules.Number("10009");
 
     /// <summary>Posts that wait to be shown, in their order.</summary>
-    public List<PostInfo> StockOf(EPostType type) => type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
+    public List<PostInfo> StockOf(EPostType type) =>
+        type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
     public IEnumerable<PostInfo> Stock => StockOf(EPostType.DressPost).Concat(StockOf(EPostType.DecorPost));
 

@@ -5,7 +5,10 @@ using Casolet.Widgets;
 
 namespace Casolet.Community;
 
-/// <summary>Keeps posts of others in stock, with their pictures, so that nobody waits for the server. Each is shown up to four times; while players are few, theirs stay.</summary>
+/// <summary>
+/// Keeps posts of others in stock, with their pictures, so that nobody waits for the server. Each is shown up to four times; while
+/// players are few, theirs stay.
+/// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
     const int MostOutfits = 50, FullStock = 100, LowStock = 25;
@@ -65,7 +68,8 @@ public sealed class PostCacheSystem : AbstractSystem
     public void GetPostReq(int size)
     {
         IsAsking = true;
-        this.GetSystem<SocialServiceSystem>().GetRandomPostList(CommunityContract.MostPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
+        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
+            CommunityContract.MostPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
     }
 
     /// <param name="callback">Gets so many posts, and whether there were enough.</param>
@@ -227,7 +231,10 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    /// <summary>Players throw for their names in an order that everybody knows, oneself among them: so each is called the same on every phone. Neighbours give way.</summary>
+    /// <summary>
+    /// Players throw for their names in an order that everybody knows, oneself among them: so each is called the same on every phone.
+    /// Neighbours give way.
+    /// </summary>
     void GiveNames()
     {
         var taken = new HashSet<string> { "" };
@@ -246,12 +253,15 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Those that come last go first, of both kinds alike: mostly they have been seen. Players who were named just now go, and whoever else stays, only when there are no others.
+    // Those that come last go first, of both kinds alike: mostly they have been seen. Players who were named just now go, and whoever
+    // else stays, only when there are no others.
     void MakeRoomFor(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
         {
-            var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count ? EPostType.DressPost : EPostType.DecorPost;
+            var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count
+                ? EPostType.DressPost
+                : EPostType.DecorPost;
             var stock = Posts.StockOf(longer);
             var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !Stays(post));
             if (stock.Count > 0)

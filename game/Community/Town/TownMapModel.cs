@@ -8,7 +8,7 @@ namespace Casolet.Community;
 /// <summary>The hand that points at the first neighbour with an order has done its work.</summary>
 public readonly record struct TownMapWeakGuideComplete(int GuideId);
 
-/// <summary>Who lives in the town. Neighbours with an order are saved and stay until it is done; players who can be visited come anew each time.</summary>
+/// <summary>Who lives in the town. Neighbours with an order are saved and stay until it is done; players to be visited come anew each time.</summary>
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
     readonly List<NpcSaveData> _nonTasknpcList = [];

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Decides who lives where each time the player comes to the town: neighbours with an order, and players whose outfits were posted.</summary>
+/// <summary>Decides who lives where each time the player comes to town: neighbours with an order, and players whose outfits were posted.</summary>
 public sealed class TownMapSystem : AbstractSystem
 {
     /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
@@ -50,14 +50,16 @@ public sealed class TownMapSystem : AbstractSystem
     }
 
     /// <summary>How many more ask for something. When there are enough, nobody is sent away.</summary>
-    int CalculateTaskNpcAmount(int there) => there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
+    int CalculateTaskNpcAmount(int there) =>
+        there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
 
     void MoveIn(List<PostInfo> posts)
     {
         var (orderPoints, otherPoints) = GetNpcPoints();
         var (neighbours, players) = GetNpcIds();
         var homes = GetNpcHomeIds();
-        var asking = Settle([.. GetNpcTask().Select(static order => new NpcSaveData { npcType = HasOrder, taskId = order })], neighbours, orderPoints, [.. homes.Take(_taskNpcNum)]);
+        var asking = Settle([.. GetNpcTask().Select(static order => new NpcSaveData { npcType = HasOrder, taskId = order })],
+            neighbours, orderPoints, [.. homes.Take(_taskNpcNum)]);
         if (asking.Count > 0)
             _model.AddNpcSaveData(asking);
         _model.AddNonTaskNpcData(Settle([.. posts.Select(static post => new NpcSaveData
@@ -89,7 +91,8 @@ public sealed class TownMapSystem : AbstractSystem
     {
         var taken = _model.GetNpcSaveDatas().Select(static npc => npc.location).ToHashSet();
         var inside = Enumerable.Range(0, _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
-        var outside = Enumerable.Range(_taskNpcTotalPointNum, _npcTotalPointNum - _taskNpcTotalPointNum).Where(point => !taken.Contains(point)).ToList();
+        var outside = Enumerable.Range(_taskNpcTotalPointNum, _npcTotalPointNum - _taskNpcTotalPointNum)
+            .Where(point => !taken.Contains(point)).ToList();
         List<int> orders = inside.Remove(0) ? [0] : [];
         Common.Shuffle(inside);
         Common.Shuffle(outside);
@@ -104,7 +107,9 @@ public sealed class TownMapSystem : AbstractSystem
 
     (List<int> Neighbours, List<int> Players) GetNpcIds() =>
     (
-        Shuffled(Enumerable.Range(FirstNeighbour, Neighbours).Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId)).Except(_model.IsFirstCreateNpc() ? latecomers : [])),
+        Shuffled(Enumerable.Range(FirstNeighbour, Neighbours)
+            .Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId))
+            .Except(_model.IsFirstCreateNpc() ? latecomers : [])),
         Shuffled(Enumerable.Range(FirstPlayer, Players))
     );
 

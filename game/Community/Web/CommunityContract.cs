@@ -55,5 +55,6 @@ public static class CommunityContract
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
 
     /// <exception cref="JsonException">It isn't such a record.</exception>
-    public static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
+    public static T Read<T>(ReadOnlySpan<byte> text) =>
+        JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
 }
