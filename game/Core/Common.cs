@@ -39,7 +39,8 @@ public static class Common
 
     /// <summary>Up to n items, those first that were used least. What is to be ignored is taken out of the list.</summary>
     /// <param name="weightDic">How often each was used.</param>
-    public static List<T> SelectItemByWeight<T>(int n, List<T> totalList, IReadOnlyDictionary<T, int> weightDic, IEnumerable<T>? ignoreList = null) where T : notnull
+    public static List<T> SelectItemByWeight<T>(
+        int n, List<T> totalList, IReadOnlyDictionary<T, int> weightDic, IEnumerable<T>? ignoreList = null) where T : notnull
     {
         foreach (var ignored in ignoreList ?? [])
             totalList.Remove(ignored);

@@ -57,14 +57,15 @@ public static class GameConst
     public static readonly IReadOnlySet<string> unHasFaceAnimsName = Set("ani_Drag ani_Shower ani_Stand_Sign ani_Stand_Sing ani_Stand_Task");
     public static readonly IReadOnlySet<string> hairSlots = Set("faQ faHL faHR faM faHD faL faH");
     public static readonly IReadOnlySet<string> hairDecorationSlot = Set("hat hatH hatL hatQ hatR");
-    public static readonly IReadOnlySet<string> fairBones =
-        Set("faHL faHL2 faHL3 faHR faHR2 faHR3 skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8");
+    public static readonly IReadOnlySet<string> fairBones = Set("faHL faHL2 faHL3 faHR faHR2 faHR3 "
+        + "skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8");
     public static readonly IReadOnlySet<string> hairTabNames = Set("SubTab_FullSet");
     public static readonly IReadOnlySet<string> frontAnimations = Set("ani_Fashion001 ani_Fashion002");
     public static readonly IReadOnlySet<string> petFrontAnimations = Set("ani_Stand_Show001 ani_Stand_Show002");
     public static readonly IReadOnlySet<string> PetFaceSlotName = Set("yanr yanl");
     /// <summary>Dressed skins that are kept when old ones are cleared away.</summary>
-    public static readonly IReadOnlySet<string> SaveDynId = new HashSet<string>(["PlayerHead", "PartnerHead", "PlayerBack", "PartnerBack", .. PetList.Select(static pet => $"{pet}")]);
+    public static readonly IReadOnlySet<string> SaveDynId = new HashSet<string>(
+        ["PlayerHead", "PartnerHead", "PlayerBack", "PartnerBack", .. PetList.Select(static pet => $"{pet}")]);
 
     /// <summary>How long each show animation plays.</summary>
     public static readonly IReadOnlyDictionary<string, Wait> animWaitDic = new Dictionary<string, Wait>

@@ -17,7 +17,10 @@ public sealed record PageDescription(PageNumber Number)
 {
     public static readonly PageDescription None = new(PageNumber.None);
 
-    /// <summary>The template of its interface, below "Blueprints/". Without one of its own a page has a button for home, and answers it in <c>OnClickHomeBtnEvent</c>; null for none at all.</summary>
+    /// <summary>
+    /// The template of its interface, below "Blueprints/". Without one of its own a page has a button for home, and answers it in
+    /// <c>OnClickHomeBtnEvent</c>; null for none at all.
+    /// </summary>
     public string? Interface { get; init; } = "UI/OtherUI";
 
     /// <summary>The sound event of its tune; null lets it be quiet.</summary>
@@ -32,7 +35,7 @@ public sealed record PageDescription(PageNumber Number)
     /// <summary>What is changed in its rooms is the player's own and is written when saved.</summary>
     public bool SavesRooms { get; init; }
 
-    /// <summary>A room is furnished as somebody wishes: what is new goes near the wish, in place of what was tried before, and what was there stays.</summary>
+    /// <summary>A room is furnished as somebody wishes: what is new goes near the wish, in place of the last try, and what was there stays.</summary>
     public bool FollowsWishes { get; init; }
 
     /// <summary>The style store can be opened here.</summary>

@@ -194,7 +194,11 @@ public sealed class CompetitionBvEvent : IClBvEvent
 
     public string GetEventName() => "competition";
 
-    public object?[] GetParam() => [Behavior, BvText.OrEmpty(AwardId), BvText.OrEmpty(CompetitionType), BvText.OrEmpty(CompetitionID), BvText.OrEmpty(EnterSource), CompetitionData];
+    public object?[] GetParam() =>
+    [
+        Behavior, BvText.OrEmpty(AwardId), BvText.OrEmpty(CompetitionType),
+        BvText.OrEmpty(CompetitionID), BvText.OrEmpty(EnterSource), CompetitionData,
+    ];
 }
 
 /// <summary>Something was done in the community.</summary>

@@ -34,11 +34,13 @@ public static class EffectUtil
             return;
         var id = $"[new_dot_rotate]{go.GetHashCode()}";
         Motions.Kill(id);
-        new Sequence().Append(go.PunchTurn(new Vector3(0, 0, 15), 1.2, shakeTime)).AppendInterval(delayTime).Loops(Motion.Endless).Named(id).OnKill(() =>
-        {
-            if (go.Exists())
-                go.LocalEuler = Vector3.Zero;
-        });
+        new Sequence()
+            .Append(go.PunchTurn(new Vector3(0, 0, 15), 1.2, shakeTime)).AppendInterval(delayTime).Loops(Motion.Endless)
+            .Named(id).OnKill(() =>
+            {
+                if (go.Exists())
+                    go.LocalEuler = Vector3.Zero;
+            });
         go.DoKillWhenStageObjectDestroyed(id);
     }
 
@@ -58,7 +60,8 @@ public static class TweenkitUtil
 {
     /// <summary>Calls the action later. Without a name of its own it gets a number.</summary>
     public static Sequence DelayCall(float time, Action? action, string id = "") =>
-        new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke()).Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
+        new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke())
+            .Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
 
     /// <summary>Squashes and stretches it once.</summary>
     /// <param name="t">Seconds of each of the three steps.</param>

@@ -6,7 +6,8 @@ namespace Casolet.Core;
 public static class ParticleUtil
 {
     /// <summary>Plays an effect from the pool, which gets it back at its end.</summary>
-    public static StageObject? PlayParticle(string particlesPath, StageObject parent, bool isLocalPosition = true, Vector3 position = default, float scale = 1,
+    public static StageObject? PlayParticle(string particlesPath, StageObject parent,
+        bool isLocalPosition = true, Vector3 position = default, float scale = 1,
         string sortingLayerName = "Default", int sortingOrder = 0, bool autoDestroy = true)
     {
         var particle = Architecture.Current.GetSystem<ParticlePoolSystem>().GetParticle(particlesPath, parent);

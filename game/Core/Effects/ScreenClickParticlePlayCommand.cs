@@ -8,6 +8,7 @@ public sealed class ScreenClickParticlePlayCommand(Camera camera, StageObject? p
     protected override void OnExecute()
     {
         if ((particleParent ?? Engine.Pages.Find("NetworkUI")) is { } parent)
-            ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_Click.blueprint", parent, false, camera.ScreenToWorld(Input.MousePosition) with { Z = 0 });
+            ParticleUtil.PlayParticle(
+                "Particles/UI/Common/Gfx_Common_Click.blueprint", parent, false, camera.ScreenToWorld(Input.MousePosition) with { Z = 0 });
     }
 }

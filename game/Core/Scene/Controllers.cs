@@ -56,7 +56,8 @@ public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourCo
 /// <summary>The same for any object.</summary>
 public static class DataExtension
 {
-    public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) => thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
+    public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) =>
+        thing.GetOrAdd<AbstractDataStagehandBehaviourController>();
 
     public static void SaveCurrentLocalPosition(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPosition();
 
@@ -68,12 +69,15 @@ public static class DataExtension
 
     public static bool ContainsSavedLocalScale(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().ContainsSavedLocalScale();
 
-    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPositionExtension(value);
+    public static void SaveCurrentLocalPositionExtension(this StageObject thing, Vector3 value) =>
+        thing.GetOrAddDataStagehandBehaviour().SaveCurrentLocalPositionExtension(value);
 
-    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
+    public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) =>
+        thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
 
     /// <summary>Remembers whether it is switched on.</summary>
-    public static void SaveCurrentVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
+    public static void SaveCurrentVisibleExtension(this StageObject thing) =>
+        thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
 
     public static bool GetSavedVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedVisibleExtension();
 
@@ -97,7 +101,8 @@ public static class DataExtension
             child.SetActive(child.GetSavedVisibleExtension());
     }
 
-    static List<StageObject> ChildrenOf(IEnumerable<StageObject> parents) => [.. parents.Where(static parent => parent.Exists()).SelectMany(static parent => parent.Children)];
+    static List<StageObject> ChildrenOf(IEnumerable<StageObject> parents) =>
+        [.. parents.Where(static parent => parent.Exists()).SelectMany(static parent => parent.Children)];
 }
 
 /// <summary>Takes part in frames only once the game is ready, and follows the camera.</summary>

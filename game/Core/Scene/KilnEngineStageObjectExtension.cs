@@ -12,7 +12,8 @@ public static class KilnEngineStageObjectExtension
 
     /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
     /// <param name="isNullSet">An image then turns into a blank square.</param>
-    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName, bool autoSetNativeSize = false, bool isNullSet = false)
+    public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName,
+        bool autoSetNativeSize = false, bool isNullSet = false)
     {
         var atlas = FindAtlas(path);
         if (atlas == null || !atlas.Contains(spriteName))
@@ -82,10 +83,12 @@ public static class KilnEngineStageObjectExtension
         }
     }
 
-    public static ParticleAutoOnDestroyWhenPlayEnd AddParticleAutoOnDestroyWhenPlayEnd(this StageObject particle) => particle.GetOrAdd<ParticleAutoOnDestroyWhenPlayEnd>();
+    public static ParticleAutoOnDestroyWhenPlayEnd AddParticleAutoOnDestroyWhenPlayEnd(this StageObject particle) =>
+        particle.GetOrAdd<ParticleAutoOnDestroyWhenPlayEnd>();
 
     /// <summary>Calls the action later, unless the object is gone by then.</summary>
-    public static void DelayAction(this StageObject thing, float delaySeconds, Action action) => thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
+    public static void DelayAction(this StageObject thing, float delaySeconds, Action action) =>
+        thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
 
     public static void DestroyAllChildrenRecursive(this StageObject thing)
     {
