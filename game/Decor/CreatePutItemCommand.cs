@@ -47,5 +47,6 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
 
     /// <summary>The page shows that place, and the catalogue doesn't lie over it.</summary>
     internal static bool IsInSight(in PutItemData place) =>
-        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
+        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
+        && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
 }

@@ -17,7 +17,8 @@ public sealed class DecorAnalytics : AbstractSystem
     /// <summary>All that was added, as analytics writes it. From now on it is counted anew.</summary>
     public string TakeItems()
     {
-        var items = JsonSerializer.Serialize(BvItems.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
+        var items = JsonSerializer.Serialize(
+            BvItems.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
         BvItems.Clear();
         return items;
     }

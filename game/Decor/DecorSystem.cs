@@ -96,14 +96,16 @@ public sealed class DecorSystem : BaseUpTabSystem
     }
 
     /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>
-    public DecorRoomBinaryObject? VisitedRoom(string roomKey) => this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
+    public DecorRoomBinaryObject? VisitedRoom(string roomKey) =>
+        this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
     /// <summary>Reads the pictures of rooms that are about to be entered, a few in each frame: the way there takes long enough for them.</summary>
     public void ReadAhead(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
         var ahead = _ahead = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
-        var papers = open.SelectMany(static room => surfaces.Select(room.PaperOn)).Distinct().Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
+        var papers = open.SelectMany(static room => surfaces.Select(room.PaperOn)).Distinct()
+            .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
         var things = open.SelectMany(ThingsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
         Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.FindAtlas(path)))),
             .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], SecondsAFrame);
@@ -113,7 +115,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         return surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface)));
 
-        static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) => (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
+        static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) =>
+            (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
     }
 
     /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
@@ -135,7 +138,8 @@ public sealed class DecorSystem : BaseUpTabSystem
                     Use(record.PaperOn(surface));
         }
         // Two rows of three: 1, 2, 5 and, behind their left walls, 3, 4, 6.
-        foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[(1, 2, 0, 3, 0), (2, 5, 1, 4, 0), (5, 0, 2, 6, 0), (3, 4, 0, 0, 1), (4, 6, 3, 0, 2), (6, 0, 4, 0, 5)])
+        foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
+            (1, 2, 0, 3, 0), (2, 5, 1, 4, 0), (5, 0, 2, 6, 0), (3, 4, 0, 0, 1), (4, 6, 3, 0, 2), (6, 0, 4, 0, 5)])
             Number(room)?.SetNeighbours(Number(next), Number(pre), Number(right), Number(left));
         _nowSelectRoom = GetRoom(GameConst.DefaultSelectRoomKey);
         ShowRooms();
@@ -195,7 +199,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => useInts.Contains(key);
 
-    /// <summary>A free spot for something new: near the wish that the page follows, if that is on the same surface, else any of those that cost least.</summary>
+    /// <summary>A free spot for something new: near the page's wish, if that is on the same surface, else any of those that cost least.</summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<WishModel>());
@@ -278,7 +282,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     void RefreshPapers()
     {
         var room = GetNowSelectRoom().Model.Record;
-        (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) = (room.PaperOn(WallType.Floor), room.PaperOn(WallType.LeftWall), room.PaperOn(WallType.RightWall));
+        (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) =
+            (room.PaperOn(WallType.Floor), room.PaperOn(WallType.LeftWall), room.PaperOn(WallType.RightWall));
         this.SendEvent<RefreshCurrentSelect>();
     }
 

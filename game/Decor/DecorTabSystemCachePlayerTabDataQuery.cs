@@ -14,43 +14,46 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
 
     protected override int PetTab => 20030;
 
-    protected override IEnumerable<BaseTabSystemItemInfo> Tabs() => (PutItemUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo
-    {
-        assetId = row.key,
-        id = row.id,
-        index = row.order,
-        getType = row.getType,
-        imagePath = row.ImagePath,
-        imageName = row.ImageName,
-        selectImageName = row.selectImageName,
-        bgImageName = row.bgImageName,
-        selectBgImageName = row.selectBgImageName,
-    });
+    protected override IEnumerable<BaseTabSystemItemInfo> Tabs() =>
+        (PutItemUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo
+        {
+            assetId = row.key,
+            id = row.id,
+            index = row.order,
+            getType = row.getType,
+            imagePath = row.ImagePath,
+            imageName = row.ImageName,
+            selectImageName = row.selectImageName,
+            bgImageName = row.bgImageName,
+            selectBgImageName = row.selectBgImageName,
+        });
 
-    protected override IEnumerable<BaseTabSystemItemInfo> SubTabs() => (PutItemSubTabTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
-    {
-        assetId = row.key,
-        id = row.id,
-        index = row.order,
-        belongTabId = row.belongTab,
-        belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
-        imageName = row.ImageName,
-        selectImageName = row.selectImageName,
-    });
+    protected override IEnumerable<BaseTabSystemItemInfo> SubTabs() =>
+        (PutItemSubTabTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
+        {
+            assetId = row.key,
+            id = row.id,
+            index = row.order,
+            belongTabId = row.belongTab,
+            belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
+            imageName = row.ImageName,
+            selectImageName = row.selectImageName,
+        });
 
-    protected override IEnumerable<BaseTabSystemItemInfo> Things() => (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
-    {
-        assetId = $"{row.useKey}",
-        id = row.useKey,
-        index = row.order,
-        belongTabId = row.belongTab,
-        belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
-        getType = row.getType,
-        imagePath = row.imagePath,
-        imageName = row.imageName,
-        bgImagePath = row.bgImagePath,
-        bgImageName = row.bgImageName,
-    });
+    protected override IEnumerable<BaseTabSystemItemInfo> Things() =>
+        (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
+        {
+            assetId = $"{row.useKey}",
+            id = row.useKey,
+            index = row.order,
+            belongTabId = row.belongTab,
+            belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
+            getType = row.getType,
+            imagePath = row.imagePath,
+            imageName = row.imageName,
+            bgImagePath = row.bgImagePath,
+            bgImageName = row.bgImageName,
+        });
 
     protected override BaseTabSystemItemInfo WholeTab(BaseTabSystemItemInfo tab, int place) => new()
     {
@@ -73,5 +76,6 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
 
     protected override bool IsFree(BaseTabSystemItemInfo thing) => thing.IsUsable;
 
-    protected override void Unlock(BaseTabSystemItemInfo thing) => this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
+    protected override void Unlock(BaseTabSystemItemInfo thing) =>
+        this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
 }

@@ -12,15 +12,27 @@ namespace Casolet.Decor;
 /// <returns>False if there is no room for anybody.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
-    static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new() { [GameCharacterName.Main] = new(103, 103), [GameCharacterName.Follower] = new(154, 112) };
+    static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new()
+    {
+        [GameCharacterName.Main] = new(103, 103),
+        [GameCharacterName.Follower] = new(154, 112),
+    };
 
     // Side by side in the middle of the room, the guest on the left.
-    static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new() { [GameCharacterName.Main] = new(136, 116), [GameCharacterName.MainSelf] = new(116, 136) };
+    static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new()
+    {
+        [GameCharacterName.Main] = new(136, 116),
+        [GameCharacterName.MainSelf] = new(116, 136),
+    };
 
     protected override bool OnExecute()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
-        var record = new PutItemBinaryObject { PutItemType = PutItemType.Creature, ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.OnVisit : "")}" };
+        var record = new PutItemBinaryObject
+        {
+            PutItemType = PutItemType.Creature,
+            ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.OnVisit : "")}",
+        };
         if (PutItem.Make(room, record, isRecorded: false) is not { } person)
             return false;
         var floor = room.FloorCellManager;
@@ -45,7 +57,9 @@ public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterN
     {
         var system = this.GetSystem<DecorSystem>();
         var room = system.GetNowSelectRoom().Model;
-        var record = new PutItemBinaryObject(config.useKey, $"{characterName}", Degree.Zero, NowState.Creat, PutItemType.Creature, config.belongTab, false, false, false, 0, AnimationType.None) { Children = [] };
+        var record = new PutItemBinaryObject(config.useKey, $"{characterName}", Degree.Zero, NowState.Creat, PutItemType.Creature,
+            config.belongTab, false, false, false, 0, AnimationType.None)
+        { Children = [] };
         if (PutItem.Make(room, record, config) is not { } pet)
             return false;
         var place = room.FindPlaceFor(pet, isInView: static place => CreatePutItemCommand.IsInSight(place));

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Keeps somebody who belongs to a window on the floor of the selected room, as near to its middle as there is room, while the view moves.</summary>
+/// <summary>Keeps somebody who belongs to a window on the selected room's floor, as near to its middle as possible, while the view moves.</summary>
 public sealed class OnFreeFloor : BaseStagehandBehaviourController
 {
     static readonly Vector2Int amidst = new(124, 124);
@@ -15,7 +15,8 @@ public sealed class OnFreeFloor : BaseStagehandBehaviourController
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
-        var friend = PutItem.Make(room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, isRecorded: false);
+        var friend = PutItem.Make(
+            room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, isRecorded: false);
         if (friend != null && room.FindPlaceFor(friend, amidst) is { CanPut: true } place)
             feet = new(place.PutPos - friend.Turned.localBottom, 0);
     }

@@ -55,7 +55,8 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
             case PutItemType.Floor or PutItemType.Wallpaper when system.GetNowSelectRoom().Model.Record.PaperOn(wallType) != configUseKey:
                 this.SendCommand(new ChangePaperCommand(config, wallType));
                 break;
-            case PutItemType.Creature when system.CheckIsCanCreateItem(configUseKey) && Enum.TryParse<GameCharacterName>(config.dataAssetPath, out var pet):
+            case PutItemType.Creature when system.CheckIsCanCreateItem(configUseKey)
+                && Enum.TryParse<GameCharacterName>(config.dataAssetPath, out var pet):
                 this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config));
                 break;
             case PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture when system.CheckIsCanCreateItem(configUseKey):
