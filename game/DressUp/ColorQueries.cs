@@ -30,14 +30,16 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Que
         if (dressing.ColorsOf(worn.belongTabId, worn.assetId) is not { } colors)
             return new(null, [], 0);
         var isKnown = colors.canSelectColor.Count == 0 || worn.color != null && colors.canSelectColor.Contains(worn.color);
-        return new(isKnown ? worn.color : colors.baseColor, colors.canSelectColor, dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
+        return new(isKnown ? worn.color : colors.baseColor, colors.canSelectColor,
+            dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
     }
 }
 
 /// <summary>The material that draws hair of that color, or of those colors.</summary>
 public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
 {
-    protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.hairMaterialPath.GetValueOrDefault(colors, "Materials/Hairs/HairColor001.mat");
+    protected override string OnDo() =>
+        this.GetSystem<DressUpSystem>().dressUpCacheDataModel.hairMaterialPath.GetValueOrDefault(colors, "Materials/Hairs/HairColor001.mat");
 }
 
 /// <summary>The colors that a piece can have. In the first it is drawn as it is.</summary>

@@ -10,7 +10,8 @@ namespace Casolet.DressUp;
 /// <param name="hex">One color, or several in a row for hair.</param>
 /// <param name="uiHex">The color as it was chosen.</param>
 /// <param name="colorValue">How strongly it is dyed.</param>
-public readonly record struct DressUpChangeData(bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
+public readonly record struct DressUpChangeData(
+    bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
 
 /// <summary>A place of a person's figure has another color.</summary>
 public readonly record struct DressUpColorChange(bool isPlayer, string slotName, string hex, float colorValue);

@@ -15,9 +15,12 @@ public sealed partial class DressUpSystem
         var (outfit, atFirst, hairdo) = isPlayer
             ? (dressUpPlayerDataClone, dressUpCacheDataModel.playerBaseDressInfoData, PlayersFirstHairdo)
             : (dressUpPartnerDataClone, dressUpCacheDataModel.partnerBaseDressInfoData, PartnersFirstHairdo);
-        return Worn(DressUpTabs.Fringes) is { } fringe && Worn(DressUpTabs.HairBehind) is { } behind && fringe.color == behind.color ? new(DressUpTabs.Hairdos, hairdo, fringe.color) : null;
+        return Worn(DressUpTabs.Fringes) is { } fringe && Worn(DressUpTabs.HairBehind) is { } behind && fringe.color == behind.color
+            ? new(DressUpTabs.Hairdos, hairdo, fringe.color)
+            : null;
 
-        DressUpSystemInfo? Worn(int tab) => outfit?.dressAsset.Find(item => item.belongTabId == tab && item.assetId == atFirst.GetValueOrDefault(tab)?.assetId);
+        DressUpSystemInfo? Worn(int tab) =>
+            outfit?.dressAsset.Find(item => item.belongTabId == tab && item.assetId == atFirst.GetValueOrDefault(tab)?.assetId);
     }
 
     void MarkFirstHairdo()

@@ -30,7 +30,8 @@ public sealed partial class DressUpSystem
     /// <summary>Whether the person, or the pet that is shown, wears more than at least.</summary>
     public bool CanDelete() =>
         currentPetId != 0 && OutfitOfPet?.dressAsset.Count > 0
-        || CurrentOutfit?.dressAsset.Exists(item => currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
+        || CurrentOutfit?.dressAsset.Exists(item =>
+            currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
 
     /// <summary>Gives the person who is being dressed the base outfit, and the pet nothing. Whoever calls it shows that.</summary>
     public void DressUpDeleteCurrentPerson()

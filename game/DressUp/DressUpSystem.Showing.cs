@@ -79,8 +79,11 @@ public sealed partial class DressUpSystem
     /// <summary>Tells the catalogue which piece of a tab can be dyed now.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
-        var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab) ?? (tab == DressUpTabs.Hairdos ? FirstHairdo(playerDressDataChange) : null);
-        this.SendEvent(worn != null && DressUpItemCheckCanChangeColor(tab, worn.assetId) ? new DressUpClothTabType(worn, true) : new DressUpClothTabType(new(tab, 0, ""), false));
+        var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)
+            ?? (tab == DressUpTabs.Hairdos ? FirstHairdo(playerDressDataChange) : null);
+        this.SendEvent(worn != null && DressUpItemCheckCanChangeColor(tab, worn.assetId)
+            ? new DressUpClothTabType(worn, true)
+            : new DressUpClothTabType(new(tab, 0, ""), false));
     }
 
     public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColorsOf(tab, assetId) != null;

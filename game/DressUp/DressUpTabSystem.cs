@@ -19,7 +19,8 @@ public sealed class DressUpTabSystem : BaseUpTabSystem
 
     public override void AllTabAddItem(BaseTabSystemItemInfo item)
     {
-        if (GameConst.FaceAccessoriesSubTabIntId.Contains(item.belongTabIntId) && catchSubTabDic.TryGetValue(DressUpTabs.AllFaceAccessories, out var all))
+        if (GameConst.FaceAccessoriesSubTabIntId.Contains(item.belongTabIntId)
+            && catchSubTabDic.TryGetValue(DressUpTabs.AllFaceAccessories, out var all))
             Insert(all.subtabs ??= [], item);
     }
 

@@ -12,28 +12,30 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
 {
     protected override int PetTab => DressUpTabs.Pets;
 
-    protected override IEnumerable<BaseTabSystemItemInfo> Tabs() => (DressUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo
-    {
-        assetId = row.key,
-        id = row.id,
-        index = row.order,
-        getType = row.getType,
-        imageName = row.ImageName,
-        bgImageName = row.bgImageName,
-        selectImageName = row.selectImageName,
-        selectBgImageName = row.selectBgImageName,
-    });
+    protected override IEnumerable<BaseTabSystemItemInfo> Tabs() =>
+        (DressUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo
+        {
+            assetId = row.key,
+            id = row.id,
+            index = row.order,
+            getType = row.getType,
+            imageName = row.ImageName,
+            bgImageName = row.bgImageName,
+            selectImageName = row.selectImageName,
+            selectBgImageName = row.selectBgImageName,
+        });
 
-    protected override IEnumerable<BaseTabSystemItemInfo> SubTabs() => (DressUpSubTabTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
-    {
-        assetId = row.key,
-        id = row.id,
-        index = row.order,
-        belongTabId = row.belongTab,
-        belongTabIntId = this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)),
-        imageName = row.ImageName,
-        selectImageName = row.selectImageName,
-    });
+    protected override IEnumerable<BaseTabSystemItemInfo> SubTabs() =>
+        (DressUpSubTabTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
+        {
+            assetId = row.key,
+            id = row.id,
+            index = row.order,
+            belongTabId = row.belongTab,
+            belongTabIntId = this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)),
+            imageName = row.ImageName,
+            selectImageName = row.selectImageName,
+        });
 
     protected override IEnumerable<BaseTabSystemItemInfo> Things()
     {
@@ -54,16 +56,19 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
         });
     }
 
-    protected override BaseTabSystemItemInfo? WholeTab(BaseTabSystemItemInfo tab, int place) => DressUpTabTemplateByte.Instance?.Tem(tab.assetId)?.mergeData != true ? null : new()
-    {
-        infoType = TabSystemInfoType.SubTab,
-        assetId = "sub_All",
-        id = DressUpTabs.AllFaceAccessories,
-        belongTabId = tab.assetId,
-        subtabs = GetAggregatedItems(tab),
-    };
+    protected override BaseTabSystemItemInfo? WholeTab(BaseTabSystemItemInfo tab, int place) =>
+        DressUpTabTemplateByte.Instance?.Tem(tab.assetId)?.mergeData != true ? null : new()
+        {
+            infoType = TabSystemInfoType.SubTab,
+            assetId = "sub_All",
+            id = DressUpTabs.AllFaceAccessories,
+            belongTabId = tab.assetId,
+            subtabs = GetAggregatedItems(tab),
+        };
 
-    protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked) => (unlocked.UnlockedDressUpItem, unlocked.RedDotDressUpItem);
+    protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked) =>
+        (unlocked.UnlockedDressUpItem, unlocked.RedDotDressUpItem);
 
-    protected override void Unlock(BaseTabSystemItemInfo thing) => this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: false));
+    protected override void Unlock(BaseTabSystemItemInfo thing) =>
+        this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: false));
 }

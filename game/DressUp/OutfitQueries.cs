@@ -46,7 +46,9 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
     }
 
     // The list of all things on the face has a number of its own, too.
-    bool IsOf(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab) : tab == tabId;
+    bool IsOf(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
+        ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
+        : tab == tabId;
 }
 
 /// <summary>All that the player and the partner wear, or seem to wear. The pet that is shown, and what it wears, count for both.</summary>
@@ -57,7 +59,8 @@ public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet
         var dressing = this.GetSystem<DressUpSystem>();
         var pet = dressing.currentPetId.Value;
         int[] ofPet = pet == 0 ? [] : [pet, .. Pieces(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
-        return ([.. Pieces(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet], [.. Pieces(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
+        return ([.. Pieces(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
+            [.. Pieces(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
 
         int[] Hairdo(bool isPlayer) => dressing.FirstHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
     }
@@ -81,7 +84,8 @@ public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isP
 public sealed class DressUpSelectShowQuery : Query<bool>
 {
     protected override bool OnDo() =>
-        this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Vote && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
+        this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Vote
+        && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
 /// <summary>Outfits are shown to others only when the player has come back home once.</summary>

@@ -7,7 +7,9 @@ namespace Casolet.DressUp;
 
 public sealed class DressUpMutualExclusionQuery : Query<Dictionary<int, List<int>>>
 {
-    protected override Dictionary<int, List<int>> OnDo() => (DressUpMutualExclusionTemplateByte.Instance?.Lis() ?? []).ToDictionary(static row => row.id, static row => row.mutualExclusionInt.ToList());
+    protected override Dictionary<int, List<int>> OnDo() =>
+        (DressUpMutualExclusionTemplateByte.Instance?.Lis() ?? [])
+            .ToDictionary(static row => row.id, static row => row.mutualExclusionInt.ToList());
 }
 
 public sealed class DressUpCanChangeColorTabTypeQuery : Query<HashSet<int>>
@@ -66,12 +68,14 @@ public sealed class DressUpSlotPathQuery : Query<Dictionary<string, string>>
 
 public sealed class DressUpHairMaterialPathQuery : Query<Dictionary<string, string>>
 {
-    protected override Dictionary<string, string> OnDo() => (HairMaterialPathConfigTemplateByte.Instance?.Lis() ?? []).ToDictionary(static row => row.key, static row => row.materialPath);
+    protected override Dictionary<string, string> OnDo() =>
+        (HairMaterialPathConfigTemplateByte.Instance?.Lis() ?? []).ToDictionary(static row => row.key, static row => row.materialPath);
 }
 
 public sealed class DressUpColorValuesQuery : Query<Dictionary<int, float>>
 {
-    protected override Dictionary<int, float> OnDo() => DressAssetRows.All.Where(static row => row.colorValue != 0).ToDictionary(static row => row.id, static row => row.colorValue);
+    protected override Dictionary<int, float> OnDo() =>
+        DressAssetRows.All.Where(static row => row.colorValue != 0).ToDictionary(static row => row.id, static row => row.colorValue);
 }
 
 public sealed class DressUpSlotAssetIdDicQuery : Query<Dictionary<int, HashSet<int>>>
@@ -83,5 +87,6 @@ public sealed class DressUpSlotAssetIdDicQuery : Query<Dictionary<int, HashSet<i
 public sealed class PetBlueprintPathQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() =>
-        (PetDataConfigTemplateByte.Instance?.Lis() ?? []).DistinctBy(static row => row.id).ToDictionary(static row => row.id, static row => row.blueprintPath);
+        (PetDataConfigTemplateByte.Instance?.Lis() ?? []).DistinctBy(static row => row.id)
+            .ToDictionary(static row => row.id, static row => row.blueprintPath);
 }
