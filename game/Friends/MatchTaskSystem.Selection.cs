@@ -34,7 +34,8 @@ public sealed partial class MatchTaskSystem
                 (next, list) = (0, progress.MatchTasks2);
             }
             var row = list[next];
-            if (promised.Contains(row.key!) || visits.IsMatchTaskInScene(row.key!) || row.taskType == NotYet && progress.MatchTaskCompletedRounds == 0)
+            if (promised.Contains(row.key!) || visits.IsMatchTaskInScene(row.key!)
+                || row.taskType == NotYet && progress.MatchTaskCompletedRounds == 0)
                 continue;
             progress.MatchTaskIndex = next + 1;
             progress.Save();
@@ -44,13 +45,15 @@ public sealed partial class MatchTaskSystem
     }
 
     /// <summary>The friend's rooms, by their keys.</summary>
-    public Dictionary<string, DecorRoomBinaryObject> GetMatchRoomSaveData() => ReadRooms(MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.savePath ?? "");
+    public Dictionary<string, DecorRoomBinaryObject> GetMatchRoomSaveData() =>
+        ReadRooms(MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.savePath ?? "");
 
     /// <summary>The home of somebody in the neighbourhood, all six rooms of it.</summary>
     public Dictionary<string, DecorRoomBinaryObject> GetRandomRoomSaveData()
     {
         var path = $"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt";
-        return SentHome.Inspect(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig) ?? throw new InvalidDataException($"Nothing of {path} can stand here");
+        return SentHome.Inspect(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig)
+            ?? throw new InvalidDataException($"Nothing of {path} can stand here");
     }
 
     Dictionary<string, DecorRoomBinaryObject> ReadRooms(string path) =>

@@ -137,7 +137,12 @@ public sealed partial class MatchTaskSystem : AbstractSystem
 
     RequireData CreatRequireData(MatchTaskTemplate row)
     {
-        var data = new RequireData { TaskDes = row.taskDes, SpecialItemId = [.. row.specialFurnitureRequire], SpecialFurnitureRequireType = row.specialFurnitureRequireType };
+        var data = new RequireData
+        {
+            TaskDes = row.taskDes,
+            SpecialItemId = [.. row.specialFurnitureRequire],
+            SpecialFurnitureRequireType = row.specialFurnitureRequireType,
+        };
         foreach (var wish in row.normalFurnitureRequire)
         {
             var words = wish.Split(':');
@@ -179,7 +184,9 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     {
         var all = _requireData!.AwardData;
         // What is special about diamonds is told before they are earned; then only their number counts.
-        var awards = GetHasCompleteSpecialRequire() ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award) : all.Take(2).ToList();
+        var awards = GetHasCompleteSpecialRequire()
+            ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
+            : all.Take(2).ToList();
         _resultData = new(awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count), GetHasCompleteSpecialRequire(), awards);
         var (need, done) = (0, 0);
         foreach (var wish in _requireData.NeedCreatItemsDic.Values)
@@ -256,6 +263,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         if (this.GetSystem<DecorSystem>().Find(item) is not { } picture)
             return;
         this.SendEvent(new CreatMatchTaskSpecialUIEffectEvent(picture.worldCentre));
-        ParticleUtil.PlayParticle("Particles/NonUI/Match/Gfx_Match_TaskYes_Item.blueprint", picture.Object, isLocalPosition: false, new(picture.worldCentre, 0));
+        ParticleUtil.PlayParticle(
+            "Particles/NonUI/Match/Gfx_Match_TaskYes_Item.blueprint", picture.Object, isLocalPosition: false, new(picture.worldCentre, 0));
     }
 }

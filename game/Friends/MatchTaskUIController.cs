@@ -12,7 +12,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Friends;
 
-/// <summary>What lies over a friend's room: her face and her words, how far it has got, and the buttons to leave, to begin anew and to be ready.</summary>
+/// <summary>What lies over a friend's room: her face and words, how far it has got, and the buttons to leave, begin anew and be ready.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
     const string Filling = "TaskProgressDoFill", Pointing = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
@@ -60,7 +60,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         completeBtn.OnUpOnceClick((_, _) => Complete());
         taskInfoBtn.OnUpOnceClick((_, _) => ShowInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
-        headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn", this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
+        headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn",
+            this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
         friend?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
         ShowNotches();
@@ -105,7 +106,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     void RefreshTaskProgress()
     {
         Motions.Kill(Filling);
-        Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, .6).Of(taskProgress.Object).With(Ease.OutCubic).Named(Filling);
+        Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, .6)
+            .Of(taskProgress.Object).With(Ease.OutCubic).Named(Filling);
         count.Value = $"{_progressDate.AlreadyCreatCount}/{_progressDate.NeedCreatCount}";
     }
 
@@ -120,7 +122,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             TweenkitUtil.DelayCall(2, PointAtReady, Waiting);
         else
             finger2.SetActive(false);
-        resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn", _progressDate.AlreadyCreatCount < 1 || _isOver ? "Btn_Common_Reset_s" : "Btn_Common_Reset");
+        resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn",
+            _progressDate.AlreadyCreatCount < 1 || _isOver ? "Btn_Common_Reset_s" : "Btn_Common_Reset");
     }
 
     void PointAtReady()
@@ -192,7 +195,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         this.SendCommand(new VibrateCommand());
         SoundManager.ExecuteEvent("SFX_P007MatchTasks_Over");
-        if (ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Fly.blueprint", effectPos, sortingLayerName: "GameUI", autoDestroy: false) is not { } star)
+        if (ParticleUtil.PlayParticle(
+            "Particles/UI/Match/Gfx_Match_TaskYes_Fly.blueprint", effectPos, sortingLayerName: "GameUI", autoDestroy: false) is not { } star)
             return;
         star.Position = Common.WorldToUIWorldPosition(new(e.StartPos, 0), Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
         star.MoveLocallyTo(System.Numerics.Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
