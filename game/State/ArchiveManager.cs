@@ -12,7 +12,8 @@ public sealed partial class ArchiveManager : AbstractSystem
     public static ArchiveManager? Instance { get; private set; }
 
     /// <summary>The save folder, which exists once asked for.</summary>
-    public static string RootPath => Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, ArchiveDataSetting.Instance.archiveRoot)).FullName + "/";
+    public static string RootPath =>
+        Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, ArchiveDataSetting.Instance.archiveRoot)).FullName + "/";
 
     public bool isSaveEnabled { get; set; } = true;
 
@@ -93,7 +94,8 @@ public sealed partial class ArchiveManager : AbstractSystem
         [.. Architecture.Current.Models.OfType<IManagedModel>()],
         [.. Architecture.Current.Models.OfType<IManagedCollectionDataModel>()]);
 
-    public static bool IsVariableEmpty(object? value, Type type) => value == null || (type.IsValueType && value.Equals(Activator.CreateInstance(type)));
+    public static bool IsVariableEmpty(object? value, Type type) =>
+        value == null || (type.IsValueType && value.Equals(Activator.CreateInstance(type)));
 
     List<(string, byte[])> Collect(List<IManagedModel>? wanted, List<(string, byte[])>? ready)
     {

@@ -24,7 +24,8 @@ public sealed class GameSystem : AbstractSystem
     [
         .. " !\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~\u3000\u00A5\u00B7\u2019\u201D\u3001\u3002\u300A\u300B\u3010\u3011".Select(static sign => $"{sign}"),
         "\u2014\u2014", "\u2026\u2026",
-        .. "\uFF01\uFF03\uFF05\uFF06\uFF08\uFF09\uFF0A\uFF0B\uFF0C\uFF0D\uFF0F\uFF1A\uFF1B\uFF1D\uFF1F\uFF20\uFF5B\uFF5C\uFF5D\uFF5E\uFFE5".Select(static sign => $"{sign}"),
+        .. "\uFF01\uFF03\uFF05\uFF06\uFF08\uFF09\uFF0A\uFF0B\uFF0C\uFF0D\uFF0F\uFF1A\uFF1B\uFF1D\uFF1F\uFF20\uFF5B\uFF5C\uFF5D\uFF5E\uFFE5"
+            .Select(static sign => $"{sign}"),
     ];
 
     EnterSceneSource enterSceneSource;

@@ -81,5 +81,6 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public bool Contains(string key) => collectionSerializer.ContainsKey(key);
 
-    public virtual bool TryGetValue(string fileName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? value) => collectionSerializer.TryGetValue(fileName, out value);
+    public virtual bool TryGetValue(string fileName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? value) =>
+        collectionSerializer.TryGetValue(fileName, out value);
 }

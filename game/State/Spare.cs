@@ -55,7 +55,9 @@ static class Spare
     /// <summary>Copies what has no copy, because the player has deleted them.</summary>
     public static void Complete(string folder)
     {
-        var alone = Directory.GetFiles(folder, "*.dat").Where(static path => !File.Exists(PathOf(path))).Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
+        var alone = Directory.GetFiles(folder, "*.dat")
+            .Where(static path => !File.Exists(PathOf(path)))
+            .Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
         if (alone.Count == 0)
             return;
         Expect(folder, alone);
@@ -94,7 +96,8 @@ static class Spare
     // A line holds a file's name and its checksums: what belongs to another file doesn't fit.
     static Dictionary<string, string[]> ReadChecksums(string folder) =>
         Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, Checksums)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Select(static line => line.Split(' ')).DistinctBy(static words => words[0]).ToDictionary(static words => words[0], static words => words[1..]);
+                .Select(static line => line.Split(' ')).DistinctBy(static words => words[0])
+                .ToDictionary(static words => words[0], static words => words[1..]);
 
     internal static string SumOf(string path) => TryRead(path) is { } bytes ? Sum(bytes) : "none";
 

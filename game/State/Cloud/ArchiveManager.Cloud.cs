@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Casolet.Base;
 using Casolet.Engine;
@@ -19,23 +21,25 @@ public sealed partial class ArchiveManager
     /// <param name="retryMax">How often a failed request is repeated; without end when negative. Each attempt calls back.</param>
     public void UploadData(string userId, string channel, string deviceId, int loginState, int timeout, int retryMax, float retryInterval, bool force,
         Action<ArchiveResponseCode, string, ArchiveData?>? onFinished) =>
-        Request(GetActiveUrls().Upload, () => GetRequestData(userId, channel, deviceId, loginState, ComposeData()), timeout, retryMax, retryInterval, force, (code, message, archive) =>
-        {
-            if (code == ArchiveResponseCode.Succeed)
-                this.LogInformation("上传后台成功");
-            onFinished?.Invoke(code, message, archive);
-        });
+        Request(GetActiveUrls().Upload, () => GetRequestData(userId, channel, deviceId, loginState, ComposeData()),
+            timeout, retryMax, retryInterval, force, (code, message, archive) =>
+            {
+                if (code == ArchiveResponseCode.Succeed)
+                    this.LogInformation("上传后台成功");
+                onFinished?.Invoke(code, message, archive);
+            });
 
     public void DownloadData(string userId, string channel, int loginState, int timeout, int retryMax, float retryInterval,
         Action<ArchiveResponseCode, string, ArchiveData?>? onFinished) =>
-        Request(GetActiveUrls().Download, () => GetRequestData(userId, channel, "", loginState, ""), timeout, retryMax, retryInterval, force: false, (code, message, archive) =>
-        {
-            onFinished?.Invoke(code, message, archive);
-            if (code != ArchiveResponseCode.Succeed || archive == null)
-                return;
-            this.LogInformation("获取数据成功，时间为：" + archive.update_time);
-            this.SendEvent(new ManagedModelDataFromServerEvent(archive));
-        });
+        Request(GetActiveUrls().Download, () => GetRequestData(userId, channel, "", loginState, ""),
+            timeout, retryMax, retryInterval, force: false, (code, message, archive) =>
+            {
+                onFinished?.Invoke(code, message, archive);
+                if (code != ArchiveResponseCode.Succeed || archive == null)
+                    return;
+                this.LogInformation("获取数据成功，时间为：" + archive.update_time);
+                this.SendEvent(new ManagedModelDataFromServerEvent(archive));
+            });
 
     public string ComposeData() => ArchiveDataSetting.Instance.dataType switch
     {
@@ -117,7 +121,8 @@ public sealed partial class ArchiveManager
         }
     }
 
-    void Request(string url, Func<byte[]> body, int timeout, int retryMax, float retryInterval, bool force, Action<ArchiveResponseCode, string, ArchiveData?> callback)
+    void Request(string url, Func<byte[]> body, int timeout, int retryMax, float retryInterval, bool force,
+        Action<ArchiveResponseCode, string, ArchiveData?> callback)
     {
         if (ArchiveDataSetting.Instance is { pw.Length: > 0, iv.Length: > 0 })
             Routines.Run(Post(url, body(), callback, timeout, retryMax, retryInterval, force));
@@ -125,7 +130,8 @@ public sealed partial class ArchiveManager
             callback(ArchiveResponseCode.Failed, "No cipher is set, so nothing is sent", null);
     }
 
-    IEnumerator Post(string url, byte[] bytes, Action<ArchiveResponseCode, string, ArchiveData?> callback, int timeout, int retryMax, float retryInterval, bool force)
+    IEnumerator Post(string url, byte[] bytes, Action<ArchiveResponseCode, string, ArchiveData?> callback,
+        int timeout, int retryMax, float retryInterval, bool force)
     {
         for (var retry = 0; ; retry++)
         {
@@ -133,7 +139,8 @@ public sealed partial class ArchiveManager
                 callback(ArchiveResponseCode.NetworkProblem, $"Post 网络不通:{Reachability.State}", null);
             else
             {
-                using var request = WebRequest.Post(url, bytes, timeout).With("Content-Type", "application/json").With("game_id", $"{ArchiveDataSetting.Instance.gameId}");
+                using var request = WebRequest.Post(url, bytes, timeout)
+                    .With("Content-Type", "application/json").With("game_id", $"{ArchiveDataSetting.Instance.gameId}");
                 if (force && retry == 0)
                     request.With("force", "true");
                 this.LogInformation("Send Request: " + url);
@@ -164,7 +171,7 @@ public sealed partial class ArchiveManager
             json = CryptUtils.Decrypt(msgOrData, ArchiveDataSetting.Instance.pw, ArchiveDataSetting.Instance.iv, EncryptType.T);
             answer = JsonNode.Parse(json);
         }
-        catch (Exception problem) when (problem is FormatException or System.Security.Cryptography.CryptographicException or System.Text.Json.JsonException)
+        catch (Exception problem) when (problem is FormatException or CryptographicException or JsonException)
         {
             this.LogError($"请求失败：{url} {problem.Message}");
             callback(ArchiveResponseCode.Failed, $"{url} {problem.Message}", null);

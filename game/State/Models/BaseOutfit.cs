@@ -5,17 +5,21 @@ namespace Casolet.State;
 /// <summary>What is worn at first, and wherever nothing else is.</summary>
 static class BaseOutfit
 {
-    public static IEnumerable<DressUpSystemInfo> Player() => (DressUpBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+    public static IEnumerable<DressUpSystemInfo> Player() =>
+        (DressUpBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
 
-    public static IEnumerable<DressUpSystemInfo> Partner() => (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+    public static IEnumerable<DressUpSystemInfo> Partner() =>
+        (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
 
     /// <summary>Every pet there is. Pets have nothing on.</summary>
-    public static IEnumerable<int> Pets() => DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
+    public static IEnumerable<int> Pets() =>
+        DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
 
     static DressUpSystemInfo Item(string tabKey, int assetId)
     {
         var tab = DressAssetRows.TabId(tabKey);
         var canBeDyed = DressUpCanChangeColorTabTemplateByte.Instance?.Lis("").Exists(row => row.id == tab) == true;
-        return new(tab, assetId, canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColorsOf(piece)?.Base ?? "" : "");
+        return new(tab, assetId,
+            canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColorsOf(piece)?.Base ?? "" : "");
     }
 }

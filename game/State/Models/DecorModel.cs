@@ -41,7 +41,13 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             return;
         }
         var room = bytes.DeserializeToDecorRoomBinaryObject();
-        if (room is not { WallLeftBinaryObject.ItemData: not null, WallRightBinaryObject.ItemData: not null, FloorBinaryObject.ItemData: not null, CarpetBinaryObject.ItemData: not null })
+        if (room is not
+            {
+                WallLeftBinaryObject.ItemData: not null,
+                WallRightBinaryObject.ItemData: not null,
+                FloorBinaryObject.ItemData: not null,
+                CarpetBinaryObject.ItemData: not null,
+            })
             throw new InvalidDataException("a wall, the floor or the carpets are missing");
         // The file's name decides which room it is: what it says itself could put new furniture into another one.
         room.RoomKey = key;

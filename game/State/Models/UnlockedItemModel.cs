@@ -4,7 +4,10 @@ namespace Casolet.State;
 public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBinaryObject>
 {
     static readonly GameCharacterName[] firstPets =
-        [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara, GameCharacterName.Pet_Pink_Poodle];
+    [
+        GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01,
+        GameCharacterName.Pet_Coffee_Capybara, GameCharacterName.Pet_Pink_Poodle,
+    ];
 
     public override string GetModelName() => "unlocked_item";
 

@@ -10,7 +10,7 @@ public readonly record struct ChangeTicketEvent;
 /// <summary>The pointing hand of the vote page has been followed.</summary>
 public readonly record struct VoteWeakGuideComplete(int GuideId);
 
-/// <summary>The player's part in the contests: tickets, votes, boxes, and which contests are open. Its times are seconds of the game's clock.</summary>
+/// <summary>The player's part in the contests: tickets, votes, boxes, and the open contests. Its times are seconds of the game's clock.</summary>
 public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 {
     /// <summary>What analytics calls a ticket.</summary>
@@ -33,7 +33,8 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public bool IsClaimVoteReward(int rewardId) => SerializerData.RewardIds!.Contains(rewardId);
 
-    public bool IsClaimAllAward() => (ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []).All(row => int.TryParse(row.key, out var id) && IsClaimVoteReward(id));
+    public bool IsClaimAllAward() =>
+        (ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []).All(row => int.TryParse(row.key, out var id) && IsClaimVoteReward(id));
 
     public int GetWeakGuideId() => SerializerData.WeakGuideId;
 
