@@ -31,7 +31,8 @@ public sealed class StyleStoreBvEvent(int enterBehaviorType, int styleId, string
     {
         if (enterBehaviorType is >= 1 and <= 3)
             return [$"{enterBehaviorType}", $"{enterSource}", "", ""];
-        object?[] all = [$"{enterBehaviorType}", $"{enterSource}", Architecture.Current.SendQuery(new StyleStoreGetStyleIdTypeQuery(styleId)), $"{styleId}"];
+        object?[] all =
+            [$"{enterBehaviorType}", $"{enterSource}", Architecture.Current.SendQuery(new StyleStoreGetStyleIdTypeQuery(styleId)), $"{styleId}"];
         return enterBehaviorType is 6 or 8 ? [.. all, costDiamond] : all;
     }
 }

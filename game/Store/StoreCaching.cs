@@ -10,13 +10,15 @@ namespace Casolet.Store;
 public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() =>
-        (PutItemTemplateByte.Instance?.Lis("") ?? []).Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
+        (PutItemTemplateByte.Instance?.Lis("") ?? [])
+            .Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
 }
 
 public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() =>
-        (DressAssetsTemplateByte.Instance?.Lis("") ?? []).Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.id, static row => row.price);
+        (DressAssetsTemplateByte.Instance?.Lis("") ?? [])
+            .Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.id, static row => row.price);
 }
 
 /// <summary>What both stores do to find out how far the player has got with each pack.</summary>
@@ -30,7 +32,8 @@ public class CachingStoreDataQuery : Query<StoreData>
 
     protected int GetAdsPackSuccessTimes(int packId) => Bought.adsPackBinaryObject?.Find(pack => pack.packId == packId)?.asdPassTimes ?? 0;
 
-    protected List<int> GetPackUnLockItems(int packId) => [.. Bought.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
+    protected List<int> GetPackUnLockItems(int packId) =>
+        [.. Bought.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
 
     /// <summary>A piece's icon and tab.</summary>
     protected virtual IconNameAndTabId SelfQuery(int assetId) => IconNameAndTabId.Empty;
@@ -39,7 +42,8 @@ public class CachingStoreDataQuery : Query<StoreData>
     protected virtual string AssetType => "";
 
     /// <param name="rewardPrice">For each piece; none for a pack that isn't sold for diamonds.</param>
-    protected virtual (List<AssetDataInfo> Pieces, int Spent) ParseRewards(List<int> rewardsId, List<int> rewardPrice, int packId, bool packDone, string previewIconGgName, string diamondBuyIconGgName)
+    protected virtual (List<AssetDataInfo> Pieces, int Spent) ParseRewards(
+        List<int> rewardsId, List<int> rewardPrice, int packId, bool packDone, string previewIconGgName, string diamondBuyIconGgName)
     {
         var bought = GetPackUnLockItems(packId);
         var owned = this.GetModel<UnlockedItemModel>();
@@ -64,7 +68,9 @@ public class CachingStoreDataQuery : Query<StoreData>
     }
 
     /// <param name="row">A pack as its table has it; its pieces and progress are still missing.</param>
-    protected void Add(StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices, string previewIconGgName, string diamondBuyIconGgName)
+    protected void Add(
+        StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices,
+        string previewIconGgName, string diamondBuyIconGgName)
     {
         var isForDiamonds = row.getType == PackKind.Diamonds;
         var costs = isForDiamonds ? rewards.ConvertAll(piece => PriceOf(piece, prices)) : [];
@@ -147,5 +153,8 @@ public sealed class DressUpStoreUnGetPackIconDataQuery : Query<List<IconImageDat
 static class StoreIcons
 {
     public static List<IconImageDataInfo> Of(StyleStoreSystem store) =>
-        [.. store.storeData.storeDataInfos.Where(static pack => !pack.Value.get).Select(static pack => new IconImageDataInfo(pack.Key, pack.Value.iconName))];
+    [
+        .. store.storeData.storeDataInfos.Where(static pack => !pack.Value.get)
+            .Select(static pack => new IconImageDataInfo(pack.Key, pack.Value.iconName)),
+    ];
 }

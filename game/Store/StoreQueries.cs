@@ -9,7 +9,9 @@ namespace Casolet.Store;
 /// <summary>The store that sells the pack. Nobody knows unknown ones, least of all the one with furniture.</summary>
 public sealed class PackIsDressUpStylePackQuery(int packId) : Query<StyleStoreSystem>
 {
-    protected override StyleStoreSystem OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? this.GetSystem<DressUpStyleStoreSystem>() : this.GetSystem<DecorStyleStoreSystem>();
+    protected override StyleStoreSystem OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId))
+        ? this.GetSystem<DressUpStyleStoreSystem>()
+        : this.GetSystem<DecorStyleStoreSystem>();
 }
 
 public sealed class PackIsDressUpStylePackBoolQuery(int packId) : Query<bool>
@@ -50,7 +52,8 @@ public readonly record struct DiamondAndDiscountDataInfo(string? diamondText, st
 public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query<DiamondAndDiscountDataInfo>
 {
     protected override DiamondAndDiscountDataInfo OnDo() => this.FindPack(packId) is { } pack
-        ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}", ((1 - pack.discount) * -100).ToString("G7", CultureInfo.InvariantCulture) + "%")
+        ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}",
+            ((1 - pack.discount) * -100).ToString("G7", CultureInfo.InvariantCulture) + "%")
         : default;
 }
 
@@ -61,7 +64,8 @@ public readonly record struct NameAndBuyStateInfo(string packName, string bgName
 public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameAndBuyStateInfo>
 {
     protected override NameAndBuyStateInfo OnDo() => this.FindPack(packId) is { } pack
-        ? new(pack.packageName, pack.packageBgName, new((int)(pack.get ? BuyState.Get : pack.getType == PackKind.Videos ? BuyState.Ads : BuyState.Buy)))
+        ? new(pack.packageName, pack.packageBgName,
+            new((int)(pack.get ? BuyState.Get : pack.getType == PackKind.Videos ? BuyState.Ads : BuyState.Buy)))
         : new("", "", new((int)BuyState.None));
 }
 
@@ -89,7 +93,8 @@ public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase
         foreach (var (id, pack) in this.GetSystem<DressUpStyleStoreSystem>().storeData.storeDataInfos)
         {
             var shown = this.SendQuery(new StyleStorePackNameAndBuyStateQuery(id));
-            rows.Add(new(pack.order, shown.packName, id, shown.bgName, this.SendQuery(new DressUpStyleStoreNpcImageDataQuery(id)).imageName, shown.scrollPackageData.buyState));
+            rows.Add(new(pack.order, shown.packName, id, shown.bgName,
+                this.SendQuery(new DressUpStyleStoreNpcImageDataQuery(id)).imageName, shown.scrollPackageData.buyState));
         }
         return [.. rows.OrderBy(static row => row.buyState == (int)BuyState.Get).ThenBy(static row => row.order)];
     }
@@ -110,12 +115,14 @@ public sealed class DressUpStyleStoreNpcImageDataQuery(int packId) : Query<NpcIm
 
 public sealed class DecorStyleStoreIconDataQuery(int assetId) : Query<IconNameAndTabId>
 {
-    protected override IconNameAndTabId OnDo() => this.GetModel<TabCacheIngModel>().decotAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
+    protected override IconNameAndTabId OnDo() =>
+        this.GetModel<TabCacheIngModel>().decotAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
 }
 
 public sealed class DressUpStyleStoreIconDataQuery(int assetId) : Query<IconNameAndTabId>
 {
-    protected override IconNameAndTabId OnDo() => this.GetModel<TabCacheIngModel>().dressUpAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
+    protected override IconNameAndTabId OnDo() =>
+        this.GetModel<TabCacheIngModel>().dressUpAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
 }
 
 /// <summary>The open list.</summary>
@@ -127,19 +134,22 @@ public sealed class DressUpGetScrollRectQuery : Query<ScrollView?>
 /// <summary>The packs that suit the open page; null where nothing is furnished or dressed.</summary>
 public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>?>
 {
-    protected override List<IconImageDataInfo>? OnDo() => this.GetSystem<GameSystem>().Page is not { HasStore: true } page ? null : page.Catalogue switch
-    {
-        PageCatalogue.Furniture => this.GetSystem<DecorStyleStoreSystem>().pubIconPathData,
-        PageCatalogue.Clothes => this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData,
-        _ => null,
-    };
+    protected override List<IconImageDataInfo>? OnDo() =>
+        this.GetSystem<GameSystem>().Page is not { HasStore: true } page ? null : page.Catalogue switch
+        {
+            PageCatalogue.Furniture => this.GetSystem<DecorStyleStoreSystem>().pubIconPathData,
+            PageCatalogue.Clothes => this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData,
+            _ => null,
+        };
 }
 
 /// <summary>All packs that can still be had, by id, each with its small picture.</summary>
 public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() =>
-        this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData.Concat(this.GetSystem<DecorStyleStoreSystem>().pubIconPathData).ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
+        this.GetSystem<DressUpStyleStoreSystem>().pubIconPathData
+            .Concat(this.GetSystem<DecorStyleStoreSystem>().pubIconPathData)
+            .ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
 }
 
 /// <summary>Whether the way out of the store leads back to work, not home.</summary>

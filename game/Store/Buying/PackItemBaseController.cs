@@ -30,5 +30,6 @@ public abstract class PackItemBaseController : PackWidget
 
 static class PieceIcons
 {
-    public static void Show(this AssetDataInfo piece, DynamicTextureHolder? icon, string folder) => icon?.LoadDynamicTexture(folder + piece.iconPath, piece.iconName, autoSetNativeSize: true);
+    public static void Show(this AssetDataInfo piece, DynamicTextureHolder? icon, string folder) =>
+        icon?.LoadDynamicTexture(folder + piece.iconPath, piece.iconName, autoSetNativeSize: true);
 }

@@ -33,7 +33,8 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
 
     // Packs that waited for their turn keep it, even one that was bought just now.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
-        StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? []).ToDictionary(static icon => icon.packId, static icon => icon.iconPath));
+        StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
+            .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));
 
     public void ClickEvent()
     {

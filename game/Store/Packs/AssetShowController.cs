@@ -35,7 +35,9 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
         pools.PoolRecycle(DiamondPool, diamondControllers);
     }
 
-    IEnumerator Show<T>(string poolKey, Blueprint template, StageObject? strip, List<T> shown, List<AssetDataInfo> pieces, int packId) where T : PackItemBaseController
+    IEnumerator Show<T>(
+        string poolKey, Blueprint template, StageObject? strip, List<T> shown, List<AssetDataInfo> pieces, int packId)
+        where T : PackItemBaseController
     {
         if (strip == null || this.GetSystem<ObjectPoolSystem>().GetOrCreatePool<T>(poolKey, template, strip) is not { } pool)
             yield break;

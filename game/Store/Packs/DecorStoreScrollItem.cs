@@ -31,6 +31,7 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
     void Preview()
     {
         if (ScrollData is DecorStoreScrollItemDataInfo pack)
-            PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackKind.Diamonds);
+            PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>()
+                .SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackKind.Diamonds);
     }
 }

@@ -81,12 +81,14 @@ public abstract class StoreScrollItemDataInfo(int order, string packName, int pa
     public readonly int buyState = buyState;
 }
 
-public sealed class DecorStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int getType, int buyState) : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+public sealed class DecorStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int getType, int buyState)
+    : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
 {
     public readonly int getType = getType;
 }
 
-public sealed class DressUpStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, string npcName, int buyState) : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+public sealed class DressUpStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, string npcName, int buyState)
+    : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
 {
     public readonly string npcName = npcName;
 }

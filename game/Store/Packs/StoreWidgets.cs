@@ -10,7 +10,8 @@ public sealed class DressUpPackDiamondCountController : BaseStagehandBehaviourCo
 {
     public Text? diamondCountText;
 
-    protected override void Created() => this.GetModel<GameModel>().Diamond.RegisterWithInitValue(count => diamondCountText?.Value = $"{count}").EndWith(this);
+    protected override void Created() =>
+        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(count => diamondCountText?.Value = $"{count}").EndWith(this);
 }
 
 /// <summary>The way out is an arrow where it leads back to work.</summary>

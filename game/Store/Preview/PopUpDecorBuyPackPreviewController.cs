@@ -25,7 +25,9 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
             decorPackPreviewRectTransform.LocalPosition = decorPackPreviewRectTransform.LocalPosition with { Y = moveValue };
         packName?.LocaleKey = nameKey;
         decorPackPreviewScrollAdaptor?.SetPackId(packId, hidesOwned: false);
-        diamondNeedCountText?.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SuitStore_Text004"), this.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(packId)).currentDiamondText);
+        diamondNeedCountText?.Value = string.Format(
+            this.GetSystem<LocaleSystem>().GetLocaleContent("SuitStore_Text004"),
+            this.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(packId)).currentDiamondText);
         buyBtn?.OnUpOnceExtensionClick((_, _) => this.SendCommand(new StoreBuyCommand(packId)), buttonSound: "");
     }
 }
