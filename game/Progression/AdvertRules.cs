@@ -15,11 +15,13 @@ public sealed class ClAdSystem : AbstractSystem
     protected override void OnInit() => mRewardAdConfigTemplateList = RewardAdConfigTemplateByte.Instance?.Lis("") ?? [];
 
     /// <summary>A place that the table doesn't know has no limit.</summary>
-    public int GetRewardAdCountLimitPerDay(string placeId) => mRewardAdConfigTemplateList.Find(row => $"{row.placeId}" == placeId)?.limitPerDay ?? int.MaxValue;
+    public int GetRewardAdCountLimitPerDay(string placeId) =>
+        mRewardAdConfigTemplateList.Find(row => $"{row.placeId}" == placeId)?.limitPerDay ?? int.MaxValue;
 
     public string GetRewardAdCountTodayKey(string placeId) => $"{placeId}_{TimeUtil.GetYearMonthDay()}";
 
-    public int GetRewardAdCountToday(string placeId) => this.GetModel<GameModel>().GetFreeCountPerDay?.GetValueOrDefault(GetRewardAdCountTodayKey(placeId)) ?? 0;
+    public int GetRewardAdCountToday(string placeId) =>
+        this.GetModel<GameModel>().GetFreeCountPerDay?.GetValueOrDefault(GetRewardAdCountTodayKey(placeId)) ?? 0;
 
     public bool IsReachPerDayLimit(string placeId) => GetRewardAdCountToday(placeId) >= GetRewardAdCountLimitPerDay(placeId);
 }
@@ -60,6 +62,7 @@ public sealed class FirstTimeRatingCommand : Command
         progress.ShowFirstTimeRating = 1;
         progress.Save();
         var texts = this.GetSystem<LocaleSystem>();
-        VTNative.Instance.FirstTimeRating(texts.GetLocaleContent("Common_Rate001"), texts.GetLocaleContent("Common_Rate002"), NetworkSettings.Instance.storeUrl);
+        VTNative.Instance.FirstTimeRating(
+            texts.GetLocaleContent("Common_Rate001"), texts.GetLocaleContent("Common_Rate002"), NetworkSettings.Instance.storeUrl);
     }
 }

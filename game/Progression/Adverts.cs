@@ -8,9 +8,9 @@ namespace Casolet.Progression;
 /// <summary>Where an advert comes between two things.</summary>
 public enum InterstitialSource
 {
-    AfterDailyTaskBigReward = 1, LevelUpCloseUI, EnterExitLoading, MainSceneClickVote, MainSceneClickMap, MainSceneClickDailyTask, MainSceneClickPhone,
-    EnterDressUpMiniGame, DressUpTaskClickTips, DressUpTaskClickConfirm, DressUpTaskGetReward, VoteGetChestReward, ClickGoToVote, ClickGoToContest,
-    PhoneCommunitySwitchDiscoverAndMine, SignInGetRewardWithoutRV, AfterClickTakePhotoPopup,
+    AfterDailyTaskBigReward = 1, LevelUpCloseUI, EnterExitLoading, MainSceneClickVote, MainSceneClickMap, MainSceneClickDailyTask,
+    MainSceneClickPhone, EnterDressUpMiniGame, DressUpTaskClickTips, DressUpTaskClickConfirm, DressUpTaskGetReward, VoteGetChestReward,
+    ClickGoToVote, ClickGoToContest, PhoneCommunitySwitchDiscoverAndMine, SignInGetRewardWithoutRV, AfterClickTakePhotoPopup,
 }
 
 /// <summary>Shows an advert, but not to players who are still being shown around, and not twice a minute.</summary>

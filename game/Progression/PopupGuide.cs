@@ -67,7 +67,8 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     protected override void Created()
     {
-        (mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect) = (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
+        (mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect) =
+            (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
         ShowFrame(null, null);
         mUnMask.Shape = mCircleShape;
         // A tap on the words goes on like any other.
@@ -173,7 +174,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     void UpdateBoneweaveName()
     {
-        var name = mStep.CharacterName == "MainPlayerName" ? this.GetModel<PlayerModel>().MainPlayerName.Value : this.GetSystem<LocaleSystem>().GetLocaleContent(mStep.CharacterName ?? "");
+        var name = mStep.CharacterName == "MainPlayerName"
+            ? this.GetModel<PlayerModel>().MainPlayerName.Value
+            : this.GetSystem<LocaleSystem>().GetLocaleContent(mStep.CharacterName ?? "");
         var isNamed = !string.IsNullOrEmpty(mStep.CharacterName);
         mLeftName.SetActive(isNamed && mStep.CharacterPosition == 1);
         mRightName.SetActive(isNamed && mStep.CharacterPosition == 0);

@@ -8,7 +8,8 @@ public sealed class UnlockDecorItemsCommand(List<GetItemData> unlockedItems) : C
 {
     readonly bool mSave;
 
-    public UnlockDecorItemsCommand(string assetType, int belongTabType, int assetId, bool save) : this([new("", assetId, belongTabType, assetType, 0, 0)]) => mSave = save;
+    public UnlockDecorItemsCommand(string assetType, int belongTabType, int assetId, bool save)
+        : this([new("", assetId, belongTabType, assetType, 0, 0)]) => mSave = save;
 
     protected override void OnExecute()
     {

@@ -16,7 +16,8 @@ public sealed class UnlockedItemSystem : AbstractSystem
 
     public bool IsUnlockedCharacter(GameCharacterName characterName) => Record.UnlockedGameCharacters.Contains(characterName);
 
-    public bool IsUnlockedCharacter(string? characterNameStr) => Enum.TryParse<GameCharacterName>(characterNameStr, out var name) && IsUnlockedCharacter(name);
+    public bool IsUnlockedCharacter(string? characterNameStr) =>
+        Enum.TryParse<GameCharacterName>(characterNameStr, out var name) && IsUnlockedCharacter(name);
 
     public bool IsUnlockedPet() => GameConst.PetList.Any(IsUnlockedCharacter);
 
@@ -30,7 +31,8 @@ public sealed class UnlockedItemSystem : AbstractSystem
     public int CountGiftsInBox()
     {
         var possible = this.GetModel<MainRunTimeModel>();
-        return possible.MainOnlineGetDressUpItems.Count(row => !IsUnlockedDressUp(row.id)) + possible.MainOnlineGetHomeDecorItems.Count(row => !IsUnlockedHomeDecor(row.useKey));
+        return possible.MainOnlineGetDressUpItems.Count(row => !IsUnlockedDressUp(row.id))
+            + possible.MainOnlineGetHomeDecorItems.Count(row => !IsUnlockedHomeDecor(row.useKey));
     }
 
     /// <summary>It is still marked as new.</summary>

@@ -48,7 +48,8 @@ public sealed class DailyTaskSystem : AbstractSystem
         {
             tasksLanguageKey[row.taskIntId] = row.languageKey;
             if (row.difficulty.Length == row.doneTime.Length)
-                tasksComponentTime[row.taskIntId] = row.difficulty.Zip(row.doneTime).ToDictionary(static pair => pair.First, static pair => pair.Second);
+                tasksComponentTime[row.taskIntId] = row.difficulty.Zip(row.doneTime)
+                    .ToDictionary(static pair => pair.First, static pair => pair.Second);
         }
         foreach (var row in DailyTaskRewardConfigTemplateByte.Instance?.Lis("") ?? [])
             tasksExperience[row.difficulty] = row.experience;
@@ -72,7 +73,8 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);
 
-    public string RealTaskName(int taskId) => tasksLanguageKey.TryGetValue(taskId, out var key) ? this.GetSystem<LocaleSystem>().GetLocaleContent(key) : "";
+    public string RealTaskName(int taskId) =>
+        tasksLanguageKey.TryGetValue(taskId, out var key) ? this.GetSystem<LocaleSystem>().GetLocaleContent(key) : "";
 
     public void AddTaskTimes(int taskType)
     {
@@ -128,7 +130,8 @@ public sealed class DailyTaskSystem : AbstractSystem
         {
             Model.GetFinalReward = true;
             Model.Save();
-            this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", box.experienceCount, 0), new("", 0, 0, "Diamond", box.diamondCount, 0)]));
+            this.SendCommand(new PopupShowGetItemListCommand(
+                [new("", 0, 0, "Experience", box.experienceCount, 0), new("", 0, 0, "Diamond", box.diamondCount, 0)]));
         }
         var progress = this.GetModel<GameModel>();
         ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, "DailyTaskGiftReward");
@@ -165,10 +168,12 @@ public sealed class DailyTaskSystem : AbstractSystem
             return null;
         // An update may ask for less than what is done already.
         var goal = GetDoneTimes(taskId, task.difficulty);
-        return new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""), Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));
+        return new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""),
+            Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));
     }
 
-    public List<TaskUIUseDataInfo> GetRows() => [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
+    public List<TaskUIUseDataInfo> GetRows() =>
+        [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
 
     /// <summary>The tutorial's task, done already, takes the place of another.</summary>
     public void GuidChangeDailyTasKData()
@@ -231,7 +236,8 @@ public sealed class DailyTaskSystem : AbstractSystem
     /// <summary>The kinds that can be done now.</summary>
     IEnumerable<int> FindPool() => tasksComponentTime.Keys.Where(type => FindDifficulties(type).Count > 0);
 
-    List<int> FindDifficulties(int type) => [.. tasksComponentTime[type].Where(goal => CanBeDone((TaskType)type, goal.Value)).Select(static goal => goal.Key)];
+    List<int> FindDifficulties(int type) =>
+        [.. tasksComponentTime[type].Where(goal => CanBeDone((TaskType)type, goal.Value)).Select(static goal => goal.Key)];
 
     bool CanBeDone(TaskType type, int times) => type switch
     {

@@ -15,7 +15,8 @@ public enum TaskType
 public enum DailyTaskIconShowState { None, Red, Green }
 
 /// <summary>One of today's tasks as its row shows it.</summary>
-public readonly record struct TaskUIUseDataInfo(int taskID, string taskNameKey, int taskCurrentTimes, int taskGoalsTimes, bool taskGetReward, int taskRewardCount);
+public readonly record struct TaskUIUseDataInfo(
+    int taskID, string taskNameKey, int taskCurrentTimes, int taskGoalsTimes, bool taskGetReward, int taskRewardCount);
 
 /// <summary>Other tasks, or another state of them, are to be shown.</summary>
 public readonly record struct DailyTaskRefreshMainUI;

@@ -74,7 +74,8 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     {
         var guides = this.GetSystem<GuideSystem>();
         if (!guides.IsGuideFinished(GuideType.DailyTaskIcon) || guides.IsGuideFinished(GuideType.DailyTaskGetReward)
-            || this.SendQuery(new DailyTaskUIUseDataByIdQuery((int)TaskType.Tutorial)) is not { taskGetReward: false } || dailyTaskItemControllers is not [{ Object: var row }, ..])
+                || this.SendQuery(new DailyTaskUIUseDataByIdQuery((int)TaskType.Tutorial)) is not { taskGetReward: false }
+                || dailyTaskItemControllers is not [{ Object: var row }, ..])
             return;
         coverMask?.SetActive(true);
         Object.DelayAction(checkGuideTime, () =>
@@ -82,7 +83,8 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
             coverMask?.SetActive(false);
             if (!this.SendCommand(new GuideStartCommand(GuideType.DailyTaskGetReward, 0)))
                 return;
-            this.SendCommand(new GuideUpdateMaskTargetCommand(GuideType.DailyTaskGetReward, MaskType.Rectangle, () => row.Exists() ? row.Position : null, 1));
+            this.SendCommand(new GuideUpdateMaskTargetCommand(
+                GuideType.DailyTaskGetReward, MaskType.Rectangle, () => row.Exists() ? row.Position : null, 1));
             this.SendEvent(new RefreshRectangleSizeEvent(guideRectangleSize.X, guideRectangleSize.Y));
         });
     }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What each day of the sign-in brings. Gifts that the player has come first: in whatever order they were given, all seven are had in the end.</summary>
+/// <summary>What each day of the sign-in brings. Gifts that the player has come first: whatever their order, all seven are had in the end.</summary>
 public sealed class SignInGiftsQuery : Query<List<DressAssetsTemplate>>
 {
     protected override List<DressAssetsTemplate> OnDo()

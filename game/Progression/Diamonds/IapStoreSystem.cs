@@ -49,7 +49,8 @@ public sealed class IapStoreSystem : AbstractSystem
             this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", package.RechargeAward, 0)]));
         }
         this.SendEvent(new ClaimFreeAwardEvent(packageId));
-        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, package.RechargeAward, this.GetModel<GameModel>().Diamond, isAd ? "AdShopDiamond" : "ShopFreeDiamond"));
+        this.Report(GetResourceBvEvent.Of(
+            RewardResourceType.Currency, package.RechargeAward, this.GetModel<GameModel>().Diamond, isAd ? "AdShopDiamond" : "ShopFreeDiamond"));
     }
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)

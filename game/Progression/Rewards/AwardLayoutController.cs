@@ -5,7 +5,8 @@ namespace Casolet.Progression;
 /// <summary>A reward in a window that lists what can be earned.</summary>
 /// <param name="AwardType">1 experience, 2 diamonds, 3 furniture, anything else clothes.</param>
 /// <param name="Des">Why it is special, in the player's language; empty for most.</param>
-public sealed record AwardItemData(int AwardType, string AtlasName, string IconName, int AssetId = 0, int BelongTab = 0, int Count = 0, string Des = "")
+public sealed record AwardItemData(
+    int AwardType, string AtlasName, string IconName, int AssetId = 0, int BelongTab = 0, int Count = 0, string Des = "")
 {
     public string GetItemType() => AwardType switch { 1 => "Experience", 2 => "Diamond", 3 => "Decor", _ => "Dress" };
 

@@ -63,7 +63,8 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         icon.LoadDynamicTexture(picture.imagePath, picture.imageName, autoSetNativeSize: true);
         if (icon != null)
             fragment.Size = icon.Size;
-        ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_FlyIcon.blueprint", fragment, scale: 10, sortingLayerName: "PopupUI", sortingOrder: 2);
+        ParticleUtil.PlayParticle(
+            "Particles/UI/Common/Gfx_Common_FlyIcon.blueprint", fragment, scale: 10, sortingLayerName: "PopupUI", sortingOrder: 2);
         fragment.LocalScale = Vector3.Zero;
         var size = _scatterScaleRange.X + (_scatterScaleRange.Y - _scatterScaleRange.X) * Random.Shared.NextSingle();
         fragment.ScaleTo(size, _scatterDuration).With(_scaleUpEase);

@@ -42,7 +42,9 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
             awardNum?.LocaleKey = "Common_RoomGet";
         }
         else if (itemCount != 0)
-            SetCountText(assetType == "Experience" ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}" : $"+{itemCount}");
+            SetCountText(assetType == "Experience"
+                ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}"
+                : $"+{itemCount}");
         awardIcon?.LoadDynamicTexture(imagePath, imageName, autoSetNativeSize: true);
         if (awardIcon?.Object is { } picture)
             picture.LocalScale = picture.LocalScale with { X = MathF.Abs(picture.LocalScale.X) * (needScaleX ? -1 : 1) };

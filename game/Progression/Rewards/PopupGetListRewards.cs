@@ -62,7 +62,8 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         {
             if (type != "Experience")
                 return;
-            if (!levels.IsMaxLevelBeforeAddExp(cell.GetItemCount) && levels.GetOriginalLevelAndExp(cell.GetItemCount).Level >= this.GetModel<GameModel>().Level)
+            if (!levels.IsMaxLevelBeforeAddExp(cell.GetItemCount)
+                && levels.GetOriginalLevelAndExp(cell.GetItemCount).Level >= this.GetModel<GameModel>().Level)
                 OnShowCompleteCallBack();
         }
     }

@@ -32,7 +32,8 @@ public sealed class PopupNextLevelAward : BasePopup
             container!.Size += new Vector2(0, room.Size.Y);
             rewards?.itemScroll?.Object.AnchoredPosition -= new Vector2(0, room.Size.Y);
         }
-        rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!, (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
+        rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!,
+            (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
         EffectUtil.PlayLightAction(light);
         return null;
     }

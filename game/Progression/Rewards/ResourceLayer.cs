@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters that a window of rewards brings along. They stand where home has its own, so that to the player there is one of each.</summary>
+/// <summary>The counters that a window of rewards brings along. They stand where home has its own, so that the player sees one of each.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;
@@ -21,7 +21,8 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     /// <summary>Shows the counter of that kind, and tells what it will go through. What later windows show isn't in it.</summary>
     /// <param name="diamondFromNum">Where diamonds begin; below 0 that is worked out.</param>
     /// <param name="beforeLevel">The level before the experience came in if it lifted any, else 0.</param>
-    public CoinCollectAnimatorData GetCoinCollectAnimatorData(string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
+    public CoinCollectAnimatorData GetCoinCollectAnimatorData(
+        string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
     {
         beforeLevel = 0;
         var later = this.GetSystem<UnshownRewards>()[itemType];

@@ -30,7 +30,8 @@ static class RewardCells
 
     // Where the store has no field of color for a thing, cells take them in turn.
     public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) picture, int number) => cell.SetAwardInfo(
-        picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}", item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
+            picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}",
+            item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
 
     static string? FieldOf(GetItemData item) => item.AssetType switch
     {

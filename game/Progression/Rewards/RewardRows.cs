@@ -11,7 +11,8 @@ readonly record struct RewardRows(Blueprint? Row, float CellSide, float Gap)
 {
     public float HeightOf(int cells, int perRow, float scale) => (CellSide * scale + Gap) * ((cells - 1) / perRow + 1);
 
-    public void Fill(StageObject? parent, IReadOnlyList<GetItemData> items, int perRow, float scale, Func<GetItemData, StageObject?, PopupAwardItem?> create)
+    public void Fill(
+        StageObject? parent, IReadOnlyList<GetItemData> items, int perRow, float scale, Func<GetItemData, StageObject?, PopupAwardItem?> create)
     {
         StageObject? row = null;
         for (var i = 0; i < items.Count; i++)
