@@ -83,5 +83,6 @@ public sealed class DegreeData
 
     // What stands h cells high covers the floor cells that lie h further back on the screen.
     LocalCell TopCell(int x, int y) =>
-        new(new(x + size.Z, y + size.Z), Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);
+        new(new(x + size.Z, y + size.Z),
+            Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);
 }

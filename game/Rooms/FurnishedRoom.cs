@@ -68,7 +68,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => FloorContainer,
     };
 
-    /// <summary>Puts a recorded thing where its record says, with all that it carries there. What has no asset is left out, and stays recorded.</summary>
+    /// <summary>Puts a recorded thing where its record says, with all that it carries. What has no asset is left out, and stays recorded.</summary>
     /// <param name="configOf">The thing's row; things without one no longer exist.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
@@ -137,15 +137,19 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <summary>A place on the floor for somebody who comes in: where one sees all of them, and apart from others, as far as there is one.</summary>
     /// <param name="wish">The cell to which it should be near; without one it is any such place.</param>
     /// <param name="isInView">Whether the page shows that part of the room now.</param>
-    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isInView = null) => FindPlaceFor(somebody, place =>
-        (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
-        + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
-        + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
+    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isInView = null) =>
+        FindPlaceFor(somebody, place =>
+            (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
+            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
+            + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
 
     PutItemData FindPlaceFor(PutItem somebody, Func<PutItemData, float> costOf) =>
-        FloorCellManager.SeekBestCell(somebody.Place.Length, somebody.Place.Wide, place => costOf(place) + (IsApart(somebody, place) ? 0 : 2 * OpenGround.Count))
-            with
-        { ConfigKey = somebody.Record.ConfigKey, Degree = somebody.Place.Degree };
+        FloorCellManager.SeekBestCell(somebody.Place.Length, somebody.Place.Wide,
+            place => costOf(place) + (IsApart(somebody, place) ? 0 : 2 * OpenGround.Count)) with
+        {
+            ConfigKey = somebody.Record.ConfigKey,
+            Degree = somebody.Place.Degree,
+        };
 
     static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
@@ -202,7 +206,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     /// <summary>Gives all things their depth. What hasn't moved keeps still.</summary>
     public void Sort()
     {
-        if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth() | LeftWallContainer.CalculateDepth() | RightWallContainer.CalculateDepth())
+        if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth()
+            | LeftWallContainer.CalculateDepth() | RightWallContainer.CalculateDepth())
             SortCount++;
     }
 
@@ -237,7 +242,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         Sort();
         PutItemData? front = null;
         foreach (var host in items)
-            if (host != item && host.CanHold(item) && (front == null || host.IsDrawnBefore(front.Value.ParentItem!)) && host.PlaceOnTop(item, point) is { } place)
+            if (host != item && host.CanHold(item)
+                && (front == null || host.IsDrawnBefore(front.Value.ParentItem!)) && host.PlaceOnTop(item, point) is { } place)
                 front = place;
         return front;
     }

@@ -24,7 +24,8 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up)
 
     /// <summary>How much of it the other covers on the screen.</summary>
     public float ShareBehind(in IsoBox other) =>
-        Area((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y)) / Area(X + Up, Y + Up, X - Y);
+        Area((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
+        / Area(X + Up, Y + Up, X - Y);
 
     // An outline has six sides: it is a rectangle that lacks two corners, and so is what two outlines share.
     static float Area(MinMax x, MinMax y, MinMax across)

@@ -17,7 +17,10 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     public Vector2 Offset => offset;
     public IReadOnlyList<PutItem> Items => items;
 
-    /// <summary>What is on the floor is drawn over what is on walls, and the right wall over the left one. Null on the same surface, where it depends on the things.</summary>
+    /// <summary>
+    /// What is on the floor is drawn over what is on walls, and the right wall over the left one. Null on the same surface, where it
+    /// depends on the things.
+    /// </summary>
     internal bool? IsDrawnBefore(IsoContainer other) => planeType == other.PlaneType ? null : Nearness(planeType) > Nearness(other.PlaneType);
 
     static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };

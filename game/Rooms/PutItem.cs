@@ -35,7 +35,9 @@ public sealed class PutItem
     public PutItem(FurnishedRoom room, PutItemBinaryObject record, IsoObjectAsset asset, PutItemTemplate? config = null, bool isRecorded = true)
     {
         (Room, Record, Asset, this.isRecorded) = (room, record, asset, isRecorded);
-        (CanPutItem, CanPutNpc, CanSet) = config == null ? (record.CanPutItem, record.CanPutNpc, record.CanSet) : (config.canPutItem, config.canPutNpc, config.canSet);
+        (CanPutItem, CanPutNpc, CanSet) = config == null
+            ? (record.CanPutItem, record.CanPutNpc, record.CanSet)
+            : (config.canPutItem, config.canPutNpc, config.canSet);
         place = new() { ConfigKey = record.ConfigKey, Degree = record.Degree };
         Measure();
         FillTop();
@@ -118,7 +120,8 @@ public sealed class PutItem
     /// <summary>A thing for the room, not yet put anywhere; none if its data are missing. Of people and pets the record tells the name.</summary>
     /// <param name="list">The records among which its own is already.</param>
     /// <param name="isRecorded">False for those who are never saved.</param>
-    public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null, List<PutItemBinaryObject>? list = null, bool isRecorded = true)
+    public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
+        List<PutItemBinaryObject>? list = null, bool isRecorded = true)
     {
         var path = record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
         if (ResourceUtil.LoadAsset<IsoObjectAsset>(path) is { } asset)
@@ -193,7 +196,7 @@ public sealed class PutItem
         return true;
     }
 
-    /// <summary>A quarter turn about its rear corner: what stands at a wall stays there. On a shelf that has no room for that it turns half round.</summary>
+    /// <summary>A quarter turn about its rear corner: what stands at a wall stays there. On a shelf without room for it, half a turn.</summary>
     /// <returns>False if it doesn't fit now: it rests where it is, on no cells, until it is put down, turned on or goes home.</returns>
     public bool Turn()
     {
@@ -383,7 +386,9 @@ public sealed class PutItem
         }
     }
 
-    List<PutItemBinaryObject> ListOfPlace => place.ParentItem is { } host ? host.Record.Children ??= [] : Room.Record.ItemsOn(ItemHelper.GetWallType(place.NowState))!;
+    List<PutItemBinaryObject> ListOfPlace => place.ParentItem is { } host
+        ? host.Record.Children ??= []
+        : Room.Record.ItemsOn(ItemHelper.GetWallType(place.NowState))!;
 
     void Arrive()
     {
@@ -435,13 +440,19 @@ public sealed class PutItem
     {
         var turn = Turned;
         var used = seats;
-        seats = [.. turn.boneweavePoints.Select(static point => new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition))];
+        seats =
+        [
+            .. turn.boneweavePoints.Select(static point =>
+                new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition)),
+        ];
         foreach (var sitter in children)
             if (sitter.place.Seat is { } seat && Array.IndexOf(used, seat) is >= 0 and var number && number < seats.Length)
                 (sitter.place.Seat = seats[number]).IsUsed = true;
         if (!CanPutItem)
             return true;
-        top = new(turn.size.Y, turn.size.X, turn.topCells.Where(static cell => cell.value == CellValue.ForbidPlace).Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
+        top = new(turn.size.Y, turn.size.X, turn.topCells
+            .Where(static cell => cell.value == CellValue.ForbidPlace)
+            .Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
         var astray = new List<PutItem>();
         foreach (var child in children)
             if (child.place.Seat == null)
@@ -452,7 +463,8 @@ public sealed class PutItem
         var haveAll = true;
         foreach (var child in astray)
         {
-            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, child.place.ParentIndexX, child.place.ParentIndexY) is { CanPut: true } free)
+            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, child.place.ParentIndexX, child.place.ParentIndexY)
+                is { CanPut: true } free)
                 (child.place.ParentIndexX, child.place.ParentIndexY) = (free.IndexX, free.IndexY);
             else
                 haveAll = false;
@@ -472,8 +484,9 @@ public sealed class PutItem
     // What is on it comes along.
     void PlaceChildren()
     {
-        OffsetPos = (IsOnWall ? Room.FloorCellManager.GetWorldPosInWhichCell(Corner + new Vector2(0, GameConst.Parameter1)).IndexPos : new(place.IndexX, place.IndexY))
-            + new Vector2Int(GetHeight(), GetHeight());
+        OffsetPos = (IsOnWall
+            ? Room.FloorCellManager.GetWorldPosInWhichCell(Corner + new Vector2(0, GameConst.Parameter1)).IndexPos
+            : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
         Sort();
         foreach (var child in children)
         {
@@ -509,12 +522,18 @@ public sealed class PutItem
         const int floor = OpenGround.Count, high = LeftWallCellManager.Rows;
         var size = Asset.DataOf(at.Degree).size;
         if (at.ParentItem is { Box: var below } host)
-            return new(MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide), MinMax.From(below.Up.min + host.GetHeight(), size.Z));
+            return new(
+                MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide),
+                MinMax.From(below.Up.min + host.GetHeight(), size.Z));
         return at.NowState switch
         {
-            NowState.OnLeftWall => new(MinMax.From(at.IndexY, at.Wide), MinMax.From(floor - size.X, size.X), MinMax.From(high - at.IndexX - at.Length, at.Length)),
-            NowState.OnRightWall => new(MinMax.From(floor - size.Y, size.Y), MinMax.From(at.IndexX, at.Length), MinMax.From(high - at.IndexY - at.Wide, at.Wide)),
-            _ => new(MinMax.From(at.IndexX - OpenGround.First, at.Length), MinMax.From(at.IndexY - OpenGround.First, at.Wide), at.NowState == NowState.OnCarpet ? new(-1, 0) : MinMax.From(0, size.Z + SitterHeight())),
+            NowState.OnLeftWall => new(
+                MinMax.From(at.IndexY, at.Wide), MinMax.From(floor - size.X, size.X), MinMax.From(high - at.IndexX - at.Length, at.Length)),
+            NowState.OnRightWall => new(
+                MinMax.From(floor - size.Y, size.Y), MinMax.From(at.IndexX, at.Length), MinMax.From(high - at.IndexY - at.Wide, at.Wide)),
+            _ => new(
+                MinMax.From(at.IndexX - OpenGround.First, at.Length), MinMax.From(at.IndexY - OpenGround.First, at.Wide),
+                at.NowState == NowState.OnCarpet ? new(-1, 0) : MinMax.From(0, size.Z + SitterHeight())),
         };
     }
 

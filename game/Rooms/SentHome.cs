@@ -36,7 +36,13 @@ public static class SentHome
         try
         {
             var sent = bytes.DeserializeToDecorRoomBinaryObject();
-            if (sent is not { WallLeftBinaryObject.ItemData: not null, WallRightBinaryObject.ItemData: not null, FloorBinaryObject.ItemData: not null, CarpetBinaryObject.ItemData: not null })
+            if (sent is not
+                {
+                    WallLeftBinaryObject.ItemData: not null,
+                    WallRightBinaryObject.ItemData: not null,
+                    FloorBinaryObject.ItemData: not null,
+                    CarpetBinaryObject.ItemData: not null,
+                })
                 throw new InvalidDataException("a wall, the floor or the carpets are missing");
             var room = new FurnishedRoom(DecorModel.EmptyRoom(key), default);
             room.Record.HasUnlock = sent.HasUnlock;
@@ -68,7 +74,12 @@ public static class SentHome
     {
         if (sent == null || thingOf(sent.ConfigKey) is not { } row || !Belongs((PutItemType)row.type, surface))
             return;
-        var degree = surface switch { WallType.LeftWall => Degree.TwoSeventy, WallType.RightWall => Degree.Zero, _ => (Degree)((int)sent.Degree & 3) };
+        var degree = surface switch
+        {
+            WallType.LeftWall => Degree.TwoSeventy,
+            WallType.RightWall => Degree.Zero,
+            _ => (Degree)((int)sent.Degree & 3),
+        };
         var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab,
             row.canPutItem, row.canPutNpc, row.canSet, sent.AnimationState == 1 ? 1 : 0, (AnimationType)row.animationType)
         { Children = [] };
@@ -81,7 +92,13 @@ public static class SentHome
         }
         if (PutItem.Make(room, record, row) is not { } thing)
             return;
-        var cells = room.GridOf(surface switch { WallType.Carpet => NowState.OnCarpet, WallType.LeftWall => NowState.OnLeftWall, WallType.RightWall => NowState.OnRightWall, _ => NowState.OnFloor });
+        var cells = room.GridOf(surface switch
+        {
+            WallType.Carpet => NowState.OnCarpet,
+            WallType.LeftWall => NowState.OnLeftWall,
+            WallType.RightWall => NowState.OnRightWall,
+            _ => NowState.OnFloor,
+        });
         var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
             : thing.CanSet && host.CanHold(thing) ? host.PlaceOnTop(thing, sent.IndexX - host.OffsetPos.X, sent.IndexY - host.OffsetPos.Y)
             : default;

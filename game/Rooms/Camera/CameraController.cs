@@ -242,7 +242,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         Motions.Kill(GetCameraMoveId());
         // Kept inside from the start: it would stop short at the edge.
-        return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, Keep(target, GetScreenRect()), time).Of(mCamera).Named(GetCameraMoveId());
+        return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, Keep(target, GetScreenRect()), time)
+            .Of(mCamera).Named(GetCameraMoveId());
     }
 
     void MoveTo(Vector2 position)

@@ -61,7 +61,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             {
                 var cell = GetCell(new(x, y));
                 var (color, at) = ((Color32)((cell.IsUsed ? GameConst.InteractionRed : GameConst.InteractionGreen) with { A = .35f }), (ushort)corners.Count);
-                foreach (var corner in (Vector2[])[new(-GameConst.Parameter2, 0), new(0, GameConst.Parameter1), new(GameConst.Parameter2, 0), new(0, -GameConst.Parameter1)])
+                foreach (var corner in (Vector2[])[
+                    new(-GameConst.Parameter2, 0), new(0, GameConst.Parameter1), new(GameConst.Parameter2, 0), new(0, -GameConst.Parameter1)])
                     corners.Add(new(cell.Center + corner * gap, default, color));
                 triangles.AddRange([at, (ushort)(at + 1), (ushort)(at + 2), at, (ushort)(at + 2), (ushort)(at + 3)]);
             }
@@ -92,7 +93,11 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     /// <summary>What becomes of a thing that is dropped on the cell.</summary>
     public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) =>
-        TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with { ConfigKey = item.Record.ConfigKey, Degree = item.Place.Degree };
+        TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
+        {
+            ConfigKey = item.Record.ConfigKey,
+            Degree = item.Place.Degree,
+        };
 
     /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
@@ -112,7 +117,15 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     {
         if (!cell.IsInit)
             return default;
-        var place = new PutItemData { IndexX = cell.IndexX, IndexY = cell.IndexY, Length = length, Wide = wide, PutPos = cell.AnchorPos, NowState = State };
+        var place = new PutItemData
+        {
+            IndexX = cell.IndexX,
+            IndexY = cell.IndexY,
+            Length = length,
+            Wide = wide,
+            PutPos = cell.AnchorPos,
+            NowState = State,
+        };
         return place with { CanPut = CheckIsCanPutItem(place) };
     }
 
@@ -120,7 +133,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
         FindSpots(length, wide);
-        return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
+        return spots.Count == 0
+            ? default
+            : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
     }
 
     /// <summary>The free spot for that size that costs least.</summary>

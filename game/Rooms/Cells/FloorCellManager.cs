@@ -13,7 +13,8 @@ public sealed class FloorCellManager(Vector2 origin) : OpenGround(352, origin)
         var free = new List<PutItemData>();
         for (var x = First + (from.IndexX - First) % from.Length; x < First + Count; x += from.Length)
             for (var y = First + (from.IndexY - First) % from.Wide; y < First + Count; y += from.Wide)
-                if ((x, y) != (from.IndexX, from.IndexY) && TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(new(x, y))) is { CanPut: true } place && suits(place))
+                if ((x, y) != (from.IndexX, from.IndexY)
+                    && TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(new(x, y))) is { CanPut: true } place && suits(place))
                     free.Add(place);
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }

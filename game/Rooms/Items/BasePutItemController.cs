@@ -212,7 +212,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     {
         if (Parent is { } host)
             // That may be in the hand or bouncing: what counts is where it rests.
-            (Object.LocalPosition, Object.LocalScale) = (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
+            (Object.LocalPosition, Object.LocalScale) =
+                (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
         else
             Object.Position = new Vector3(Item.Position, Object.Position.Z);
         LiftPicture(0);

@@ -65,7 +65,9 @@ public sealed class Footprint : Component
             return;
         shape = now;
         var white = new Color32(255, 255, 255);
-        mesh.Set([Corner(-Glow, -Glow), Corner(-Glow, wide + Glow), Corner(length + Glow, wide + Glow), Corner(length + Glow, -Glow)], [0, 1, 2, 0, 2, 3]);
+        mesh.Set(
+            [Corner(-Glow, -Glow), Corner(-Glow, wide + Glow), Corner(length + Glow, wide + Glow), Corner(length + Glow, -Glow)],
+            [0, 1, 2, 0, 2, 3]);
 
         Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), white);
     }

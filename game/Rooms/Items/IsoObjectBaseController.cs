@@ -29,7 +29,10 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     public Vector2 worldRightBottom => World(currentDegreeData.localRightBottom);
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
-    /// <summary>The point of the picture that lies at the object's own position: a corner of its cells, or on a seat, where nobody has cells, its middle.</summary>
+    /// <summary>
+    /// The point of the picture that lies at the object's own position: a corner of its cells, or on a seat, where nobody has cells,
+    /// its middle.
+    /// </summary>
     protected Vector2 Anchor => Item.Plane switch
     {
         _ when Item.IsSeated => default,

@@ -55,9 +55,12 @@ public sealed class ItemShadow : SpriteRenderer
                     corners[count] = OnTop((1 + cos) / 2 * turn.size.Y, (1 + sin) / 2 * turn.size.X);
                 }
             else
-                (corners[0], corners[1], corners[2], corners[3]) = (OnTop(free.X, free.Y), OnTop(free.Z, free.Y), OnTop(free.Z, free.W), OnTop(free.X, free.W));
+                (corners[0], corners[1], corners[2], corners[3]) =
+                    (OnTop(free.X, free.Y), OnTop(free.Z, free.Y), OnTop(free.Z, free.W), OnTop(free.X, free.W));
 
-            Vector2 OnTop(float x, float y) => turn.localFront + (turn.localRightTop - turn.localFront) * x / turn.size.Y + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
+            Vector2 OnTop(float x, float y) => turn.localFront
+                + (turn.localRightTop - turn.localFront) * x / turn.size.Y
+                + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
         else if (item.Room.Model.ContainerOf(item.Item.Place.NowState) is var surface && surface.PlaneType == IsoPlane.Type.Ground)
         {

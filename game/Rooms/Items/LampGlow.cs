@@ -36,7 +36,8 @@ public sealed class LampGlow : Renderer
     public void Dim(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>
-        list.Quad(round.Exists() ? round : round = MakeRound(), Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
+        list.Quad(round.Exists() ? round : round = MakeRound(),
+            Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
 
     // Fading softly from the middle to the rim.
     static Texture MakeRound()

@@ -153,7 +153,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     void FitToFigure()
     {
-        if (renderers.Find(static renderer => renderer.Object.IsActive) is not SkeletonRenderer figure || sleepBoneweavePolygonCollider2D is not { } area || !Matrix3x2.Invert(area.Object.WorldMatrix, out var toArea))
+        if (renderers.Find(static renderer => renderer.Object.IsActive) is not SkeletonRenderer figure
+            || sleepBoneweavePolygonCollider2D is not { } area || !Matrix3x2.Invert(area.Object.WorldMatrix, out var toArea))
             return;
         var way = figure.Object.WorldMatrix * toArea;
         area.Points = Array.ConvertAll(figure.GetOutline(), point => Vector2.Transform(point, way));

@@ -33,8 +33,10 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
 
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
-    bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
-    bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
+    bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight
+        or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
+    bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight
+        or AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim);
 
     public override void InitItem(PutItem item, Room room)
     {

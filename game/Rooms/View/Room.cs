@@ -117,8 +117,10 @@ public sealed class Room : Stagehand, IArchitectureMember
         hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
         var isGray = !isSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
-            (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft), (leftBorder2, !hidesLeft && PreRoom == null), (grayLeftWall, !hidesLeft && isGray),
-            (rightWallpaper, !hidesRight), (rightBorder1, !hidesRight), (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
+            (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft),
+            (leftBorder2, !hidesLeft && PreRoom == null), (grayLeftWall, !hidesLeft && isGray),
+            (rightWallpaper, !hidesRight), (rightBorder1, !hidesRight),
+            (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
         // While one decorates, light is even.
@@ -142,7 +144,8 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     void ShowMovingBoxes()
     {
-        var isNew = this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false } && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
+        var isNew = this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false }
+            && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
         if (isNew && movingBoxes.Exists())
             movingBoxes.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/MovingBoxes.dyn#movingBoxes");
         Switch(movingBoxes, isNew);
@@ -169,7 +172,8 @@ public sealed class Room : Stagehand, IArchitectureMember
     /// <summary>For developers: lays its cells over it, as they are now.</summary>
     public void CreatTestGo()
     {
-        foreach (var grid in (CellManagerBase[])[Model.FloorCellManager, Model.CarpetCellManager, Model.LeftWallCellManager, Model.RightWallCellManager])
+        foreach (var grid in (CellManagerBase[])[
+            Model.FloorCellManager, Model.CarpetCellManager, Model.LeftWallCellManager, Model.RightWallCellManager])
         {
             var cells = new StageObject(grid.GetType().Name, Object) { Position = default }.Add<MeshRenderer>();
             (cells.Mesh, cells.SortingLayer) = (grid.CreatCellGo(), BasePutItemController.DragLayer);
@@ -248,7 +252,8 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     void RefreshArrows(bool isSelected)
     {
-        foreach (var (arrow, to) in ((StageObject?, Room?)[])[(nextRoomBtn, NextRoom), (preRoomBtn, PreRoom), (rightRoomBtn, RightRoom), (leftRoomBtn, LeftRoom)])
+        foreach (var (arrow, to) in ((StageObject?, Room?)[])[
+            (nextRoomBtn, NextRoom), (preRoomBtn, PreRoom), (rightRoomBtn, RightRoom), (leftRoomBtn, LeftRoom)])
             arrow?.SetActive(isSelected && _canShowArrows && to is { IsUnlocked: true });
     }
 
@@ -257,7 +262,8 @@ public sealed class Room : Stagehand, IArchitectureMember
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
             // Around the floor: shadows end under them.
-            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows), (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
+            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows),
+            (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())

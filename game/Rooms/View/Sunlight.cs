@@ -4,7 +4,10 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are before it and no lamps outshine it.</summary>
+/// <summary>
+/// The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are
+/// before it and no lamps outshine it.
+/// </summary>
 public sealed class Sunlight : Renderer, IArchitectureMember
 {
     const string Windows = "Window";
@@ -32,8 +35,10 @@ public sealed class Sunlight : Renderer, IArchitectureMember
             return;
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
-            if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
-                list.Quad(panes, Throw(window.GetPutItemData()), new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Glow);
+            if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window
+                && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
+                list.Quad(panes, Throw(window.GetPutItemData()),
+                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Glow);
     }
 
     // The wall counts its cells from its upper outer corner.

@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Lets the weather's clouds gather over the house, and clear away; and the night fall round it. In rain and in snow another picture of the garden lies over the sunny one.</summary>
+/// <summary>
+/// Lets the weather's clouds gather over the house, and clear away; and the night fall round it. In rain and in snow another
+/// picture of the garden lies over the sunny one.
+/// </summary>
 public sealed class GardenWeather : BaseStagehandBehaviourController
 {
     const double Gathering = 1.2;

@@ -33,7 +33,10 @@ public sealed class WeatherSystem : AbstractSystem
     bool mInitWeatherTime, isKept;
 
     static (WeatherType, int)[] Both =>
-        [(WeatherType.Petal, 100), (WeatherType.LightRain, 10), (WeatherType.HeavyRain, 10), (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10)];
+    [
+        (WeatherType.Petal, 100), (WeatherType.LightRain, 10), (WeatherType.HeavyRain, 10),
+        (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10),
+    ];
 
     /// <summary>From 0, early in the morning, up to 1.</summary>
     public BindableProperty<double> WeatherTime { get; } = new();
