@@ -81,7 +81,8 @@ public abstract class BaseUpTabSystem : AbstractSystem
                 if (subTab.infoType == TabSystemInfoType.SubTab)
                     catchSubTabDic[subTab.id] = subTab;
         }
-        var holders = catchSubTabDic.Values.Concat(catchTabDic.Values.Where(static tab => tab.subtabs is [{ infoType: TabSystemInfoType.AssetItem }, ..]));
+        var holders = catchSubTabDic.Values.Concat(
+            catchTabDic.Values.Where(static tab => tab.subtabs is [{ infoType: TabSystemInfoType.AssetItem }, ..]));
         foreach (var item in holders.SelectMany(static holder => holder.subtabs ?? []))
             if (item.showRedPoint)
                 Mark(item.belongTabIntId, item.id);

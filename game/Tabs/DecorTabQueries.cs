@@ -68,7 +68,8 @@ public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dic
 public sealed class DecorAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>
-        PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == assetId) is { } row && this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)) == belongTab
+        PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == assetId) is { } row
+        && this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)) == belongTab
             ? new(row.imageName, row.imagePath)
             : default;
 }

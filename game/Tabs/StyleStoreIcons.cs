@@ -40,11 +40,13 @@ public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int
 /// <summary>What lies behind a piece of furniture in the window that says it was won; null if no pack of the store says so.</summary>
 public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
-    protected override string? OnDo() => DecorStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
+    protected override string? OnDo() =>
+        DecorStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
 }
 
 /// <summary>The same for clothes.</summary>
 public sealed class DressUpStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
-    protected override string? OnDo() => DressUpStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
+    protected override string? OnDo() =>
+        DressUpStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
 }

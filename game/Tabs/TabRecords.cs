@@ -23,7 +23,8 @@ public class TabScrollItemDataInfo(bool selected, BaseTabSystemItemInfo baseTabS
     public readonly BaseTabSystemItemInfo baseTabSystemItemInfo = baseTabSystemItemInfo;
 }
 
-public sealed class DressUpTabScrollItemDataInfo(bool selected, bool partnerselected, bool canChangeColor, BaseTabSystemItemInfo baseTabSystemItemInfo)
+public sealed class DressUpTabScrollItemDataInfo(
+    bool selected, bool partnerselected, bool canChangeColor, BaseTabSystemItemInfo baseTabSystemItemInfo)
     : TabScrollItemDataInfo(selected, baseTabSystemItemInfo)
 {
     public bool partnerselected = partnerselected;
