@@ -8,7 +8,8 @@ namespace Casolet.Ui;
 /// <param name="parent">None is the layer of the popups.</param>
 /// <param name="duration">Of its way up.</param>
 /// <param name="startPosition">In the world; by itself it is below the buttons at the upper edge, clear of what the player looks at.</param>
-public sealed class CommonTipCommand(string tipText, StageObject? parent = null, float duration = 1, float moveDistance = 130, Vector3? startPosition = null) : Command
+public sealed class CommonTipCommand(
+    string tipText, StageObject? parent = null, float duration = 1, float moveDistance = 130, Vector3? startPosition = null) : Command
 {
     // It waits up there until the longest sentence is read.
     const float Rest = 1.2f, Fade = .2f;

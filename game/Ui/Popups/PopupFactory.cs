@@ -14,17 +14,34 @@ public static class PopupFactory
     {
         WindowBlueprints.Clear();
         foreach (var (type, path) in (ReadOnlySpan<(string, string)>)[
-            ("PopupDailySignRewardController", "Popup/PopupDailySignReward"), ("PopupDialogue", "Popup/PopupDialogue"),
-            ("CommunityView", "Community/PostView"), ("PopupCommonDialog", "Popup/PopupCommonDialog"), ("PopupVote", "Vote/PopupVote"),
-            ("PopupCommonSure", "Popup/PopupCommonSure"), ("MatchTaskUIController", "UI/MarchTaskUI"), ("MatchTaskTaskInfoController", "UI/MarchTaskInfoUI"),
-            ("MatchTaskGetAwardController", "UI/MarchTaskResultUI"), ("PopupUpgradeCongratulationGet", "Popup/PopupUpgradeCongratulationGet"),
-            ("PopupSetting", "Popup/PopupSetting"), ("PopupOnlineGet", "Popup/PopupOnlineGet"), ("PopupVoteTicket", "Vote/PopupVoteTicket"),
-            ("PopupIapStore", "IapStore/PopupIapStore"), ("PopupGetListRewards", "Popup/PopupGetListRewards"), ("PopupTakePhoto", "Popup/PopupTakePhoto"),
-            ("PopupPhotoShow", "Popup/PopupPhotoShow"), ("PopUpStyleStorePacksController", "SuitStore/MainBlueprints"),
-            ("PopUpDecorBuyPackPreviewController", "SuitStore/ConfirmPop"), ("PopUpDecorPackPreviewController", "SuitStore/PreviewPop"),
-            ("PopupModifyPlayerName", "Popup/PopupModifyPlayerName"), ("PopAdsDiamond", "IapStore/PopupAdsDiamond"), ("CheatUIController", "UI/ChestUI"),
-            ("PopUpDailyTaskMainUIController", "DailyTaskBlueprint/PopupDailyTask"), ("PopupNextLevelAward", "Popup/PopupNextLevelAward"),
-            ("PopupJoinContestSuccess", "Popup/PopupJoinContestSuccess"), ("PopupTaskDialogue", "Popup/PopupTaskDialogue"), ("PopupExitTask", "Popup/PopupExitTask")])
+            ("PopupDailySignRewardController", "Popup/PopupDailySignReward"),
+            ("PopupDialogue", "Popup/PopupDialogue"),
+            ("CommunityView", "Community/PostView"),
+            ("PopupCommonDialog", "Popup/PopupCommonDialog"),
+            ("PopupVote", "Vote/PopupVote"),
+            ("PopupCommonSure", "Popup/PopupCommonSure"),
+            ("MatchTaskUIController", "UI/MarchTaskUI"),
+            ("MatchTaskTaskInfoController", "UI/MarchTaskInfoUI"),
+            ("MatchTaskGetAwardController", "UI/MarchTaskResultUI"),
+            ("PopupUpgradeCongratulationGet", "Popup/PopupUpgradeCongratulationGet"),
+            ("PopupSetting", "Popup/PopupSetting"),
+            ("PopupOnlineGet", "Popup/PopupOnlineGet"),
+            ("PopupVoteTicket", "Vote/PopupVoteTicket"),
+            ("PopupIapStore", "IapStore/PopupIapStore"),
+            ("PopupGetListRewards", "Popup/PopupGetListRewards"),
+            ("PopupTakePhoto", "Popup/PopupTakePhoto"),
+            ("PopupPhotoShow", "Popup/PopupPhotoShow"),
+            ("PopUpStyleStorePacksController", "SuitStore/MainBlueprints"),
+            ("PopUpDecorBuyPackPreviewController", "SuitStore/ConfirmPop"),
+            ("PopUpDecorPackPreviewController", "SuitStore/PreviewPop"),
+            ("PopupModifyPlayerName", "Popup/PopupModifyPlayerName"),
+            ("PopAdsDiamond", "IapStore/PopupAdsDiamond"),
+            ("CheatUIController", "UI/ChestUI"),
+            ("PopUpDailyTaskMainUIController", "DailyTaskBlueprint/PopupDailyTask"),
+            ("PopupNextLevelAward", "Popup/PopupNextLevelAward"),
+            ("PopupJoinContestSuccess", "Popup/PopupJoinContestSuccess"),
+            ("PopupTaskDialogue", "Popup/PopupTaskDialogue"),
+            ("PopupExitTask", "Popup/PopupExitTask")])
             WindowBlueprints.TryAdd(type, $"Blueprints/{path}.blueprint");
     }
 
@@ -40,7 +57,8 @@ public static class PopupFactory
             blueprintPath = TryGetAssetPath<T>();
         if (blueprintPath.Length == 0)
             throw new ArgumentException($"Not Found PopupWindow: {typeof(T).Name}");
-        var template = ResourceUtil.LoadAsset<Blueprint>(blueprintPath) ?? throw new ArgumentException($"Create PopupWindow Error: {typeof(T).Name}, {blueprintPath}");
+        var template = ResourceUtil.LoadAsset<Blueprint>(blueprintPath)
+            ?? throw new ArgumentException($"Create PopupWindow Error: {typeof(T).Name}, {blueprintPath}");
         var made = template.Instantiate(parent ?? Engine.Pages.Find("PopupUI"));
         if (made.Get<T>() is not { } popup)
         {

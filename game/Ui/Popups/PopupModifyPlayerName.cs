@@ -19,7 +19,9 @@ public sealed class PopupModifyPlayerName : BasePopup
         if (name.Length > Longest)
             return "Common_NameChange001";
         var small = name.ToLowerInvariant();
-        return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal)) ? "Common_NameChange003" : null;
+        return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal))
+            ? "Common_NameChange003"
+            : null;
     }
 
     protected override void OnBeginShow()

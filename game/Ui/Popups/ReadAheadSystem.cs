@@ -15,8 +15,9 @@ public sealed class ReadAheadSystem : AbstractSystem
     readonly HashSet<Asset> kept = [];
     readonly Queue<Action> waiting = [];
 
-    public void Add(string path) =>
-        Later(() => Keep(path.EndsWith(".blueprint", StringComparison.Ordinal) ? ResourceUtil.LoadAsset<Blueprint>(path) : KilnEngineStageObjectExtension.FindAtlas(path)));
+    public void Add(string path) => Later(() => Keep(path.EndsWith(".blueprint", StringComparison.Ordinal)
+        ? ResourceUtil.LoadAsset<Blueprint>(path)
+        : KilnEngineStageObjectExtension.FindAtlas(path)));
 
     /// <summary>Reads for a part of a frame.</summary>
     /// <returns>False once nothing is left.</returns>

@@ -9,7 +9,8 @@ public sealed class ShowFriendCommand(StageObject? place, string motion) : Comma
 {
     protected override void OnExecute()
     {
-        if (ResourceUtil.InstantiateDump($"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", place) is not { } friend)
+        if (ResourceUtil.InstantiateDump(
+            $"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", place) is not { } friend)
             return;
         (friend.LocalPosition, friend.LocalScale) = (Vector3.Zero, Vector3.One);
         friend.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(motion, loops: true);

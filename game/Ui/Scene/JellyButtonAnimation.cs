@@ -16,7 +16,8 @@ public sealed class JellyButtonAnimation : Component
     {
         targetTransform ??= Object;
         Motions.KillOf(targetTransform);
-        targetTransform.PunchScale(new Vector3(-punchScale, punchScale, 0), duration, vibrato, elasticity).With(Ease.OutElastic).OnComplete(() => callFun?.Invoke());
+        targetTransform.PunchScale(new Vector3(-punchScale, punchScale, 0), duration, vibrato, elasticity)
+            .With(Ease.OutElastic).OnComplete(() => callFun?.Invoke());
     }
 
     protected override void Destroyed()

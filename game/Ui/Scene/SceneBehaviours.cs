@@ -43,7 +43,9 @@ public sealed class CirclePulseAnimation : Stagehand
     {
         foreach (var circle in (Image?[])[outerCircle1, outerCircle2])
             circle?.Object.SetActive(false);
-        running = new Sequence().Append(Spread(outerCircle1, 0)).Join(Spread(outerCircle2, delayBetweenCircles)).AppendInterval(loopDelay).Loops(Motion.Endless).Of(Object);
+        running = new Sequence()
+            .Append(Spread(outerCircle1, 0)).Join(Spread(outerCircle2, delayBetweenCircles))
+            .AppendInterval(loopDelay).Loops(Motion.Endless).Of(Object);
         return null;
     }
 

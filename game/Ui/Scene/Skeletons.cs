@@ -10,10 +10,12 @@ public static class BoneweaveExtension
     public static bool IsPlaying(this Skeleton animation, string animationName, int trackIndex = 0) =>
         animation.Animations.Current(trackIndex) is { Loops: true } playing && playing.Animation.Name == animationName;
 
-    public static string GetPlayingName(this Skeleton animation, int trackIndex = 0) => animation.Animations.Current(trackIndex)?.Animation.Name ?? "";
+    public static string GetPlayingName(this Skeleton animation, int trackIndex = 0) =>
+        animation.Animations.Current(trackIndex)?.Animation.Name ?? "";
 
     /// <summary>Seconds; 0 for one that isn't there.</summary>
-    public static float GetAnimationDuration(this Skeleton? animation, string animationName) => animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
+    public static float GetAnimationDuration(this Skeleton? animation, string animationName) =>
+        animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
 
     /// <summary>Lets all figures below it fade, then takes it away. Nobody can tap it meanwhile.</summary>
     public static void BoneweaveFadeOut(this StageObject thing, float fadeDuration)

@@ -32,7 +32,9 @@ public sealed class CircleMeshTextUI : Stagehand
         var middle = (corners[0].Position + corners[2].Position) / 2;
         var angle = MathF.PI / 2 - middle.X * spaceCoff / radius;
         var (sin, cos) = MathF.SinCos(angle);
-        var place = Matrix3x2.CreateTranslation(-middle) * Matrix3x2.CreateRotation(angle - MathF.PI / 2) * Matrix3x2.CreateTranslation(radius * cos, radius * sin);
+        var place = Matrix3x2.CreateTranslation(-middle)
+            * Matrix3x2.CreateRotation(angle - MathF.PI / 2)
+            * Matrix3x2.CreateTranslation(radius * cos, radius * sin);
         foreach (ref var corner in corners)
         {
             var bent = Vector2.Transform(corner.Position, place);
