@@ -28,14 +28,16 @@ public static class ContestPlate
         if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
             name.Color = color;
         // The ribbon's color also rims the letters.
-        if (ShowPicture(ribbon, contest.bg + kind) is { } tone && name.Exists() && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
+        if (ShowPicture(ribbon, contest.bg + kind) is { } tone && name.Exists()
+            && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
             name.Letters = letters;
     }
 
     /// <summary>Tells what the picture is called.</summary>
     public static string? ShowPicture(Image? image, string picture)
     {
-        if (!image.Exists() || ResourceUtil.LoadAsset<DynamicTexture>($"{Pictures}{picture}.dyn") is not { } atlas || atlas.RectAt(0) is not { } place)
+        if (!image.Exists()
+            || ResourceUtil.LoadAsset<DynamicTexture>($"{Pictures}{picture}.dyn") is not { } atlas || atlas.RectAt(0) is not { } place)
             return null;
         image.Sprite = place.CreateSprite(atlas.texture);
         return place.name;

@@ -9,9 +9,11 @@ namespace Casolet.Votes;
 /// <summary>What contests and boxes give: things, experience, diamonds.</summary>
 static class Prizes
 {
-    public static IEnumerable<int> Of(ContestConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+    public static IEnumerable<int> Of(ContestConfigTemplate row) =>
+        Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
-    public static IEnumerable<int> Of(ContestVoteConfigTemplate row) => Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+    public static IEnumerable<int> Of(ContestVoteConfigTemplate row) =>
+        Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     /// <summary>Gives what of it is new. What comes back opens the window that shows it; null when there is nothing to give.</summary>
     /// <param name="source">What analytics calls the reason.</param>

@@ -35,7 +35,8 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         var fill = Fill(this.GetModel<VoteModel>().GetVoteNum(), [.. voteAwards.Select(static box => box.GetAwardData()?.VoteCount)]);
         Motions.KillOf(voteProgress.Object);
         if (showAni)
-            Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillTime).With(Ease.OutQuad).Of(voteProgress.Object);
+            Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillTime)
+                .With(Ease.OutQuad).Of(voteProgress.Object);
         else
             voteProgress.FillAmount = fill;
     }

@@ -57,8 +57,15 @@ public sealed class VoteGM : BaseStagehandBehaviourController
             Model.AddTicketNum(Tickets);
             this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, Tickets, Model.GetTicketNum(), "AdVotingTicket", VoteModel.Ticket));
         });
-        Bind(showAllBtn, () => Open(from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []
-                                    select new ContestsSaveData { ContestsId = int.Parse(row.key!), ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds, ContestsOpenTime = OpenTime, ContestsType = row.type }));
+        Bind(showAllBtn, () => Open(
+            from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []
+            select new ContestsSaveData
+            {
+                ContestsId = int.Parse(row.key!),
+                ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds,
+                ContestsOpenTime = OpenTime,
+                ContestsType = row.type,
+            }));
         Bind(refreshBtn, () => Open([]));
         mask?.OnUpOnceClick((_, _) => Close(), doScale: false);
         return null;

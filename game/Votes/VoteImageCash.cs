@@ -86,7 +86,8 @@ public sealed class VoteImageCash : AbstractSystem
     Queue<(string Url, Texture Picture)> QueueOf(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
 
     static Texture? Load(EPostType postType, int number) =>
-        ResourceUtil.LoadAsset<DynamicTexture>($"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
+        ResourceUtil.LoadAsset<DynamicTexture>(
+            $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
 
     // Pictures are unpacked beside the game: the next two are then ready when they are wanted.
     static void LoadAhead(EPostType postType, int seen)
@@ -120,7 +121,8 @@ public sealed class VoteImageCash : AbstractSystem
     // Those who aren't here yet first; in a town of three one meets again.
     void Download(List<WebPostData> players, Func<WebPostData, string?> picture, int need, EPostType postType, HashSet<string> known)
     {
-        foreach (var player in players.Where(player => !string.IsNullOrEmpty(picture(player))).OrderBy(player => known.Contains(picture(player)!)).Take(need))
+        foreach (var player in players.Where(player => !string.IsNullOrEmpty(picture(player)))
+            .OrderBy(player => known.Contains(picture(player)!)).Take(need))
         {
             this.LogInformation($"VoteImageCash Begin DownloadTexture: {player.deviceId}");
             DownloadTexture(picture(player)!, postType);

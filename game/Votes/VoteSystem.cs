@@ -109,10 +109,18 @@ public sealed class VoteSystem : AbstractSystem
         if (_model.GetContest(contestId) is not { } old)
             return 0;
         var open = OpenOf(old.ContestsType);
-        var styles = Common.SelectItemByWeight(1, StylesOf(old.ContestsType), _model.GetContestTypeRandomCount(), open.Select(static config => config.styleType));
-        if (styles is not [var style] || Common.SelectItemByWeight(1, IdsOf(style), _model.GetContestRandomCount(), open.Select(IdOf)) is not [var id])
+        var styles = Common.SelectItemByWeight(
+            1, StylesOf(old.ContestsType), _model.GetContestTypeRandomCount(), open.Select(static config => config.styleType));
+        if (styles is not [var style]
+            || Common.SelectItemByWeight(1, IdsOf(style), _model.GetContestRandomCount(), open.Select(IdOf)) is not [var id])
             return 0;
-        _model.ChangeContest(contestId, new() { ContestsId = id, ContestsStartTime = Now, ContestsOpenTime = old.ContestsOpenTime, ContestsType = old.ContestsType });
+        _model.ChangeContest(contestId, new()
+        {
+            ContestsId = id,
+            ContestsStartTime = Now,
+            ContestsOpenTime = old.ContestsOpenTime,
+            ContestsType = old.ContestsType,
+        });
         _model.AddContestTypeRandomCount(style);
         _model.AddContestRandomCount(id);
         _model.Save();
@@ -150,7 +158,8 @@ public sealed class VoteSystem : AbstractSystem
         using (ArchiveManager.SaveAsOne())
         {
             isLast = _model.ClaimVoteReward(awardData.AwardId);
-            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, "VotingRewards", isLast ? () => this.SendEvent<ClaimAllAwardEvent>() : null)?.Invoke();
+            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, "VotingRewards",
+                isLast ? () => this.SendEvent<ClaimAllAwardEvent>() : null)?.Invoke();
         }
         this.SendEvent(new ClaimVoteAwardEvent(awardData.AwardId, isLast));
     }
@@ -158,7 +167,8 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Gives what everybody gets who enters. What comes back shows it; null when that is nothing, or the contest isn't known.</summary>
     public Action? GiveJoinRewards(int contestId, Action closed)
     {
-        if (GetConfig(contestId) is not { } config || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp, "JoinCompetition", closed, "Common_Vote003") is not { } show)
+        if (GetConfig(contestId) is not { } config
+            || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp, "JoinCompetition", closed, "Common_Vote003") is not { } show)
             return null;
         Tell(4, contestId);
         return show;
@@ -168,7 +178,14 @@ public sealed class VoteSystem : AbstractSystem
     public void Tell(int behavior, int contestId, string? data = null)
     {
         if (GetConfig(contestId) is { } config)
-            this.Report(new CompetitionBvEvent { Behavior = behavior, CompetitionType = config.type, CompetitionID = contestId, EnterSource = EnterSource, CompetitionData = data });
+            this.Report(new CompetitionBvEvent
+            {
+                Behavior = behavior,
+                CompetitionType = config.type,
+                CompetitionID = contestId,
+                EnterSource = EnterSource,
+                CompetitionData = data,
+            });
     }
 
     /// <summary>Tells analytics once with how many tickets the player begins.</summary>
@@ -197,7 +214,11 @@ public sealed class VoteSystem : AbstractSystem
         _model.AddContestRandomCount(id);
     }
 
-    List<ContestConfigTemplate> OpenOf(int type) => [.. _model.GetContests().Select(static contest => GetConfig(contest.ContestsId)).OfType<ContestConfigTemplate>().Where(config => config.type == type)];
+    List<ContestConfigTemplate> OpenOf(int type) =>
+    [
+        .. _model.GetContests().Select(static contest => GetConfig(contest.ContestsId))
+            .OfType<ContestConfigTemplate>().Where(config => config.type == type),
+    ];
 
     static List<int> StylesOf(int type) => [.. Rows.Where(row => row.type == type).Select(static row => row.styleType).Distinct()];
 
@@ -211,7 +232,8 @@ public sealed class VoteSystem : AbstractSystem
     static void Alternate(List<ContestsSaveData> contests)
     {
         var places = contests.GroupBy(static contest => contest.ContestsType == Homes)
-            .SelectMany(static group => group.OrderBy(static contest => contest.ContestsOpenTime).Select((contest, i) => (Contest: contest, Place: 2 * i + (group.Key ? 0 : 1))))
+            .SelectMany(static group => group.OrderBy(static contest => contest.ContestsOpenTime)
+                .Select((contest, i) => (Contest: contest, Place: 2 * i + (group.Key ? 0 : 1))))
             .OrderBy(static placed => placed.Place).Select(static placed => placed.Contest).ToList();
         contests.Clear();
         contests.AddRange(places);

@@ -72,7 +72,8 @@ public sealed class PopupVoteTicket : BasePopup
     int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
 
     /// <summary>Where the ticket flies.</summary>
-    public void SetAniData(StageObject? targetIcon, Text? currencyText, Action endFunc) => (_targetIcon, _currencyText, _endCallFun) = (targetIcon, currencyText, endFunc);
+    public void SetAniData(StageObject? targetIcon, Text? currencyText, Action endFunc) =>
+        (_targetIcon, _currencyText, _endCallFun) = (targetIcon, currencyText, endFunc);
 
     public void SetBvEnterSource(int bvEnterSource, int contestId) => (_bvEnterSource, _contestId) = (bvEnterSource, contestId);
 
