@@ -125,7 +125,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     /// <summary>Brings the figure's own picture back, in the slot's first color.</summary>
     public void ResetSlotAttachment(Slot slot, string attachmentName)
     {
-        if (customSkin?.GetSlotAttachment(slot, attachmentName) != null && ChangeSlotAttachment(new() { slot = slot, attachmentName = attachmentName }) is { } attachment)
+        if (customSkin?.GetSlotAttachment(slot, attachmentName) != null
+            && ChangeSlotAttachment(new() { slot = slot, attachmentName = attachmentName }) is { } attachment)
             SetSlotAttachment(slot, attachment);
     }
 
@@ -178,7 +179,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     /// All of a texture as a picture for an attachment. A bent one keeps its canvas, in which the picture finds its place; a stiff one is
     /// as large as the picture.
     /// </summary>
-    protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset, int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
+    protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
+        int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
     {
         var (actual, origin) = (new Vector2(actualWidth, actualHeight), new Vector2(originWidth, originHeight));
         return new Sprite(material.GetTexture(SkinPaint.MainTexture)!)

@@ -5,7 +5,8 @@ namespace Casolet.Wearers;
 
 public static class BoneweaveExtensions
 {
-    public static bool TryFindSlot(this Skeleton skeleton, string slotName, [NotNullWhen(true)] out Slot? slot) => (slot = skeleton.FindSlot(slotName)) != null;
+    public static bool TryFindSlot(this Skeleton skeleton, string slotName, [NotNullWhen(true)] out Slot? slot) =>
+        (slot = skeleton.FindSlot(slotName)) != null;
 
     public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
 

@@ -50,7 +50,10 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     public void ChangeColor(DressUpColorChange data)
     {
-        if (dressUpSwitchController is not { } figure || !(data.isPlayer ? figure.npcSaveType is NpcSaveType.PlayerHead or NpcSaveType.PlayerBack : figure.npcSaveType is NpcSaveType.PartnerHead or NpcSaveType.PartnerBack))
+        if (dressUpSwitchController is not { } figure
+            || !(data.isPlayer
+                ? figure.npcSaveType is NpcSaveType.PlayerHead or NpcSaveType.PlayerBack
+                : figure.npcSaveType is NpcSaveType.PartnerHead or NpcSaveType.PartnerBack))
             return;
         if (GameConst.hairSlots.Contains(data.slotName))
             HairSlotChange(figure, data.slotName, data.hex, null, HairMaterial(data.hex));
@@ -71,12 +74,14 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     public static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
     {
-        Wear(figure, data.slot, SlotPictures.Load(path), data.hex, data.colorValue, GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
+        Wear(figure, data.slot, SlotPictures.Load(path), data.hex, data.colorValue,
+            GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
     }
 
     /// <summary>Puts the pictures of a piece on a person's figure, as the kind of the place asks for.</summary>
     /// <param name="hairMaterial">Needed for hair only.</param>
-    public static void Wear(DressUpSwitchController figure, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
+    public static void Wear(
+        DressUpSwitchController figure, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
     {
         if (GameConst.bodySlots.Contains(slotName))
             figure.ChangeBodyColor(slotName, GetColor(hex));
@@ -101,7 +106,8 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinPaint.UvLimit))
             limits = worn.GetVector(SkinPaint.UvLimit);
         else if (texture?.RectAt(0) is { } first)
-            limits = new(first.border.X / texture.width, first.border.Y / texture.height, (texture.width - first.border.Z) / texture.width, (texture.height - first.border.W) / texture.height);
+            limits = new(first.border.X / texture.width, first.border.Y / texture.height,
+                (texture.width - first.border.Z) / texture.width, (texture.height - first.border.W) / texture.height);
         var colors = GetListColors(colorText);
         material.Set(SkinPaint.UvLimit, limits);
         material.Set(SkinPaint.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));

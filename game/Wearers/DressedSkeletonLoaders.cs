@@ -12,5 +12,6 @@ public sealed class DressUpSkeletonRendererDynamicAtlasLoader : SkeletonRenderer
 {
     protected override bool IsExact => true;
 
-    public bool LoadSkinFromDownloadBytes(byte[] atlasBytes, byte[] infoBytes, string dataVersion) => LoadSkinFromBytes(atlasBytes, infoBytes, dataVersion);
+    public bool LoadSkinFromDownloadBytes(byte[] atlasBytes, byte[] infoBytes, string dataVersion) =>
+        LoadSkinFromBytes(atlasBytes, infoBytes, dataVersion);
 }

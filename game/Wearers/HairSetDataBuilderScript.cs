@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Tells shaders where each vertex lies in the picture of the whole hairdo: in the second places of all meshes, whenever one has changed.</summary>
+/// <summary>Tells shaders where each vertex lies in the whole hairdo's picture: in all meshes' second places, whenever one has changed.</summary>
 public sealed class HairSetDataBuilderScript : Stagehand
 {
     const int FramesBefore = 3;

@@ -26,7 +26,8 @@ sealed class SkinFiles(string folder)
     /// <summary>What is worn couldn't be written yet, and maybe never will be: the next start may find older outfits.</summary>
     public static bool AreOutfitsWaiting => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindWaiting(path) != null);
 
-    static string[] OutfitPaths => [Architecture.Current.GetModel<PlayerModel>().GetSavePath(), Architecture.Current.GetModel<PetModel>().GetSavePath()];
+    static string[] OutfitPaths =>
+        [Architecture.Current.GetModel<PlayerModel>().GetSavePath(), Architecture.Current.GetModel<PetModel>().GetSavePath()];
 
     string LockPath => Path.Combine(folder, Lock);
 

@@ -15,7 +15,9 @@ static class SlotPictures
 
     /// <summary>What a piece shows at a place; null where it shows nothing, as a hat does at the feet.</summary>
     public static DynamicTexture? Load(string path) =>
-        path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path)) ? ResourceUtil.LoadAsset<DynamicTexture>(path) : null;
+        path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path))
+            ? ResourceUtil.LoadAsset<DynamicTexture>(path)
+            : null;
 
     /// <summary>Null when the texture is one plain picture.</summary>
     public static Layers? LayersOf(DynamicTexture pictures, string attachmentName)
@@ -26,7 +28,10 @@ static class SlotPictures
         picture.Texture.HasMipmaps = true;
         return new(picture, Find(Trim), Find(Shine), Find(Shadow));
 
-        Sprite? Find(string mark) => pictures.GetSpriteInfo(attachmentName + mark) is { } info && info.CreateSprite(pictures.texture) is { } sprite ? OnCanvas(sprite, pictures.originSize) : null;
+        Sprite? Find(string mark) =>
+            pictures.GetSpriteInfo(attachmentName + mark) is { } info && info.CreateSprite(pictures.texture) is { } sprite
+                ? OnCanvas(sprite, pictures.originSize)
+                : null;
     }
 
     static Sprite OnCanvas(Sprite sprite, Vector2 canvas)

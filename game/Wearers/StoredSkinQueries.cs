@@ -26,7 +26,8 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
     }
 
     /// <summary>Whether the first is at least the second, part by part.</summary>
-    public static bool CompareVersions(string version1, string version2) => version1.Length > 0 && version2.Length > 0 && VersionName.IsAtLeast(version1, version2);
+    public static bool CompareVersions(string version1, string version2) =>
+        version1.Length > 0 && version2.Length > 0 && VersionName.IsAtLeast(version1, version2);
 }
 
 /// <summary>Whether a pet's stored skin must be baked anew.</summary>

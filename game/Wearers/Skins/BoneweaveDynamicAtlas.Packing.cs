@@ -33,7 +33,12 @@ public static partial class BoneweaveDynamicAtlas
                 yield break;
             }
             atlasInfo.texture = atlas;
-            ASTC_BLOCKSIZE? block = textureFormat switch { TextureFormat.Astc4x4 => ASTC_BLOCKSIZE.ASTC_4x4, TextureFormat.Astc6x6 => ASTC_BLOCKSIZE.ASTC_6x6, _ => null };
+            ASTC_BLOCKSIZE? block = textureFormat switch
+            {
+                TextureFormat.Astc4x4 => ASTC_BLOCKSIZE.ASTC_4x4,
+                TextureFormat.Astc6x6 => ASTC_BLOCKSIZE.ASTC_6x6,
+                _ => null,
+            };
             if (block is { } blockSize)
             {
                 var job = new CompressorASTC(atlas, blockSize, hasAlpha: true);

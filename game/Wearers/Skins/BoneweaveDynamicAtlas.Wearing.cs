@@ -43,7 +43,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Whether the skin fits the figure, which may show more by now. Slots that have moved since it was baked are found again by what they show.</summary>
+    /// <summary>Whether the skin fits the figure, which may show more by now. Slots that have moved are found again by what they show.</summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
         var skin = SkinOf(skeleton);
@@ -78,7 +78,8 @@ public static partial class BoneweaveDynamicAtlas
 
     /// <summary>A copy of an attachment that shows its part of the atlas.</summary>
     /// <param name="shadow">What it throws on the rest of the figure.</param>
-    public static Attachment CreateAttachmentFromRuntimeAtlas(Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
+    public static Attachment CreateAttachmentFromRuntimeAtlas(
+        Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {
         var atlas = material.GetTexture(SkinPaint.MainTexture) ?? throw new InvalidDataException($"{material} has no texture");
         return oldAttachment.With(new Layers(RegionOf(info, atlas), Shadow: shadow == null ? null : RegionOf(shadow, atlas)), material);
@@ -97,5 +98,9 @@ public static partial class BoneweaveDynamicAtlas
 
     static Skin SkinOf(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
 
-    static HashSet<string> NamesOf(SlotInfo slot) => [.. slot.attachments.Keys.Where(name => !name.EndsWith(Shadow, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^Shadow.Length]))];
+    static HashSet<string> NamesOf(SlotInfo slot) =>
+    [
+        .. slot.attachments.Keys.Where(name =>
+            !name.EndsWith(Shadow, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^Shadow.Length])),
+    ];
 }

@@ -34,7 +34,10 @@ public static partial class BoneweaveDynamicAtlas
     public static bool SerializeSkinInfoAndToPNG(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) =>
         Serialize(id, infoWriter, atlas => atlasWriter.Write(atlas.EncodePng()));
 
-    /// <param name="isNewVersion">False for atlases of earlier programs, which hold linear colors unless they are plain. The engine mixes colors as they are stored, so both are read alike.</param>
+    /// <param name="isNewVersion">
+    /// False for atlases of earlier programs, which hold linear colors unless they are plain. The engine mixes colors as they are
+    /// stored, so both are read alike.
+    /// </param>
     public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, BinaryReader atlasReader, out SkinInfo? skinInfo, bool isNewVersion)
     {
         skinInfo = null;
@@ -97,5 +100,6 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    static SkinInfo ReadInfo(BinaryReader reader) => reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)).DeserializeToSkinInfo();
+    static SkinInfo ReadInfo(BinaryReader reader) =>
+        reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)).DeserializeToSkinInfo();
 }

@@ -17,7 +17,10 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>The wearer's number, see <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
-    /// <summary>Whether a skin that is known already is taken before any file, and the answer says whether the figure wears it. Else the answer only says that there was something to read.</summary>
+    /// <summary>
+    /// Whether a skin that is known already is taken before any file, and the answer says whether the figure wears it. Else the answer
+    /// only says that there was something to read.
+    /// </summary>
     protected virtual bool IsExact => false;
 
     protected abstract ISkeletonHost? Host { get; }
@@ -48,7 +51,9 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
 
     /// <param name="atlas">Stays the caller's.</param>
     public virtual bool LoadSkinFromAsset(TextAsset textAsset, Texture atlas) => Load(() =>
-        BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(new MemoryStream(textAsset.Bytes)), atlas, out var skin) ? Wear(skin!) : Result.NotWorn);
+        BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(new MemoryStream(textAsset.Bytes)), atlas, out var skin)
+            ? Wear(skin!)
+            : Result.NotWorn);
 
     public virtual bool LoadSkinFromBytes(byte[] atlasBytes, byte[] infoBytes) =>
         Load(() => Read(new MemoryStream(infoBytes), new MemoryStream(atlasBytes), "", isDownload: false));
@@ -85,10 +90,13 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     Result Read(Stream info, Stream atlas, string dataVersion, bool isDownload)
     {
         var isNewVersion = this.SendQuery(new CheckGameAppVersionPackDataIsCpuQuery(dataVersion, !isDownload, mIntId, isDownload));
-        return BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(info), new BinaryReader(atlas), out var skin, isNewVersion) ? Wear(skin!) : Result.NotWorn;
+        return BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(info), new BinaryReader(atlas), out var skin, isNewVersion)
+            ? Wear(skin!)
+            : Result.NotWorn;
     }
 
-    Result Wear(SkinInfo skin) => Host?.Skeleton is { } figure && BoneweaveDynamicAtlas.SetSkin(figure, material, id, skin) ? Result.Worn : Result.NotWorn;
+    Result Wear(SkinInfo skin) =>
+        Host?.Skeleton is { } figure && BoneweaveDynamicAtlas.SetSkin(figure, material, id, skin) ? Result.Worn : Result.NotWorn;
 }
 
 /// <summary>For figures of the interface.</summary>

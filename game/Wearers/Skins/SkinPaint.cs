@@ -9,7 +9,8 @@ namespace Casolet.Wearers;
 /// </summary>
 public static class SkinPaint
 {
-    public const string MainTexture = "_MainTex", Tint = "_Color", Clamp = "_ClampValue", ColorClamp = "_ColorClamp", UvLimit = "_UVLimit", ColorGroup = "_ColorGroup", ColorGroupCount = "_ColorGroupCount";
+    public const string MainTexture = "_MainTex", Tint = "_Color", Clamp = "_ClampValue", ColorClamp = "_ColorClamp",
+        UvLimit = "_UVLimit", ColorGroup = "_ColorGroup", ColorGroupCount = "_ColorGroupCount";
 
     // No dye is darker than the clamp value: in black cloth one would see no folds.
     const string CharacterCode = """
@@ -102,7 +103,8 @@ public static class SkinPaint
             var uv = picture.UvMin.Y + (y + .5f) / height * (picture.UvMax.Y - picture.UvMin.Y);
             var down = Math.Clamp((limit.W - uv) / Math.Max(limit.W - limit.Y, .0001f), 0, 1) * last;
             var share = down - MathF.Floor(down);
-            var mixed = Vector4.Lerp(Read(strip, Math.Min((int)down, last)), Read(strip, Math.Min((int)down + 1, last)), share * share * (3 - 2 * share)) / 255;
+            var mixed = Vector4.Lerp(
+                Read(strip, Math.Min((int)down, last)), Read(strip, Math.Min((int)down + 1, last)), share * share * (3 - 2 * share)) / 255;
             dyes[y] = new Color(mixed.X, mixed.Y, mixed.Z);
         }
         return dyes;
