@@ -17,11 +17,7 @@ public sealed class DeletePutItemCommand(PutItem item) : Command
 /// <summary>Empties the selected room, once the player is sure.</summary>
 public sealed class DeleteAllPutItemCommon : Command
 {
-    protected override void OnExecute()
-    {
-        var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Empty, texts.GetLocaleContent("House_Cleanup_Title"), texts.GetLocaleContent("House_Cleanup_Tips"));
-    }
+    protected override void OnExecute() => PopupCommonSure.Ask("House_Cleanup_Tips", Empty);
 
     void Empty()
     {

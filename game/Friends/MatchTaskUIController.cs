@@ -136,10 +136,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void AskToEmpty()
     {
-        if (_progressDate.AlreadyCreatCount <= 0)
-            return;
-        var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Empty, texts.GetLocaleContent("House_Cleanup_Title"), texts.GetLocaleContent("Match_Cleanup_Tips"));
+        if (_progressDate.AlreadyCreatCount > 0)
+            PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
     }
 
     // What stands on others goes first; deleting takes each out of the list.

@@ -8,11 +8,7 @@ namespace Casolet.App;
 /// <summary>Leaves the rooms without saving them, once the player is sure.</summary>
 public sealed class AskToLeaveRoomsCommand(string question, Action leave) : Command
 {
-    protected override void OnExecute()
-    {
-        var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(Leave, texts.GetLocaleContent("Fashion_Back_Tips001"), texts.GetLocaleContent(question));
-    }
+    protected override void OnExecute() => PopupCommonSure.Ask(question, Leave);
 
     void Leave()
     {

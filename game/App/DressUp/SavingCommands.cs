@@ -11,10 +11,8 @@ public sealed class DressUpDeleteAllCommand : Command
 {
     protected override void OnExecute()
     {
-        if (!this.SendQuery(new DressUpDeleteChangeQuery()))
-            return;
-        var texts = this.GetSystem<LocaleSystem>();
-        PopupFactory.CreateAndPopup<PopupCommonSure>().InitPopup(TakeAllOff, texts.GetLocaleContent("Common_Tips_Title"), texts.GetLocaleContent("Dress_Cleanup_Tips"));
+        if (this.SendQuery(new DressUpDeleteChangeQuery()))
+            PopupCommonSure.Ask("Dress_Cleanup_Tips", TakeAllOff);
     }
 
     void TakeAllOff()

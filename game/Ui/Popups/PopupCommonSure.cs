@@ -14,6 +14,10 @@ public sealed class PopupCommonSure : BasePopup
 
     Action? _sureCallBack;
 
+    /// <param name="question">The key of its text.</param>
+    public static void Ask(string question, Action sureCallBack) => PopupFactory.CreateAndPopup<PopupCommonSure>()
+        .InitPopup(sureCallBack, title: "", Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent(question));
+
     /// <param name="title">Not shown: the title is the same for all questions.</param>
     /// <param name="content">In the player's language already.</param>
     public void InitPopup(Action sureCallBack, string title, string content)
