@@ -46,6 +46,10 @@ public abstract class NeedListenerScene : PBase
         yield return Decor.CreateRoom(roomRoot!, mRoomPosition);
     }
 
+    /// <summary>The catalogue of furniture, still empty.</summary>
+    protected StageObject? MakeCatalogue() =>
+        ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
+
     protected virtual void InitCamera()
     {
         if (cameraInitPos.Exists())

@@ -33,7 +33,7 @@ public sealed partial class P003Casolet : NeedListenerScene
             this.GetModel<DecorModel>().SaveRoom([.. contest.Values]);
         Decor.RefreshNowPage(contest);
         yield return base.SuperStart();
-        if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
+        if (MakeCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), this.SendQuery(new GetDecorTabJumpTabIdQuery()));
     }
 

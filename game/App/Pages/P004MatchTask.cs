@@ -107,7 +107,7 @@ public sealed class P004MatchTask : NeedListenerScene
             return;
         var isNew = !tabUI.Exists();
         if (isNew)
-            tabUI = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
+            tabUI = MakeCatalogue();
         // What the player has just chosen there mustn't let all of it appear once more.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;

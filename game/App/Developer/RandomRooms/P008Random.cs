@@ -32,7 +32,7 @@ public sealed class P008Random : NeedListenerScene
     {
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        if (ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode)?.Get<BaseTabMainController>() is { } catalogue)
+        if (MakeCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), Papers);
     }
 
