@@ -94,7 +94,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         if (isSeen)
             return;
         isSeen = true;
-        Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 1, DuskTime).Of(Object);
+        look.FadeTo(1, DuskTime).Of(Object);
         if (frame.Exists())
             mUnMask.StartZoomIn(ClosingTime);
     }

@@ -66,7 +66,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         successLayer.SetActive(true);
         var look = successLayer.GetOrAdd<CanvasGroup>();
         look.Alpha = 0;
-        Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 1, FadeTime).Of(successLayer);
+        look.FadeTo(1, FadeTime).Of(successLayer);
     }
 
     protected override System.Collections.IEnumerator? Start()

@@ -94,8 +94,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         mFinger.Position = start with { Z = mFinger.Position.Z };
         var from = mFinger.LocalPosition += new Vector3(fingerOffsetX, fingerOffsetY, 0);
         mFingerLook.Alpha = 0;
-        return new Sequence().Append(Tween.To(() => mFingerLook.Alpha, alpha => mFingerLook.Alpha = alpha, 1, fingerDoFadeTime).With(fingerDoFadeEase))
-            .Append(Tween.To(() => 0f, way => mFinger.LocalPosition = from + new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0) * way, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
+        var way = new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0);
+        return new Sequence()
+            .Append(mFingerLook.FadeTo(1, fingerDoFadeTime).With(fingerDoFadeEase))
+            .Append(Tween.To(() => 0f, share => mFinger.LocalPosition = from + way * share, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
             .Loops(fingerLoopTimes).Named(FingerMotion).Of(Object);
     }
 }

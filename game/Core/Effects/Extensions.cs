@@ -83,6 +83,9 @@ public static class Extensions
 
     public static void CanvasGroupSetVisibility(this CanvasGroup group, bool value) => group.Alpha = value ? 1 : 0;
 
+    public static Motion FadeTo(this CanvasGroup group, float alpha, double duration) =>
+        Tween.To(() => group.Alpha, value => group.Alpha = value, alpha, duration);
+
     /// <summary>Ends the object's tweens with it.</summary>
     public static void DoKillWhenStageObjectDestroyed(this StageObject go) => go.GetOrAdd<DoKillOnDestroyTrigger>().AddComponent(go);
 

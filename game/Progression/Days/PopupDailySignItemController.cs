@@ -77,7 +77,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
             return;
         Motions.KillOf(mGetBgTip);
         light.Alpha = 1;
-        Tween.To(() => light.Alpha, alpha => light.Alpha = alpha, .7f, 1).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(mGetBgTip);
+        light.FadeTo(.7f, 1).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(mGetBgTip);
         mGetBgTip.DoKillWhenStageObjectDestroyed();
     }
 }

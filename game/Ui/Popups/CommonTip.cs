@@ -28,7 +28,7 @@ public sealed class CommonTipCommand(
         new Sequence()
             .Append(tip.MoveLocalYTo(tip.LocalPosition.Y + moveDistance, duration).With(Ease.OutCubic))
             .AppendInterval(Rest)
-            .Append(Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 0, Fade))
+            .Append(look.FadeTo(0, Fade))
             .OnComplete(tip.Destroy).Of(tip);
     }
 }

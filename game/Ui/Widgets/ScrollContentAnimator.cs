@@ -37,7 +37,7 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
             row.MoveLocallyTo(rest, animationDuration).With(Ease.OutQuad).After(delay);
             var look = row.GetOrAdd<CanvasGroup>();
             look.Alpha = 0;
-            last = Tween.To(() => look.Alpha, alpha => look.Alpha = alpha, 1, animationDuration).With(Ease.InQuad).After(delay).Of(row);
+            last = look.FadeTo(1, animationDuration).With(Ease.InQuad).After(delay).Of(row);
             row.DoKillWhenStageObjectDestroyed();
         }
         last!.OnComplete(() =>
