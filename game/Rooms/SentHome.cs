@@ -35,15 +35,7 @@ public static class SentHome
             return DecorModel.EmptyRoom(key);
         try
         {
-            var sent = bytes.DeserializeToDecorRoomBinaryObject();
-            if (sent is not
-                {
-                    WallLeftBinaryObject.ItemData: not null,
-                    WallRightBinaryObject.ItemData: not null,
-                    FloorBinaryObject.ItemData: not null,
-                    CarpetBinaryObject.ItemData: not null,
-                })
-                throw new InvalidDataException("a wall, the floor or the carpets are missing");
+            var sent = DecorModel.Read(bytes);
             var room = new FurnishedRoom(DecorModel.EmptyRoom(key), default);
             room.Record.HasUnlock = sent.HasUnlock;
             foreach (var surface in surfaces)
@@ -86,7 +78,8 @@ public static class SentHome
         if (record.PutItemType == PutItemType.Creature)
         {
             // It looks for a free spot by itself.
-            (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, OpenGround.First + OpenGround.Count), Math.Clamp(sent.IndexY, 0, OpenGround.First + OpenGround.Count));
+            const int end = OpenGround.First + OpenGround.Count;
+            (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
             room.Record.ItemsOn(surface)!.Add(record);
             return;
         }

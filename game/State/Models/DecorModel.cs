@@ -40,15 +40,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             InitRoomData(key);
             return;
         }
-        var room = bytes.DeserializeToDecorRoomBinaryObject();
-        if (room is not
-            {
-                WallLeftBinaryObject.ItemData: not null,
-                WallRightBinaryObject.ItemData: not null,
-                FloorBinaryObject.ItemData: not null,
-                CarpetBinaryObject.ItemData: not null,
-            })
-            throw new InvalidDataException("a wall, the floor or the carpets are missing");
+        var room = Read(bytes);
         // The file's name decides which room it is: what it says itself could put new furniture into another one.
         room.RoomKey = key;
         _isSaveData |= SavedFile.Stamp(room, GetSavePath(key));
@@ -151,6 +143,21 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         {
             this.LogError($"MatchTaskSaveData/Room1.bytes: {problem.Message}");
         }
+    }
+
+    /// <exception cref="InvalidDataException">It isn't a whole room.</exception>
+    public static DecorRoomBinaryObject Read(byte[] bytes)
+    {
+        var room = bytes.DeserializeToDecorRoomBinaryObject();
+        if (room is not
+            {
+                WallLeftBinaryObject.ItemData: not null,
+                WallRightBinaryObject.ItemData: not null,
+                FloorBinaryObject.ItemData: not null,
+                CarpetBinaryObject.ItemData: not null,
+            })
+            throw new InvalidDataException("a wall, the floor or the carpets are missing");
+        return room;
     }
 
     /// <summary>A locked room in the default papers.</summary>
