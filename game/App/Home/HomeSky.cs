@@ -26,8 +26,9 @@ public sealed class HomeSky : BaseStagehandBehaviourController
     {
         const string id = "LightColorTransition";
         var light = Light2DRenderFeature.Instance;
+        var coming = hour == DayNightType.Night ? mNightColor32 : Color.White;
         Motions.Kill(id);
-        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, hour == DayNightType.Night ? mNightColor32 : Color.White, WeatherSystem.Nightfall).Named(id);
+        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, coming, WeatherSystem.Nightfall).Named(id);
         ShowStars(hour);
     }
 

@@ -223,7 +223,8 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         {
             var (toggle, rest) = (mMoveInOutBtn.LocalPosition, place.GetSavedLocalPosition());
             place.SetActive(true);
-            Move(place, isOut ? toggle : rest, Vector3.Distance(toggle, isOut ? place.LocalPosition : rest) / FoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
+            var way = Vector3.Distance(toggle, isOut ? place.LocalPosition : rest);
+            Move(place, isOut ? toggle : rest, way / FoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
         }
         mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
     }

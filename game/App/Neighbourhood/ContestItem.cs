@@ -123,7 +123,8 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     {
         if (VoteSystem.GetConfig(_contestId) is not { } config)
             return;
-        if (!LoadingScene.GotoScene(config.type == 1 ? nameof(PageNumber.P003Casolet) : nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.Vote))
+        var page = config.type == 1 ? nameof(PageNumber.P003Casolet) : nameof(PageNumber.P002DressUp);
+        if (!LoadingScene.GotoScene(page, enterSceneSource: EnterSceneSource.Vote))
             return;
         this.GetSystem<DecorSystem>().BvSource = 4;
         Contests.Tell(2, _contestId);

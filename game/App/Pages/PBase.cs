@@ -152,8 +152,10 @@ public abstract class PBase : BaseController
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
         // Who closes the window on the way has seen nothing of the page.
-        if (hasEntered)
-            this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = times.GetPlayMiniGameTime($"{GetPageNumber()}").ToString("0.00", CultureInfo.InvariantCulture) });
+        if (!hasEntered)
+            return;
+        var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
+        this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>Whether the quilt lies over the page until it may be used.</summary>

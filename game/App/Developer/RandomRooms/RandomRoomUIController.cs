@@ -78,8 +78,16 @@ public sealed class RandomRoomUIController : DecorsUIController
     static void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) => action());
 
     /// <summary>All that stands and hangs in the rooms: kind, side and cell, as match tasks write their wishes.</summary>
-    string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData).Select(static item =>
-        $"{item.BelongTab}:{item.NowState switch { NowState.OnFloor or NowState.OnCarpet => "3", NowState.OnRightWall => "2", NowState.OnLeftWall => "1", _ => "" }}:{item.IndexX}:{item.IndexY}"));
+    string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
+        .Select(static item => $"{item.BelongTab}:{SideOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
+
+    static string SideOf(NowState state) => state switch
+    {
+        NowState.OnFloor or NowState.OnCarpet => "3",
+        NowState.OnRightWall => "2",
+        NowState.OnLeftWall => "1",
+        _ => "",
+    };
 
     void UpData()
     {

@@ -72,7 +72,9 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         if (Post is not { } post)
             return;
         var url = post.postTexUrl ?? "";
-        postImage?.SetImageUrl(post.postPlayerType == EPostPlayerType.OtherPost ? url : $"file://{Path.Combine(Application.PersistentDataPath, "BackGroundCapture", url)}", Show);
+        if (post.postPlayerType != EPostPlayerType.OtherPost)
+            url = $"file://{Path.Combine(Application.PersistentDataPath, "BackGroundCapture", url)}";
+        postImage?.SetImageUrl(url, Show);
     }
 
     void Show(ImageCacheState state)
