@@ -181,7 +181,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     // One picture a frame, while the page still loads, and kept as long as the list is: read in the middle of a glide, it would stop that.
     void ReadIcons()
     {
-        foreach (var path in OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values).Select(static thing => thing.imagePath).Distinct())
+        var things = OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
+        foreach (var path in things.Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
                 if (this.Exists() && KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)

@@ -28,7 +28,8 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
         if (viewPoint == null || leftDownPos == null || !parentCanvas.Exists() && (parentCanvas = viewPoint.GetAbove<Canvas>()) == null)
             return;
         var canvas = parentCanvas.Object;
-        viewPoint.Size = viewPoint.Size with { Y = CalculateAdaptiveHeight(TopOf(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y) + changeHeight };
+        var height = CalculateAdaptiveHeight(TopOf(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y);
+        viewPoint.Size = viewPoint.Size with { Y = height + changeHeight };
     }
 
     /// <summary>How high a list is that begins and ends there.</summary>
