@@ -61,7 +61,8 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
             CharacterName = randomEventData.CharacterName,
             InteractId = $"{(int)visits.GetInteractType(randomEventData)}",
         });
-        if (!talks.Initialize(isShort ? group : randomEventData.GetGroupId(), isShort && randomEventData.IsPetDialogue() ? petIsFree : randomEventData.IsShowContentEnded, (int)DialoguePositionType.Left))
+        var isImmediatelyShow = isShort && randomEventData.IsPetDialogue() ? petIsFree : randomEventData.IsShowContentEnded;
+        if (!talks.Initialize(isShort ? group : randomEventData.GetGroupId(), isImmediatelyShow, (int)DialoguePositionType.Left))
             return;
         if (randomEventData.EventType == RandomEventType.Task)
             talks.SetCustomNpcData(randomEventData.DialogueBlueprintPath, randomEventData.DialogueSpeakerScale, randomEventData.CharacterName);
