@@ -26,9 +26,12 @@ public sealed class HttpServerSystem : AbstractSystem
     public void GetPlayerData(int size, Action<bool, string>? handleResponse) => GetList(mPullPlayerUrl, size, handleResponse);
 
     /// <summary>All that one player has sent.</summary>
-    public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse) =>
-        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}&{GetExtraParams()}", Patience,
+    public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse)
+    {
+        var player = $"deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}";
+        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?{player}&{GetExtraParams()}", Patience,
             (isAnswered, text) => Read(isAnswered, text, handleResponse)));
+    }
 
     public void UploadCasoletData(string deviceId, string decorationData, string decorationScreenshot, Action<bool, string>? handleResponse) =>
         Upload(new() { deviceId = deviceId, decorationData = decorationData, decorationScreenshot = decorationScreenshot }, handleResponse);

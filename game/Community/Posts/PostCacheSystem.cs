@@ -239,7 +239,8 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         var taken = new HashSet<string> { "" };
         var people = Stock.ToLookup(static post => post.deviceId ?? "");
-        foreach (var player in people.Select(static posts => posts.Key).Where(static name => !CommunityContract.IsNeighbour(name)).Union([TownAddress.Name]).Order(StringComparer.Ordinal))
+        var players = people.Select(static posts => posts.Key).Where(static name => !CommunityContract.IsNeighbour(name));
+        foreach (var player in players.Union([TownAddress.Name]).Order(StringComparer.Ordinal))
         {
             var name = this.SendQuery(new RandomNameQuery(player, taken));
             taken.Add(name);
