@@ -140,7 +140,8 @@ public class BaseController : AbstractDataStagehandBehaviourController
     /// <summary>Whether the camera sees any of it; the very edge doesn't count.</summary>
     public bool IsVisibleBoneweaveOnScreen(Collider2D collider, Camera camera)
     {
-        var (middle, reach) = (new Vector2(camera.Object.Position.X, camera.Object.Position.Y), new Vector2(camera.Size * camera.Aspect, camera.Size));
+        var middle = new Vector2(camera.Object.Position.X, camera.Object.Position.Y);
+        var reach = new Vector2(camera.Size * camera.Aspect, camera.Size);
         return collider.WorldBounds.Overlaps(Rect.Between(middle - reach, middle + reach));
     }
 }
