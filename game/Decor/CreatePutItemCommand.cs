@@ -19,8 +19,9 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     {
         var system = this.GetSystem<DecorSystem>();
         var type = (PutItemType)config.type;
-        var record = new PutItemBinaryObject(config.useKey, config.dataAssetPath, type == PutItemType.WallFurniture || guidKey == 1 ? Degree.TwoSeventy : (Degree)config.degree,
-            NowState.Creat, type, config.belongTab, config.canPutItem, config.canPutNpc, config.canSet, animationState: 1, (AnimationType)config.animationType)
+        var degree = type == PutItemType.WallFurniture || guidKey == 1 ? Degree.TwoSeventy : (Degree)config.degree;
+        var record = new PutItemBinaryObject(config.useKey, config.dataAssetPath, degree, NowState.Creat, type, config.belongTab,
+            config.canPutItem, config.canPutNpc, config.canSet, animationState: 1, (AnimationType)config.animationType)
         { Children = [] };
         if (PutItem.Make(system.GetNowSelectRoom().Model, record, config) is not { } item)
             return;

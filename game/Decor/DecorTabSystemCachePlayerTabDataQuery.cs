@@ -70,7 +70,8 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
     protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked)
     {
         // Pets that are known are furniture, too.
-        unlocked.UnlockedHomeDecorItem.AddRange(unlocked.UnlockedGameCharacters.Select(static character => (int)character).Distinct().Except(unlocked.UnlockedHomeDecorItem).ToArray());
+        var known = unlocked.UnlockedGameCharacters.Select(static character => (int)character);
+        unlocked.UnlockedHomeDecorItem.AddRange(known.Except(unlocked.UnlockedHomeDecorItem).ToArray());
         return (unlocked.UnlockedHomeDecorItem, unlocked.RedDotHomeDecorItem);
     }
 
