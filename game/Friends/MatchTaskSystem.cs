@@ -155,7 +155,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         {
             var words = award.Split(':');
             var type = int.Parse(words[0]);
-            data.AwardData.Add(new(type, Awards, type == Experience ? "Icon_common_LevelNum" : "Icon_Common_Diamond01", Count: int.Parse(words[1]), Des: number == 2 ? special : ""));
+            var icon = type == Experience ? "Icon_common_LevelNum" : "Icon_Common_Diamond01";
+            data.AwardData.Add(new(type, Awards, icon, Count: int.Parse(words[1]), Des: number == 2 ? special : ""));
         }
         if (FindGift() is { } gift)
             data.AwardData[2] = gift with { Des = special };
@@ -166,7 +167,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     AwardItemData? FindGift()
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
-        if (this.GetModel<MainRunTimeModel>().MarchTaskAwardItems.OrderBy(static row => row.RewardOrder).FirstOrDefault(row => !owned.IsUnlockedHomeDecor(row.useKey)) is not { } row)
+        var gifts = this.GetModel<MainRunTimeModel>().MarchTaskAwardItems.OrderBy(static row => row.RewardOrder);
+        if (gifts.FirstOrDefault(row => !owned.IsUnlockedHomeDecor(row.useKey)) is not { } row)
             return null;
         return new(Furniture, row.imagePath, row.imageName, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), 1);
     }
@@ -187,7 +189,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();
-        _resultData = new(awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count), GetHasCompleteSpecialRequire(), awards);
+        var diamonds = awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count);
+        _resultData = new(diamonds, GetHasCompleteSpecialRequire(), awards);
         var (need, done) = (0, 0);
         foreach (var wish in _requireData.NeedCreatItemsDic.Values)
             (need, done) = (need + wish.NeedCreatCount, done + wish.AlreadyCreatCount);
