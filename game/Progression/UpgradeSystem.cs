@@ -102,7 +102,8 @@ public sealed class UpgradeSystem : AbstractSystem
     void UnlockUpgradeItem(int level)
     {
         var owned = this.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem;
-        List<GetItemData> items = [.. UpgradeConfigTemplates.ElementAtOrDefault(level - 1) is { } row ? FurnitureOf(row).Where(item => !owned.Contains(item.AssetId)) : []];
+        var row = UpgradeConfigTemplates.ElementAtOrDefault(level - 1);
+        List<GetItemData> items = row == null ? [] : [.. FurnitureOf(row).Where(item => !owned.Contains(item.AssetId))];
         if (items.Count > 0)
             this.SendCommand(new UnlockDecorItemsCommand(items));
         foreach (var item in items)
