@@ -60,7 +60,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             for (var y = first.Y; y < end.Y; y++)
             {
                 var cell = GetCell(new(x, y));
-                var (color, at) = ((Color32)((cell.IsUsed ? GameConst.InteractionRed : GameConst.InteractionGreen) with { A = .35f }), (ushort)corners.Count);
+                var color = (Color32)((cell.IsUsed ? GameConst.InteractionRed : GameConst.InteractionGreen) with { A = .35f });
+                var at = (ushort)corners.Count;
                 foreach (var corner in (Vector2[])[
                     new(-GameConst.Parameter2, 0), new(0, GameConst.Parameter1), new(GameConst.Parameter2, 0), new(0, -GameConst.Parameter1)])
                     corners.Add(new(cell.Center + corner * gap, default, color));

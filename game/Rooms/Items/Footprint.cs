@@ -52,7 +52,9 @@ public sealed class Footprint : Component
     void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;
-        var (right, left, up) = (new Vector2(GameConst.Parameter2, GameConst.Parameter1), new Vector2(-GameConst.Parameter2, GameConst.Parameter1), new Vector2(0, GameConst.Parameter4));
+        var right = new Vector2(GameConst.Parameter2, GameConst.Parameter1);
+        var left = new Vector2(-GameConst.Parameter2, GameConst.Parameter1);
+        var up = new Vector2(0, GameConst.Parameter4);
         var now = item.Item.Plane switch
         {
             IsoPlane.Type.RightWall => (left, up, size.X, size.Z),

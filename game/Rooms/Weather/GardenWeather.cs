@@ -25,12 +25,15 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         Weather.Night.Value = LightAt(Weather.DayNight);
-        Weather.DayNight.Register(hour => Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), WeatherSystem.Nightfall).Of(Object)).EndWith(this);
+        Weather.DayNight.Register(Follow).EndWith(this);
         Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).EndWith(this);
         Weather.Clouds.Register(Show).EndWith(this);
         Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).EndWith(this);
         return null;
     }
+
+    void Follow(DayNightType hour) =>
+        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), WeatherSystem.Nightfall).Of(Object);
 
     Color LightAt(DayNightType hour) => hour == DayNightType.Night ? night : Color.White;
 
@@ -47,7 +50,8 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     // The picture is read beside the game; only then the sky changes.
     IEnumerator Gather(Sky sky)
     {
-        var picture = sky == Sky.Clear ? null : ResourceUtil.LoadAsset<Sprite>(sky == Sky.Snow ? "Atlas/Casolet/Snow.dyn#surroundingsInSnow" : "Atlas/Casolet/Rain.dyn#surroundingsInRain");
+        var path = sky == Sky.Snow ? "Atlas/Casolet/Snow.dyn#surroundingsInSnow" : "Atlas/Casolet/Rain.dyn#surroundingsInRain";
+        var picture = sky == Sky.Clear ? null : ResourceUtil.LoadAsset<Sprite>(path);
         yield return Wait.Until(() => picture?.Texture.TryUpload() != false);
         if (Weather.Clouds.Value is { Strength: > 0 } old && old.Sky != sky)
             yield return Cover(old.Sky, 0);
