@@ -285,7 +285,8 @@ public sealed partial class ArchiveManager
     {
         // Earlier versions didn't name them.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
-        foreach (var backup in saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + Backup))
+        var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + Backup);
+        foreach (var backup in backups)
             Delete(backup);
         Delete(saveArchiveLockFilePath);
         Delete(saveArchiveSucceedFilePath);
