@@ -101,9 +101,21 @@ public sealed class CachingDecorStoreDataQuery : CachingStoreDataQuery
     protected override StoreData OnDo()
     {
         var data = new StoreData();
+        var prices = this.GetSystem<DecorStyleStoreSystem>().assetIdAndConst;
         foreach (var row in DecorStoreConfigTemplateByte.Instance?.Lis("") ?? [])
-            Add(data, row.id, new() { getType = row.getType, price = row.price, discount = row.discount, packageName = row.name, packageBgName = row.packBgName, iconName = row.packIconImageName, order = row.order },
-                [.. row.rewards], this.GetSystem<DecorStyleStoreSystem>().assetIdAndConst, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        {
+            var pack = new StorePackageDataInfo
+            {
+                getType = row.getType,
+                price = row.price,
+                discount = row.discount,
+                packageName = row.name,
+                packageBgName = row.packBgName,
+                iconName = row.packIconImageName,
+                order = row.order,
+            };
+            Add(data, row.id, pack, [.. row.rewards], prices, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        }
         return data;
     }
 }
@@ -117,9 +129,21 @@ public sealed class CachingDressUpStoreDataQuery : CachingStoreDataQuery
     protected override StoreData OnDo()
     {
         var data = new StoreData();
+        var prices = this.GetSystem<DressUpStyleStoreSystem>().assetIdAndConst;
         foreach (var row in DressUpStoreConfigTemplateByte.Instance?.Lis("") ?? [])
-            Add(data, row.id, new() { getType = row.getType, price = row.price, discount = row.discount, packageName = row.name, packageBgName = row.packBgName, iconName = row.packIconImageName, order = row.order },
-                [.. row.rewards], this.GetSystem<DressUpStyleStoreSystem>().assetIdAndConst, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        {
+            var pack = new StorePackageDataInfo
+            {
+                getType = row.getType,
+                price = row.price,
+                discount = row.discount,
+                packageName = row.name,
+                packageBgName = row.packBgName,
+                iconName = row.packIconImageName,
+                order = row.order,
+            };
+            Add(data, row.id, pack, [.. row.rewards], prices, row.previewIconBgName, row.diamondBugPreviewIconBgName);
+        }
         return data;
     }
 }

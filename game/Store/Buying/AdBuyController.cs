@@ -36,8 +36,12 @@ public sealed class AdBuyController : PackWidget
 
     public StoreGetAdsPackProgressDataInfo GetAdsPackProgressDataInfo() => this.SendQuery(new DressUpStoreGetAdsPackProgressQuery(packId));
 
-    void Play() => this.SendCommand(new RewardedVideoPlayCommand(
-        this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? RewardedVideoSource.DressUpStoreAds : RewardedVideoSource.DecorStoreAds, $"{packId}"));
+    void Play()
+    {
+        var isForClothes = this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId));
+        var source = isForClothes ? RewardedVideoSource.DressUpStoreAds : RewardedVideoSource.DecorStoreAds;
+        this.SendCommand(new RewardedVideoPlayCommand(source, $"{packId}"));
+    }
 
     // The store has counted it by now.
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
