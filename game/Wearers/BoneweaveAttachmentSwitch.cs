@@ -98,8 +98,9 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         {
             if (texture != null)
                 material.Set(SkinPaint.MainTexture, texture);
-            attachment = !args.texture.Exists() ? original.With(original.Layers, material)
-                : original.With(args.layers ?? new(CreateAtlasRegion(attachment, args.offset, args.texture.Width, args.texture.Height, args.originWidth, args.originHeight, material)), material);
+            var layers = !args.texture.Exists() ? original.Layers : args.layers ?? new(CreateAtlasRegion(
+                attachment, args.offset, args.texture.Width, args.texture.Height, args.originWidth, args.originHeight, material));
+            attachment = original.With(layers, material);
         }
         material.Name = $"{slot.Name}-{texture?.Name}";
         SetSlotAttachment(slot, attachment);

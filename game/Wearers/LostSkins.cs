@@ -93,7 +93,8 @@ public static class LostSkins
 
     static DressUpData? OutfitOf(NpcSaveType wearer)
     {
-        var (tables, people, pets) = (Architecture.Current.GetModel<DressUpCacheDataModel>(), Architecture.Current.GetModel<PlayerModel>(), Architecture.Current.GetModel<PetModel>());
+        var game = Architecture.Current;
+        var (tables, people, pets) = (game.GetModel<DressUpCacheDataModel>(), game.GetModel<PlayerModel>(), game.GetModel<PetModel>());
         var (worn, atFirst) = wearer switch
         {
             NpcSaveType.PlayerHead or NpcSaveType.PlayerBack => (people.PlayerDressUpData, tables.dressUpBaseData),

@@ -30,7 +30,9 @@ public static class SkinPaint
             float down = clamp((_UVLimit.w - uv.y) / max(_UVLimit.w - _UVLimit.y, 0.0001), 0.0, 1.0) * max(_ColorGroupCount - 1.0, 0.0);
             float share = smoothstep(0.0, 1.0, fract(down));
             int last = int(_ColorGroupCount) - 1;
-            vec3 strand = mix(texelFetch(_ColorGroup, ivec2(min(int(down), last), 0), 0).rgb, texelFetch(_ColorGroup, ivec2(min(int(down) + 1, last), 0), 0).rgb, share);
+            vec3 above = texelFetch(_ColorGroup, ivec2(min(int(down), last), 0), 0).rgb;
+            vec3 below = texelFetch(_ColorGroup, ivec2(min(int(down) + 1, last), 0), 0).rgb;
+            vec3 strand = mix(above, below, share);
             if (info.y == 4u) {
                 float most = max(max(strand.r, strand.g), max(strand.b, 0.01));
                 return texel(uv) * vec4((0.4 + 0.6 * min(most / 0.8, 1.0)) * (1.0 + strand / most) / 2.0, 0.0);
