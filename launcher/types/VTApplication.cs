@@ -18,6 +18,8 @@ public sealed class VTApplication : VTApplicationBase
     protected override void ApplicationFocused(bool hasFocus)
     {
         VTNative.Instance.ClearAllLocalNotifications();
+        // Whoever comes back may have travelled.
+        TimeZoneInfo.ClearCachedData();
         Log.Information($"ApplicationScene--------{(hasFocus ? "进入前台" : "进入后台")} {System.DateTime.Now}");
     }
 }

@@ -1,3 +1,4 @@
+using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Platform.Time;
@@ -14,7 +15,11 @@ public sealed class ServerTimeTests : IDisposable
 
     public void Dispose()
     {
+        // What the program's start has left running.
+        StepworkManager.Instance.Dispose();
+        StepworkManager.Release();
         Fetch("no time");
+        ServerTime.Device = static () => System.DateTime.UtcNow;
         folder.Dispose();
     }
 
@@ -39,6 +44,34 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal(System.DateTime.UtcNow, DateTime.UtcNow, TimeSpan.FromSeconds(1));
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(-20)]
+    public void After_the_computer_has_slept_or_its_clock_was_set_the_service_is_asked_until_it_answers(int hours)
+    {
+        Fetch("1700000000.5");
+        var following = Routines.Run(ServerTime.FollowClock());
+        // A small correction is none of its business.
+        MoveDevice(TimeSpan.FromSeconds(20));
+        Assert.True(ServerTime.IsFetchedServerTime);
+
+        File.Delete(folder["tm"]);
+        MoveDevice(TimeSpan.FromHours(hours));
+        Assert.Equal(System.DateTime.UtcNow.AddHours(hours), DateTime.UtcNow, TimeSpan.FromMinutes(5));
+
+        File.WriteAllText(folder["tm"], "1800000000");
+        StepUntil(static () => ServerTime.IsFetchedServerTime);
+        Assert.Equal(ServerTime.ParseToUtcTime(1_800_000_000), DateTime.UtcNow, TimeSpan.FromMinutes(5));
+        following.Stop();
+
+        static void MoveDevice(TimeSpan way)
+        {
+            ServerTime.Device = () => System.DateTime.UtcNow + way;
+            for (var i = 0; i < 20; i++)
+                Stage.Step(.1);
+        }
+    }
+
     [Fact]
     public void A_start_of_the_program_switches_the_developers_offset_off()
     {
@@ -56,10 +89,12 @@ public sealed class ServerTimeTests : IDisposable
         File.WriteAllText(folder["tm"], answer);
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "file://" + folder["tm"];
         var routine = Routines.Run(ServerTime.FetchNow());
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            Stage.Step(0.001);
-            return routine.IsDone;
-        }, TimeSpan.FromMinutes(5)));
+        StepUntil(() => routine.IsDone);
     }
+
+    static void StepUntil(Func<bool> isReached) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        Stage.Step(0.001);
+        return isReached();
+    }, TimeSpan.FromMinutes(5)));
 }
