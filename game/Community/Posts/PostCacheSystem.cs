@@ -26,7 +26,7 @@ public sealed class PostCacheSystem : AbstractSystem
     const int PictureCut = 1;
     const string CutSetting = "ImageCacheCut";
 
-    bool hasLoadedPictures;
+    bool hasBegun;
 
     /// <summary>A developer's switch.</summary>
     public bool OnlyShowPlayer { get; set; }
@@ -38,12 +38,12 @@ public sealed class PostCacheSystem : AbstractSystem
 
     ImageCacheSystem Pictures => this.GetSystem<ImageCacheSystem>();
 
-    /// <summary>Fetches the pictures of all posts in stock, once in a run, and some new posts.</summary>
+    /// <summary>Fetches some new posts, once in a run, and then the pictures of all that are in stock.</summary>
     public void FirstPreLoadPost()
     {
-        if (hasLoadedPictures)
+        if (hasBegun)
             return;
-        hasLoadedPictures = true;
+        hasBegun = true;
         if (!TownAddress.IsKnown)
             Posts.ForgetOthers();
         TownAddress.SettleDown();
@@ -145,10 +145,7 @@ public sealed class PostCacheSystem : AbstractSystem
             TakeIn(people[..Math.Min(size, people.Count)]);
             Posts.Save();
         }
-        // On a slow line the list would come too late beside them.
-        foreach (var post in Stock)
-            if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
-                Pictures.LoadImage(picture);
+        LoadPictures();
         IsAsking = false;
     }
 
@@ -284,6 +281,14 @@ public sealed class PostCacheSystem : AbstractSystem
         postType = kind,
         postPlayerType = EPostPlayerType.OtherPost,
     };
+
+    // Only after the list, which would come too late beside them on a slow line.
+    void LoadPictures()
+    {
+        foreach (var post in Stock)
+            if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
+                Pictures.LoadImage(picture);
+    }
 
     // Not before the town has answered: without it one lives on the old ones.
     void RenewOldCuts()

@@ -47,7 +47,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     {
         foreach (var ear in ears)
             ear.Dispose();
-        (NetworkSettings.Instance.communityUrl, Reachability.IsCutOff) = (townBefore, false);
+        (NetworkSettings.Instance.communityUrl, Reachability.IsCutOff, ImageCacheSystem.Ask) = (townBefore, false, TownAddress.GetPicture);
     }
 
     [Fact]
@@ -272,6 +272,29 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         files.AddToDiskCache(Old, [1]);
         StartSoon();
         Assert.True(files.HasDiskCache(Old));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Pictures_of_the_stock_are_fetched_once_the_town_has_answered_or_failed(bool isAnswered)
+    {
+        using var town = new FickleTown { Answer = isAnswered ? List(0, 30) : FickleTown.Half };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        TownAddress.SettleDown();
+        var pictures = Enumerable.Range(0, 30).Select(static i => $"/media/{i}").ToArray();
+        Outfits.AddRange(pictures.Select(static picture => new PostInfo { deviceId = "neighbour-" + picture, postTexUrl = picture }));
+        var asked = new List<string>();
+        ImageCacheSystem.Ask = (picture, _) =>
+        {
+            asked.Add(picture);
+            return null;
+        };
+        var run = new PostCacheSystem();
+        run.FirstPreLoadPost();
+        Assert.Empty(asked);
+        RealTown.Until(() => !run.IsAsking);
+        Assert.Equal(pictures, asked);
     }
 
     [Fact]
