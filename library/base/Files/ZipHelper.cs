@@ -37,12 +37,18 @@ public static class ZipHelper
 
     public static void UnzipFile(string srcDirPath, string destDirPath) => UnzipStream(File.OpenRead(srcDirPath), destDirPath);
 
-    /// <summary>Closes the stream. Not a single file is written when one of them would lie outside the folder.</summary>
+    /// <summary>Closes the stream. Not a single file is written when one of them is damaged or would lie outside the folder.</summary>
     public static void UnzipStream(Stream stream, string destDirPath) => Read(stream, archive =>
     {
         foreach (var entry in archive.Entries)
+        {
             if (!FileHelper.IsInside(Path.Combine(destDirPath, entry.FullName), destDirPath))
                 throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
+            var sum = new Crc32();
+            using (var packed = entry.Open())
+                sum.Append(packed);
+            Compare(entry, sum.GetCurrentHashAsUInt32());
+        }
         foreach (var entry in archive.Entries)
         {
             var target = Path.Combine(destDirPath, entry.FullName);
@@ -58,10 +64,12 @@ public static class ZipHelper
         byte[] bytes = [];
         Read(File.OpenRead(archivePath), archive =>
         {
-            using var packed = (archive.GetEntry(name) ?? throw new InvalidDataException($"The archive holds no {name}")).Open();
+            var entry = archive.GetEntry(name) ?? throw new InvalidDataException($"The archive holds no {name}");
+            using var packed = entry.Open();
             var room = new byte[mostBytes + 1];
             var count = packed.ReadAtLeast(room, room.Length, throwOnEndOfStream: false);
             bytes = count <= mostBytes ? room[..count] : throw new InvalidDataException($"The archive's {name} has more than {mostBytes} bytes");
+            Compare(entry, Crc32.HashToUInt32(bytes));
         });
         return bytes;
     }
@@ -87,8 +95,7 @@ public static class ZipHelper
                         throw new InvalidDataException($"The archive unpacks to more than {mostBytes} bytes");
                     content.Write(buffer, 0, count);
                 }
-                if (Crc32.HashToUInt32(content.GetBuffer().AsSpan(0, (int)content.Length)) != entry.Crc32)
-                    throw new InvalidDataException($"The archive's {entry.FullName} is damaged");
+                Compare(entry, Crc32.HashToUInt32(content.GetBuffer().AsSpan(0, (int)content.Length)));
                 files.Add((entry.FullName, content));
             }
         });
@@ -107,6 +114,13 @@ public static class ZipHelper
             Log.Error(problem.Message);
             throw;
         }
+    }
+
+    // The system reads damaged files without a word.
+    static void Compare(ZipArchiveEntry entry, uint checksum)
+    {
+        if (checksum != entry.Crc32)
+            throw new InvalidDataException($"The archive's {entry.FullName} is damaged");
     }
 
     static void AddFolder(ZipArchive archive, string folder, string root)

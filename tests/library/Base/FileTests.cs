@@ -65,6 +65,44 @@ public sealed class FileTests : IDisposable
         Assert.Equal(["home/a.txt", "home/sub/b.txt"], ZipHelper.UnzipStream(File.OpenRead(folder["home.zip"])).Select(file => file.Name));
     }
 
+    [Fact]
+    public void An_archive_with_a_damaged_byte_is_read_as_it_was_or_not_at_all()
+    {
+        WriteTree("home");
+        ZipHelper.CreateZip(folder["home"], folder["home.zip"]);
+        var whole = File.ReadAllBytes(folder["home.zip"]);
+        Func<string>[] ways =
+        [
+            () => string.Concat(ZipHelper.UnzipStream(File.OpenRead(folder["home.zip"])).Select(static file => Text(file.Content.ToArray()))),
+            () => Text(ZipHelper.ReadFile(folder["home.zip"], "a.txt", 9)) + Text(ZipHelper.ReadFile(folder["home.zip"], "sub/b.txt", 9)),
+            () =>
+            {
+                ZipHelper.UnzipFile(folder["home.zip"], folder["out"]);
+                var text = File.ReadAllText(folder["out/a.txt"]) + File.ReadAllText(folder["out/sub/b.txt"]);
+                Directory.Delete(folder["out"], recursive: true);
+                return text;
+            },
+        ];
+        // The list of names at the end begins so.
+        for (var place = whole.AsSpan().IndexOf("PK\x1\x2"u8) - 1; place >= 0; place--)
+        {
+            var damaged = (byte[])whole.Clone();
+            damaged[place] ^= 0x10;
+            File.WriteAllBytes(folder["home.zip"], damaged);
+            foreach (var read in ways)
+                try
+                {
+                    Assert.Equal("ab", read());
+                }
+                catch (InvalidDataException)
+                {
+                    Assert.False(Directory.Exists(folder["out"]));
+                }
+        }
+
+        static string Text(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+    }
+
     [Theory]
     [InlineData("../../escaped.txt")]
     [InlineData("../in2/escaped.txt")]
