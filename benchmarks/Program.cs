@@ -1,4 +1,6 @@
 using Casolet.Benchmarks;
+using Casolet.Engine;
+using Casolet.Library.Tests;
 
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark))).ToList();
 if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringComparison.OrdinalIgnoreCase)) is not { } wanted)
@@ -6,5 +8,11 @@ if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringCompar
     Console.Error.WriteLine($"Name one of: {string.Join(", ", benchmarks.Select(type => type.Name))}");
     return 1;
 }
-((IBenchmark)Activator.CreateInstance(wanted)!).Run(args[1..]);
+using (new TestFolder())
+{
+    ((IBenchmark)Activator.CreateInstance(wanted)!).Run(args[1..]);
+    // Before the folder goes, all end who may still write there.
+    Architecture.Reset();
+    WebClient.Companion?.End();
+}
 return 0;

@@ -15,7 +15,6 @@ static class RunningGame
 
     public static void Start()
     {
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("casolet").FullName;
         global::Casolet.Engine.Assets.Source = BuiltContent.Load;
         Pages.FindTemplate = static name => BuiltContent.Load<Blueprint>($"Pages/{name}.page");
         FontChain.Default = BuiltContent.Load<FontChain>("Fonts/SourceHanSansSC-Bold SDF.asset")!;

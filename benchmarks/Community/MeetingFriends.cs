@@ -27,26 +27,21 @@ sealed class MeetingFriends : IBenchmark
     {
         RunningGame.Start();
         Log.IsOn = false;
-        var place = Directory.CreateTempSubdirectory("town");
-        using (var town = new Companion(Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"),
-            "beside", "--content", Path.Combine(Application.StreamingAssetsPath, "server"), "--community", Path.Combine(place.FullName, "town.db")))
+        WebClient.Companion = new Companion(Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"), "beside",
+            "--content", Path.Combine(Application.StreamingAssetsPath, "server"),
+            "--community", Path.Combine(Application.PersistentDataPath, "town.db"));
+        WebClient.Companion.Place.Wait();
+        var players = 0;
+        foreach (var size in arguments.Length > 0 ? [.. arguments.Select(int.Parse).Order()] : sizes)
         {
-            town.Place.Wait();
-            WebClient.Companion = town;
-            var players = 0;
-            foreach (var size in arguments.Length > 0 ? [.. arguments.Select(int.Parse).Order()] : sizes)
-            {
-                for (; players < size; players++)
-                    Settle();
-                // Lists are up to a second old.
-                Thread.Sleep(1100);
-                MoveIn();
-                Posts.ForgetOthers();
-                Live(size);
-            }
-            WebClient.Companion = null;
+            for (; players < size; players++)
+                Settle();
+            // Lists are up to a second old.
+            Thread.Sleep(1100);
+            MoveIn();
+            Posts.ForgetOthers();
+            Live(size);
         }
-        place.Delete(recursive: true);
     }
 
     static void Live(int players)

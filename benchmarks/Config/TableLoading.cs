@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using Casolet.Config;
+using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Config;
 
@@ -30,17 +31,10 @@ sealed class TableLoading : IBenchmark
             Load(folder);
             return;
         }
-        folder = Directory.CreateTempSubdirectory("tables").FullName;
-        try
-        {
-            WriteTables(folder);
-            var times = Enumerable.Range(0, Runs).Select(_ => LoadInNewProcess(folder)).Order().ToArray();
-            Console.WriteLine($"first load of all tables, {Rows} rows: {times[Runs / 2]:0.0} ms (best {times[0]:0.0}, worst {times[^1]:0.0})");
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        folder = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "tables")).FullName;
+        WriteTables(folder);
+        var times = Enumerable.Range(0, Runs).Select(_ => LoadInNewProcess(folder)).Order().ToArray();
+        Console.WriteLine($"first load of all tables, {Rows} rows: {times[Runs / 2]:0.0} ms (best {times[0]:0.0}, worst {times[^1]:0.0})");
     }
 
     static double LoadInNewProcess(string folder)

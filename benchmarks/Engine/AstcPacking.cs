@@ -21,14 +21,13 @@ sealed partial class AstcPacking : IBenchmark
     public void Run(string[] arguments)
     {
         global::Casolet.Engine.Assets.Source = BuiltContent.Load;
-        var folder = Directory.CreateTempSubdirectory("casolet").FullName;
         var (theirs, ours, their, our) = (0.0, 0.0, 0.0, 0.0);
         var bytes = 0L;
         foreach (var wearer in wearers)
         {
             var atlas = BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!;
             var pixels = (byte[])atlas.Pixels.Clone();
-            var path = Path.Combine(folder, $"{wearer}");
+            var path = Path.Combine(Application.PersistentDataPath, $"{wearer}");
             // As it is in memory: the reference knows nothing of colors that are multiplied by alpha.
             File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
             var times = Enumerable.Range(0, Rounds).Select(_ => double.Parse(CodingTime().Match(Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}")).Groups[1].Value, CultureInfo.InvariantCulture) * 1000).Order().ToArray();
@@ -48,7 +47,6 @@ sealed partial class AstcPacking : IBenchmark
             (theirs, ours, their, our, bytes) = (theirs + times[0], ours + own[0], their + theirError, our + ourError, bytes + pixels.Length);
         }
         Console.WriteLine($"all: reference {theirs:0.0} ms, {Psnr(their, bytes):0.000} dB; ours {ours:0.0} ms, {Psnr(our, bytes):0.000} dB");
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Unpacked by the reference into a file of plain pixels, whose rows may run either way.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Start;
 
@@ -28,7 +29,7 @@ sealed class GameStart : IBenchmark
         for (var round = 0; round < (programs.Length > 1 ? RoundsOfMany : Rounds); round++)
             foreach (var (program, (first, again)) in all)
             {
-                var player = Directory.CreateTempSubdirectory("player").FullName;
+                var player = Path.Combine(Application.PersistentDataPath, "player");
                 first.Add(Play(program, player));
                 again.Add(Play(program, player));
                 Directory.Delete(player, recursive: true);

@@ -13,7 +13,6 @@ sealed class RoomSaving : IBenchmark
     public void Run(string[] arguments)
     {
         Log.IsOn = false;
-        Application.PersistentDataPath = Directory.CreateTempSubdirectory("saving").FullName;
         // Else they would be saved again at each reading.
         (Application.Version, ProgramAround.ResourceVersion) = ("1.0", static () => "0001");
         Architecture.Current.Register(new ArchiveManager());
@@ -28,16 +27,10 @@ sealed class RoomSaving : IBenchmark
             ArchiveManager.Instance!.Finish();
         });
         Print("six rooms read", rooms.ReLoad);
-        Delete(Path.Combine(ArchiveManager.RootPath, "spare"));
-        Print("six rooms read without checksums", rooms.ReLoad);
-        Delete(Application.PersistentDataPath);
-    }
-
-    // Reading saves what it has put in order, and saves are written beside the game.
-    static void Delete(string folder)
-    {
+        // Reading saves what it has put in order, and saves are written beside the game.
         ArchiveManager.Instance!.Finish();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.Combine(ArchiveManager.RootPath, "spare"), recursive: true);
+        Print("six rooms read without checksums", rooms.ReLoad);
     }
 
     static void Print(string what, Action work)

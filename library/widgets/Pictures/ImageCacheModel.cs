@@ -10,8 +10,6 @@ public readonly record struct DiskFileInfo(uint fileName, int fileSize);
 /// <summary>The pictures that came from the web: as textures, and as files for the next time.</summary>
 public sealed class ImageCacheModel : AbstractModel
 {
-    /// <summary>Of a file that is still being written. One that a killed program left is deleted.</summary>
-
     RefCountedLruCache<uint, Texture>? _bitmapCache;
     LruCache<uint, DiskFileInfo>? _diskCache;
     string _diskCacheDir = "";
