@@ -106,9 +106,12 @@ public static class Pointer
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
         pressedUi = hit.IsUi;
-        begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
-        if (begun.Dragged?.Components.Any(static component => component is IPointerDrag { IsGliding: true }) != true)
+        begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { IsGliding: true });
+        if (begun.Dragged == null)
+        {
             begun.Pressed = Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
+            begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
+        }
         Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }

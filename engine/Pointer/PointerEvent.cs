@@ -61,7 +61,7 @@ public interface IPointerDrag
 {
     bool WantsDrags => true;
 
-    /// <summary>It still moves by itself: a press now means to stop it, and nothing that lies on it.</summary>
+    /// <summary>It still moves by itself: a press means to stop it, and nothing that lies on it.</summary>
     bool IsGliding => false;
 
     /// <summary>At the press, before anybody knows whether it becomes a drag.</summary>

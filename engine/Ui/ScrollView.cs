@@ -5,19 +5,21 @@ namespace Casolet.Engine;
 /// <summary>A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.</summary>
 public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
-    const float Gliding = 200;
+    /// <summary>One sees a list move that is so fast, or still so far over its end.</summary>
+    const float Gliding = 200, Swinging = 20;
+
     const float Elasticity = 0.1f;
 
-    /// <summary>A notch of the wheel leads so far, most of it within so many seconds.</summary>
-    const float WheelStep = 250, WheelTime = 0.06f;
+    /// <summary>A notch of the wheel leads so far on, two thirds of what is left within so many seconds.</summary>
+    const float WheelStep = 250, WheelTime = 0.05f;
 
     /// <summary>Seconds over which the speed of the finger is taken: one that rests before it lets go throws nothing.</summary>
     const float SpeedMemory = 0.03f;
 
     Vector2 velocity;
-    Vector2 pulledTo;
+    Vector2 startPosition;
+    Vector2 startPointer;
     Vector2 draggedTo;
-    Vector2 lastPointer;
     Vector2 lastPosition;
     Vector2 wheelLeft;
     bool isDragging;
@@ -38,7 +40,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     /// <summary>Setting it ends what the wheel has begun.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, Vector2.Zero); }
 
-    public bool IsGliding => (velocity + wheelLeft / WheelTime).Length() > Gliding;
+    public virtual bool IsGliding => (velocity + wheelLeft / WheelTime).Length() > Gliding || Beyond(Vector2.Zero).Length() > Swinging;
 
     public bool IsDragging => isDragging;
 
@@ -78,19 +80,28 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (!IsLive || Content == null)
             return;
         isDragging = true;
-        lastPointer = ToLocal(e.Position);
-        pulledTo = draggedTo = lastPosition = Content.AnchoredPosition;
+        wheelLeft = Vector2.Zero;
+        startPointer = ToLocal(e.Position);
+        startPosition = draggedTo = lastPosition = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
         if (!isDragging || Content == null)
             return;
-        var (pointer, at) = (ToLocal(e.Position), Content.AnchoredPosition);
+        var wanted = Content.AnchoredPosition;
+        var pointer = ToLocal(e.Position);
         // Whatever else has moved the content meanwhile keeps its effect.
-        pulledTo += at - draggedTo + Along(pointer - lastPointer);
-        lastPointer = pointer;
-        var wanted = pulledTo;
+        startPosition += wanted - draggedTo;
+        // Switched on meanwhile, it goes on from where finger and content are instead of leaping there.
+        if (Horizontal)
+            wanted.X = startPosition.X + pointer.X - startPointer.X;
+        else
+            (startPosition.X, startPointer.X) = (wanted.X, pointer.X);
+        if (Vertical)
+            wanted.Y = startPosition.Y + pointer.Y - startPointer.Y;
+        else
+            (startPosition.Y, startPointer.Y) = (wanted.Y, pointer.Y);
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         var size = Window.Size;
         // Pulled over its end, the content follows less and less.
@@ -106,10 +117,11 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 
     public virtual void OnScroll(PointerEvent e)
     {
-        if (isDragging || !Vertical && !Horizontal)
+        if (Content == null || isDragging || !Vertical && !Horizontal)
             return;
         velocity = Vector2.Zero;
-        wheelLeft += WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new(e.Scroll.Y, 0));
+        // What would lead over an end doesn't count: the next notch leads on from there.
+        wheelLeft += Beyond(wheelLeft) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
     }
 
     protected internal override void Disabled()
@@ -128,20 +140,25 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         {
             // What moves where the finger can't move it isn't thrown.
             if (HasInertia && delta > 0)
-                velocity = Along(Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)));
+                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
             lastPosition = at;
             return;
         }
-        FollowWheel(delta);
-        at = Content.AnchoredPosition;
-        var beyond = Beyond(Vector2.Zero);
-        if (velocity == Vector2.Zero && beyond == Vector2.Zero)
+        var beyond = Beyond(wheelLeft);
+        if (velocity == Vector2.Zero && wheelLeft == Vector2.Zero && beyond == Vector2.Zero)
             return;
         for (var axis = 0; axis < 2; axis++)
         {
             if (axis == 0 ? !Horizontal : !Vertical)
-                continue;
-            if (beyond[axis] != 0)
+                velocity[axis] = wheelLeft[axis] = 0;
+            else if (wheelLeft[axis] != 0)
+            {
+                // The end may have come nearer meanwhile.
+                var left = wheelLeft[axis] + beyond[axis];
+                wheelLeft[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelTime);
+                at[axis] += left - wheelLeft[axis];
+            }
+            else if (beyond[axis] != 0)
             {
                 // Springs back without swinging over.
                 var speed = velocity[axis];
@@ -157,19 +174,12 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             }
         }
         if (!IsElastic)
-            at += Beyond(at - Content.AnchoredPosition);
+        {
+            var back = Beyond(at - Content.AnchoredPosition);
+            at += back;
+            velocity = new Vector2(back.X == 0 ? velocity.X : 0, back.Y == 0 ? velocity.Y : 0);
+        }
         Move(at);
-    }
-
-    // Never over an end.
-    void FollowWheel(float delta)
-    {
-        if (wheelLeft == Vector2.Zero)
-            return;
-        var step = wheelLeft.Length() < 1 ? wheelLeft : wheelLeft * (1 - MathF.Exp(-delta / WheelTime));
-        var back = Beyond(step);
-        wheelLeft = back == Vector2.Zero ? wheelLeft - step : Vector2.Zero;
-        Move(Content!.AnchoredPosition + step + back);
     }
 
     /// <summary>Puts the content there and tells whoever listens.</summary>
@@ -180,9 +190,6 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         Content.AnchoredPosition = position;
         Scrolled?.Invoke(NormalizedPosition);
     }
-
-    /// <summary>What of a way the finger can go.</summary>
-    Vector2 Along(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     Vector2 ToLocal(Vector2 screenPoint) => Window.GetAbove<Canvas>()?.ToLocal(Window, screenPoint) ?? screenPoint;
 

@@ -17,6 +17,9 @@ public sealed class PageView : ScrollView, IPage
     const double FlickTime = .2;
     const float FlickWay = 50;
 
+    /// <summary>So near its place nobody sees the page move.</summary>
+    const float Near = 20;
+
     double m_dragTime;
     bool m_drag, m_isIn, _enableUpdate;
     int m_currentPage;
@@ -42,6 +45,8 @@ public sealed class PageView : ScrollView, IPage
     /// <summary>The last page's index.</summary>
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
+
+    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > Near;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;

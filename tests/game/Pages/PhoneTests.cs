@@ -53,6 +53,10 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Frame(static () => Input.Scroll(new(0, -3)));
         OpenPage.Wait(.6);
         Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
+        // Who stops the posts visits nobody.
+        OpenPage.Drag(PlaceOfAPost(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
+        OpenPage.Tap(PlaceOfAPost(wheeled));
+        Assert.False(LoadingScene.IsLoading);
         PutAway();
         OpenPage.Tap(PlaceOfAPost(OpenPhone(.2)));
         Assert.True(LoadingScene.IsLoading);
@@ -103,7 +107,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
     // In the middle lies a button where a picture can't be had.
     static Vector2 PlaceOfAPost(ScrollView list)
     {
-        var picture = list.Content!.GetAllBelow<PostScrollItem>()[2].postImage!.Object;
+        var picture = list.Content!.GetAllBelow<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!.postImage!.Object;
         return picture.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(picture.ToWorld(new(picture.Rect.Min / 2, 0)));
     }
 }

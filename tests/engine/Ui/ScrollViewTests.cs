@@ -1,0 +1,220 @@
+using System.Numerics;
+using Xunit;
+
+namespace Casolet.Engine.Tests.Ui;
+
+using Pointer = Engine.Pointer;
+
+/// <summary>A window of 400 × 1000 on content five times as long, with a row that lies everywhere on it.</summary>
+public sealed class ScrollViewTests : IHitSource, IDisposable
+{
+    const float Hidden = 4000;
+
+    readonly List<string> told = [];
+    readonly StageObject stage = new("stage");
+    readonly ScrollView list;
+    readonly StageObject over;
+    StageObject row;
+
+    sealed class Button : Component, IPointerDown, IPointerClick
+    {
+        public Action<string>? Tell { get; set; }
+        public void OnPointerDown(PointerEvent e) => Tell?.Invoke($"{Name} down");
+        public void OnPointerClick(PointerEvent e) => Tell?.Invoke($"{Name} click");
+    }
+
+    public ScrollViewTests()
+    {
+        Pointer.Reset();
+        Pointer.AddSource(this);
+        list = List(stage);
+        row = new StageObject("row", list.Content);
+        over = new StageObject("over", stage);
+        foreach (var thing in (StageObject[])[row, over])
+            thing.Add<Button>().Tell = told.Add;
+        Play(1);
+    }
+
+    public void Dispose()
+    {
+        Pointer.Reset();
+        stage.DestroyNow();
+    }
+
+    float At { get => list.Content!.AnchoredPosition.Y; set => list.Content!.AnchoredPosition = new(0, value); }
+
+    // To the left of the list, something lies over it.
+    void IHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
+
+    static ScrollView List(StageObject parent)
+    {
+        var view = new StageObject("list", parent).MakeRect();
+        view.Size = new(400, 1000);
+        var content = new StageObject("content", view).MakeRect();
+        content.AnchorMin = content.AnchorMax = content.Pivot = new(0, 1);
+        (content.Size, content.AnchoredPosition) = (new(400, 1000 + Hidden), Vector2.Zero);
+        var made = view.Add<ScrollView>();
+        made.Content = content;
+        return made;
+    }
+
+    static void Play(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            Stage.Step(1 / 60.0);
+    }
+
+    static void Touch(float x, params ReadOnlySpan<float> way)
+    {
+        Pointer.Press(new(x, 0));
+        Play(1);
+        var y = 0f;
+        foreach (var step in way)
+        {
+            Pointer.Move(new(x, y += step));
+            Play(1);
+        }
+        Pointer.Release(new(x, y));
+        Play(1);
+    }
+
+    static void Turn(params ReadOnlySpan<float> notches)
+    {
+        foreach (var part in notches)
+            Pointer.Scroll(default, new(0, part));
+    }
+
+    [Fact]
+    public void A_press_that_stops_a_gliding_list_does_nothing_else()
+    {
+        Touch(0, 100, 100, 100);
+        Play(5);
+        Assert.True(list.IsGliding);
+        told.Clear();
+        Touch(-1);
+        Assert.Equal(["over down", "over click"], told);
+        Assert.True(list.IsGliding);
+        Touch(0);
+        Assert.Equal(2, told.Count);
+        var there = At;
+        Play(10);
+        Assert.Equal(there, At);
+        Touch(0);
+        Assert.Equal(["row down", "row click"], told[2..]);
+    }
+
+    [Fact]
+    public void A_press_that_stops_a_gliding_list_can_push_it_on()
+    {
+        list.Velocity = new(0, 3000);
+        Touch(0, 20, 100, 200);
+        Assert.InRange(At, 300, 450);
+        Assert.True(list.IsGliding);
+        Assert.Empty(told);
+    }
+
+    [Theory]
+    [InlineData(true, 10, 15)]
+    [InlineData(false, 0, 0)]
+    public void A_list_that_was_thrown_against_its_end_can_be_tapped_as_soon_as_nobody_sees_it_move(bool isElastic, int least, int most)
+    {
+        list.IsElastic = isElastic;
+        list.Velocity = new(0, -3000);
+        var glides = new List<bool>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Play(1);
+            glides.Add(list.IsGliding);
+        }
+        Assert.InRange(glides.Count(static glides => glides), least, most);
+        // Where it turns, it stands still for a moment.
+        Assert.Equal(glides.OrderDescending(), glides);
+    }
+
+    [Fact]
+    public void A_press_on_a_list_that_lies_in_a_gliding_one_stops_that()
+    {
+        row = List(row).Content!;
+        list.Velocity = new(0, 3000);
+        Touch(0);
+        Assert.Empty(told);
+        Assert.False(list.IsGliding);
+    }
+
+    [Theory]
+    [InlineData(0, 250, -1f)]
+    [InlineData(0, 500, -1f, -1f)]
+    [InlineData(0, 0, -1f, 1f)]
+    [InlineData(0, 50, -.05f, -.05f, -.05f, -.05f)]
+    [InlineData(0, 250, 1f, -1f)]
+    [InlineData(100, 0, 1f)]
+    [InlineData(Hidden - 100, Hidden, -1f, -1f)]
+    [InlineData(Hidden - 100, Hidden - 250, -1f, -1f, 1f)]
+    public void A_notch_of_the_wheel_leads_on_by_a_row_in_a_fifth_of_a_second_and_never_over_an_end(float from, float to, params float[] notches)
+    {
+        At = from;
+        Turn(notches);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            Play(1);
+            Assert.InRange(At, 0, Hidden);
+        }
+        Assert.Equal(to, At, 12.5);
+        Touch(0);
+        Assert.Equal(["row down", "row click"], told);
+    }
+
+    [Theory]
+    [InlineData(-200, 250, -1)]
+    [InlineData(-200, 0, 1)]
+    [InlineData(Hidden + 200, Hidden - 250, 1)]
+    public void A_notch_brings_a_list_that_was_pulled_over_its_end_back_without_a_leap(float from, float to, float notch)
+    {
+        At = from;
+        Play(2);
+        Turn(notch);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var before = At;
+            Play(1);
+            Assert.InRange((At - before) / (to - from), 0, .3);
+        }
+        Assert.Equal(to, At, .1);
+    }
+
+    [Fact]
+    public void The_wheel_leads_a_list_sideways_that_can_only_go_there()
+    {
+        (list.Horizontal, list.Vertical) = (true, false);
+        list.Content!.Size = new(2000, 1000);
+        Turn(-1);
+        Play(30);
+        Assert.Equal(-250, list.Content.AnchoredPosition.X, .1);
+        Assert.Equal(0, At);
+    }
+
+    [Fact]
+    public void The_wheel_does_nothing_to_a_list_that_a_finger_moves()
+    {
+        Pointer.Press(default);
+        Play(1);
+        Turn(-1);
+        Pointer.Move(new(0, 20));
+        Pointer.Move(new(0, 120));
+        Turn(-1);
+        Play(30);
+        Pointer.Release(new(0, 120));
+        Play(30);
+        Assert.Equal(100, At, .1);
+    }
+
+    [Fact]
+    public void A_list_that_shows_something_else_forgets_the_wheel()
+    {
+        Turn(-3);
+        Play(3);
+        list.NormalizedPosition = Vector2.One;
+        Play(30);
+        Assert.Equal(0, At, .1);
+    }
+}
