@@ -6,7 +6,7 @@ namespace Casolet.Catalogue;
 
 /// <summary>
 /// Tells taps from drags on something that lies in a list. A finger that went further than the reach has scrolled, also if it
-/// came back. Whoever clicks twice, as one opens a file, taps once.
+/// came back. Whoever clicks twice, as one opens a file, has tapped once.
 /// </summary>
 sealed class Taps
 {
@@ -27,10 +27,11 @@ sealed class Taps
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
-    /// <summary>Binding again changes nothing.</summary>
+    /// <summary>Who binds again shows another thing: two clicks are two taps then.</summary>
     public void Bind(EventTriggerListener listener)
     {
         Unbind(listener);
+        lastTap = double.NegativeInfinity;
         listener.OnDown += down;
         listener.OnDragging += dragging;
         listener.OnClick += click;
@@ -54,12 +55,10 @@ sealed class Taps
 
     void OnClick(StageObject thing, PointerEvent e)
     {
-        if (!isDrag)
+        if (!isDrag && Clock.UnscaledTime - lastTap >= DoubleClickTime)
         {
-            var isSecond = Clock.UnscaledTime - lastTap < DoubleClickTime;
             lastTap = Clock.UnscaledTime;
-            if (!isSecond)
-                tapped();
+            tapped();
         }
         isDrag = false;
     }

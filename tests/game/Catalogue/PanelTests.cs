@@ -104,6 +104,35 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(chooses ? ["thing 1"] : [], heard);
     }
 
+    [Theory]
+    [InlineData(Stool, 4, 1)]
+    [InlineData(Stool, 18, 2)]
+    [InlineData(3, 0, 2)]
+    public void Who_clicks_a_thing_twice_as_one_opens_a_file_has_tapped_it_once(int next, int framesBetween, int taps)
+    {
+        Play(60);
+        heard.Clear();
+        Touch(CellOf(Stool).Object);
+        Play(framesBetween);
+        Touch(CellOf(next).Object);
+        Assert.Equal(taps, heard.Count);
+    }
+
+    [Fact]
+    public void What_a_cell_shows_anew_can_be_tapped_at_once()
+    {
+        Play(60);
+        var cell = CellOf(Stool).Object;
+        Touch(cell);
+        Architecture.Current.SendCommand(new TabUIChangeCommand(Lamps));
+        Play(10);
+        heard.Clear();
+        var lamp = cell.Get<TabScrollItemController>()!.ScrollData!.baseTabSystemItemInfo.id;
+        Touch(cell);
+        Assert.Contains($"thing {lamp}", heard);
+        Assert.NotEqual(Stool, lamp);
+    }
+
     [Fact]
     public void The_list_follows_the_finger_beyond_the_cell_that_was_pressed_and_a_press_only_stops_its_glide()
     {
