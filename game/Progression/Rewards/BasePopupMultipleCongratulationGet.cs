@@ -126,7 +126,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         var isFlying = false;
         foreach (var (type, cell) in _coinItem)
         {
-            if (type == "Experience" && this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(cell.GetItemCount) || resourceLayer == null || animator == null)
+            if (type == "Experience" && this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(CountOf(type)) || resourceLayer == null || animator == null)
                 continue;
             var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, CountOf(type), -1, out var beforeLevel);
             if (beforeLevel != 0)

@@ -63,6 +63,15 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void Two_cells_of_a_kind_fly_as_one()
+    {
+        Give(null, ("Diamond", 60), ("Diamond", 20));
+        Step(.02);
+        Game.SendCommand(new PopupBackKeyCommand());
+        Assert.Equal("100 180", WatchDiamonds());
+    }
+
+    [Fact]
     public void Rewards_that_come_before_the_last_ones_were_seen_are_each_shown_once()
     {
         Give(null, ("Diamond", 50), ("Experience", 40));
