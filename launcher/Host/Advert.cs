@@ -44,9 +44,9 @@ sealed class Advert : Stagehand, IArchitectureMember
         new TextFont(made.words).Change(LaunchLocaleSystem.CurrentLanguage);
         made.close.OnPress(made.Close);
         // Once the reward is there, a tap anywhere takes it.
-        EventTriggerListener.Get(made.Object).OnClick = (_, _) =>
+        EventTriggerListener.Get(made.Object).OnClick = (_, e) =>
         {
-            if (made.shown == 0)
+            if (e.PressTime >= made.end)
                 made.Close();
         };
         NativeHost.Reply(1, Network, isRewarded ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
