@@ -24,7 +24,10 @@ public static class Pointer
     /// <summary>How far the pointer must go, in pixels of the game's screen, before a press becomes a drag.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>Whether the pages hear the pointer at all; the overlay always does. Switching it off ends a gesture as if something else had taken it.</summary>
+    /// <summary>
+    /// Whether the pages hear the pointer at all; the overlay always does. Switching it off ends a gesture as if something else had
+    /// taken it.
+    /// </summary>
     public static bool IsOn
     {
         get => isOn;

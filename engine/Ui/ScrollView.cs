@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.</summary>
+/// <summary>
+/// A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.
+/// </summary>
 public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
     /// <summary>One sees a list move that is so fast, or still so far over its end.</summary>
@@ -138,9 +140,12 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         var at = Content.AnchoredPosition;
         if (isDragging)
         {
-            // What moves where the finger can't move it isn't thrown.
             if (HasInertia && delta > 0)
-                velocity = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory)) * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+            {
+                var speed = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory));
+                // What moves where the finger can't move it isn't thrown.
+                velocity = new Vector2(Horizontal ? speed.X : 0, Vertical ? speed.Y : 0);
+            }
             lastPosition = at;
             return;
         }

@@ -49,7 +49,9 @@ sealed class Advert : Stagehand, IArchitectureMember
             if (e.PressTime >= made.end)
                 made.Close();
         };
-        NativeHost.Reply(1, Network, isRewarded ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
+        NativeHost.Reply(1, Network, isRewarded
+            ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START
+            : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
     }
 
     protected override void Update()

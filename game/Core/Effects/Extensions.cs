@@ -52,8 +52,9 @@ public static class Extensions
 
     /// <summary>Binds a card in a list. A press that becomes a drag isn't a click.</summary>
     /// <param name="linkedObjects">What shrinks together with it.</param>
-    public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick, IReadOnlyList<StageObject>? linkedObjects = null,
-        bool doScale = true, string buttonSound = "SFX_Common_UI_Button", float dragThreshold = 50, float pressScale = Pressed, float animationDuration = .1f)
+    public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick,
+        IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
+        float dragThreshold = 50, float pressScale = Pressed, float animationDuration = .1f)
     {
         var card = new PressedCard(go, linkedObjects ?? [], animationDuration);
         var tracker = go.GetOrAdd<DragThresholdTrackerController>();

@@ -126,9 +126,11 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         var isFlying = false;
         foreach (var (type, cell) in _coinItem)
         {
-            if (type == "Experience" && this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(CountOf(type)) || resourceLayer == null || animator == null)
+            var count = CountOf(type);
+            var isCounted = type != "Experience" || !this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(count);
+            if (!isCounted || resourceLayer == null || animator == null)
                 continue;
-            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, CountOf(type), -1, out var beforeLevel);
+            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, count, -1, out var beforeLevel);
             if (beforeLevel != 0)
                 (_beforeLevel, afterLevel) = (beforeLevel, data.After.Level);
             if (!isFlying)

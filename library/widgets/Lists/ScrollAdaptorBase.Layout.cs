@@ -51,7 +51,8 @@ public partial class ScrollAdaptorBase
             if (index % across == 0)
                 lines.Add(lines[^1] + size.Y + Gap.Y);
         }
-        var filled = Turn(new Vector2(Begin.X + Math.Clamp(rows.Count, 1, across) * (breadth + Gap.X), lines[^1]) - Gap) + new Vector2(rightSpace, bottomSpace);
+        var lastCorner = new Vector2(Begin.X + Math.Clamp(rows.Count, 1, across) * (breadth + Gap.X), lines[^1]) - Gap;
+        var filled = Turn(lastCorner) + new Vector2(rightSpace, bottomSpace);
         free = Vector2.Max(window - filled, Vector2.Zero) * FreeBefore;
         content.Size = filled + free;
         foreach (var (index, item) in shown)

@@ -195,7 +195,8 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             yield break;
         mScrollView.Velocity = Vector2.Zero;
-        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, PositionAt(index, content), seconds).With(Ease.InOutCubic).Of(content);
+        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, PositionAt(index, content), seconds)
+            .With(Ease.InOutCubic).Of(content);
     }
 
     Vector2 PositionAt(int index, StageObject content)

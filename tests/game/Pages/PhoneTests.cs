@@ -104,10 +104,11 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
 
     static string PostsOn(ScrollView phone) => string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
-    // In the middle lies a button where a picture can't be had.
+    // In its middle lies a button where the picture can't be had.
     static Vector2 PlaceOfAPost(ScrollView list)
     {
-        var picture = list.Content!.GetAllBelow<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!.postImage!.Object;
+        var nearest = list.Content!.GetAllBelow<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!;
+        var picture = nearest.postImage!.Object;
         return picture.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(picture.ToWorld(new(picture.Rect.Min / 2, 0)));
     }
 }
