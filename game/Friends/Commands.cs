@@ -84,7 +84,8 @@ public sealed class AskToLeaveFriendCommand : Command
 /// <param name="type">1 asked to leave, 2 emptied the room, 3 ready, 4 looked at the wish again, 5 left.</param>
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
-    protected override void OnExecute() => this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
+    protected override void OnExecute() =>
+        this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
 }
 
 /// <summary>The room is ready: all pops in once more, the friend says something about it, and then come the awards.</summary>

@@ -57,7 +57,8 @@ public sealed partial class MatchTaskSystem
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
         // Asked again for each new thing.
-        Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid)).Select(bubble => Fill(bubble, room.Model));
+        Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
+            .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => BeginWith(initial));
     }
 
@@ -133,7 +134,8 @@ public sealed partial class MatchTaskSystem
     // Also one on a wall lies over some cells of the floor.
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
-        var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y)) - new Vector2Int(OpenGround.First + Wide / 2, OpenGround.First + Wide / 2);
+        var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))
+            - new Vector2Int(OpenGround.First + Wide / 2, OpenGround.First + Wide / 2);
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 

@@ -157,7 +157,8 @@ public sealed class PostCacheSystem : AbstractSystem
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
         // Who is only on the phone any more comes back with the same hearts.
-        var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost)).DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
+        var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
+            .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
         // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
         var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 

@@ -12,7 +12,8 @@ namespace Casolet.Progression;
 /// <param name="callBack">Called when the window and the level-ups that follow it have closed.</param>
 /// <param name="titleText">The key of the title; empty for the usual one.</param>
 /// <param name="onShowCompleteCallBack">Called once it is sure that the window, or that of a level-up, is open.</param>
-public sealed class PopupShowGetItemListCommand(List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
+public sealed class PopupShowGetItemListCommand(
+    List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
 {
     protected override void OnExecute()
     {
@@ -22,7 +23,8 @@ public sealed class PopupShowGetItemListCommand(List<GetItemData> itemList, Acti
 }
 
 /// <summary>The second half of it: shows what has been given.</summary>
-public sealed class PopupGivenItemListCommand(List<GetItemData> itemList, Action? callBack, string titleText, Action? onShowCompleteCallBack = null) : Command
+public sealed class PopupGivenItemListCommand(
+    List<GetItemData> itemList, Action? callBack, string titleText, Action? onShowCompleteCallBack = null) : Command
 {
     protected override void OnExecute()
     {
