@@ -16,7 +16,13 @@ public static class ContactSheet
         {
             // Lamps shine here; what has a view is seen by day and by night, in rain and in snow.
             var turns = thing.Turns.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
-                ? new[] { Joined(turn, turn.Picture), Joined(turn, turn.Lit!), Joined(turn, turn.Picture, weather.Rain), Joined(turn, turn.Picture, weather.Snow) }
+                ? new[]
+                {
+                    Joined(turn, turn.Picture),
+                    Joined(turn, turn.Lit!),
+                    Joined(turn, turn.Picture, weather.Rain),
+                    Joined(turn, turn.Picture, weather.Snow),
+                }
                 : [Joined(turn, turn.Lit ?? turn.Picture)]).ToList();
             float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
             if (x > Gap && x + wide > Widest)

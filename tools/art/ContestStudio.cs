@@ -18,7 +18,8 @@ public sealed class ContestStudio(PictureStore store)
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneStudio.GuestsDigest}", static () =>
-        Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>()).AsParallel().ToDictionary(static guest => guest.Name, Draw)));
+        Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
+            .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
     // What is around the rooms is read once for all of them.
     readonly RoomPicture rooms = new(thing => Rendered.Get(thing, store), store);
@@ -27,7 +28,8 @@ public sealed class ContestStudio(PictureStore store)
 
     public static string DigestOfHome(string name) => $"{Version} {Surroundings.Digest} {SiteStudio.Digest} {RoomPicture.DigestOf(RoomOf(name))}";
 
-    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} " + (card.Room == null ? EntriesDigest : RoomPicture.DigestOfAlone(RoomOf(card.Room)));
+    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} "
+        + (card.Room == null ? EntriesDigest : RoomPicture.DigestOfAlone(RoomOf(card.Room)));
 
     /// <summary>Whoever keeps pictures keeps these.</summary>
     public void DrawGuests() => _ = guests.Value;
@@ -35,7 +37,8 @@ public sealed class ContestStudio(PictureStore store)
     public SKBitmap DrawCard(ContestCard contest) => Draw(ContestPictures.CardWide + 2 * ContestPictures.Air, ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air,
         canvas => ContestPictures.DrawCard(canvas, contest, contest.Room == null ? PlaceOf(contest.Place!) : DrawRoom(contest.Room), contest.Guest is { } guest ? canvas => Stamp(canvas, guest) : null));
 
-    public SKBitmap DrawEntry((Guest Guest, string Place) entry) => NeighbourStudio.DrawOnStage(entry.Place, store, canvas => Stamp(canvas, entry.Guest));
+    public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
+        NeighbourStudio.DrawOnStage(entry.Place, store, canvas => Stamp(canvas, entry.Guest));
 
     public SKBitmap DrawHome(string name) => rooms.DrawPhoto([RoomOf(name)], NeighbourStudio.HomeSide);
 
@@ -54,7 +57,8 @@ public sealed class ContestStudio(PictureStore store)
         guest.Draw(canvas);
     }), default);
 
-    void Stamp(SKCanvas canvas, Guest guest) => canvas.DrawBitmap(guests.Value[guest.Name].Bitmap, SKRect.Create(-Reach, -Height, 2 * Reach, Height + Below), smooth);
+    void Stamp(SKCanvas canvas, Guest guest) =>
+        canvas.DrawBitmap(guests.Value[guest.Name].Bitmap, SKRect.Create(-Reach, -Height, 2 * Reach, Height + Below), smooth);
 
     static RoomPlan RoomOf(string name) => Catalogue.Rooms.Single(room => room.Name == name);
 

@@ -22,24 +22,28 @@ public static class FigureSheet
     /// <summary>All at rest. The player's own can be dyed and come in several colors.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
-        var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable))).ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
+        var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable)))
+            .ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
         return ContactSheet.Draw(all.Select(row => row.AsParallel().AsOrdered()
-            .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => Take(new(figure, store), "ani_Stand_Idle", dye))).ToList()));
+            .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => Take(new(figure, store), "ani_Stand_Idle", dye)))
+            .ToList()));
     }
 
     /// <summary>A row for each of these figures with all that it can do.</summary>
-    public static SKBitmap DrawMotions(IEnumerable<Figure> figures, PictureStore store) => ContactSheet.Draw(figures.AsParallel().AsOrdered().Select(figure =>
-    {
-        var posed = new PosedFigure(figure, store);
-        return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
-    }));
+    public static SKBitmap DrawMotions(IEnumerable<Figure> figures, PictureStore store) =>
+        ContactSheet.Draw(figures.AsParallel().AsOrdered().Select(figure =>
+        {
+            var posed = new PosedFigure(figure, store);
+            return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
+        }));
 
     /// <summary>Pets' outfits, which look another way when they get up or lie down.</summary>
-    public static SKBitmap DrawOutfits(PictureStore store) => ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
-    {
-        var posed = new PosedFigure(figure, store);
-        return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => Take(posed, motion, dyes[0]));
-    }).ToList()));
+    public static SKBitmap DrawOutfits(PictureStore store) =>
+        ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
+        {
+            var posed = new PosedFigure(figure, store);
+            return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => Take(posed, motion, dyes[0]));
+        }).ToList()));
 
     /// <summary>A moment in which most motions are at their height.</summary>
     const float Moment = .6f;

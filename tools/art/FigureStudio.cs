@@ -98,7 +98,9 @@ public static class FigureStudio
     }
 
     static IEnumerable<string> ShownIn(string motions, string place) =>
-        Regex.Matches(motions, $@"^\s*{place} .*\bshow=\[([^\]]*)\]", RegexOptions.Multiline).SelectMany(static line => line.Groups[1].Value.Split(' ')).Select(static key => key[(key.IndexOf(':') + 1)..]).Distinct();
+        Regex.Matches(motions, $@"^\s*{place} .*\bshow=\[([^\]]*)\]", RegexOptions.Multiline)
+            .SelectMany(static line => line.Groups[1].Value.Split(' '))
+            .Select(static key => key[(key.IndexOf(':') + 1)..]).Distinct();
 
     static string Middle(SKBitmap bitmap, SKPoint origin, int step) =>
         $"{Number((bitmap.Width / 2f - origin.X) * step)},{Number((origin.Y - bitmap.Height / 2f) * step)}";

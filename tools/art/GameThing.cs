@@ -102,7 +102,10 @@ public sealed class GameThing
         string Light(float size, float strength, string form) => $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
     }
 
-    /// <summary>Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others: a circle that covers it, from the pivot.</summary>
+    /// <summary>
+    /// Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others: a circle that
+    /// covers it, from the pivot.
+    /// </summary>
     (Vector2 Middle, float Radius) BrightPart(Shine lamp, int degree)
     {
         var shown = rendered.Shown(degree);

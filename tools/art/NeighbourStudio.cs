@@ -39,7 +39,10 @@ public sealed class NeighbourStudio
 
     /// <summary>The same for the photo of its owner.</summary>
     public static string DigestOfOutfit(Neighbour one) => string.Join(' ',
-        [Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin, .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}")]);
+    [
+        Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin,
+        .. one.Clothes.Select(static worn => $"{SceneStudio.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}"),
+    ]);
 
     public SKBitmap DrawHome(Neighbour one) => rooms.DrawPhoto(one.Rooms, HomeSide);
 

@@ -56,11 +56,16 @@ public static class PaperStudio
 
     static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
         ? new Dictionary<string, Picture> { ["floor"] = new(TakeFloor(paper), default) }
-        : new Dictionary<string, Picture> { ["left"] = new(TakeWall(paper, left: true), default), ["right"] = new(TakeWall(paper, left: false), default) }, paper.Name);
+        : new Dictionary<string, Picture>
+        {
+            ["left"] = new(TakeWall(paper, left: true), default),
+            ["right"] = new(TakeWall(paper, left: false), default),
+        }, paper.Name);
 
     /// <summary>The parts of the house's frame by name, from back to front; the model's zero point is the room's back corner.</summary>
     public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
-        store.Get(DigestOfFrameParts, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name)).ToDictionary(static p => p.Item.Name, static p => TakeFrame(p.Index)), "the frame of rooms");
+        store.Get(DigestOfFrameParts, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name))
+            .ToDictionary(static p => p.Item.Name, static p => TakeFrame(p.Index)), "the frame of rooms");
 
     static string DescribeFrame()
     {
@@ -73,10 +78,12 @@ public static class PaperStudio
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);
         var before = House.Frame.Where((other, i) => House.IsGarden(other.Name) ? isGarden && i < index : isGarden || i < index);
-        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays, hiding: [.. before.SelectMany(static other => other.Part.Solids)], shading: [floorInside, rightWall, leftWall]).Draw();
+        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, Open, Rays,
+            hiding: [.. before.SelectMany(static other => other.Part.Solids)], shading: [floorInside, rightWall, leftWall]).Draw();
     }
 
-    static SKBitmap TakeFloor(Paper paper) => Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [rightWall, leftWall]);
+    static SKBitmap TakeFloor(Paper paper) =>
+        Take(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [rightWall, leftWall]);
 
     static SKBitmap TakeWall(Paper paper, bool left)
     {
@@ -84,7 +91,8 @@ public static class PaperStudio
         var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.Rise * 2);
-        return Take(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)], left ? 1 : 0, [floorBehind, other]);
+        return Take(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)],
+            left ? 1 : 0, [floorBehind, other]);
     }
 
     static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);

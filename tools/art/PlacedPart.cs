@@ -2,7 +2,10 @@ using Casolet.Figures;
 
 namespace Casolet.Art;
 
-/// <summary>What a skeleton, and whoever poses it, must know of a figure's part. It is kept beside the pictures: sculpting a figure to ask it takes seconds.</summary>
+/// <summary>
+/// What a skeleton, and whoever poses it, must know of a figure's part. It is kept beside the pictures: sculpting a figure to
+/// ask it takes seconds.
+/// </summary>
 /// <param name="Looks">The first is what it shows at rest; a place that waits for clothes has none.</param>
 public sealed record PlacedPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<PlacedPart.Look> Looks)
 {
@@ -10,5 +13,6 @@ public sealed record PlacedPart(string Name, string Bone, string Net, string Mid
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<PlacedPart> Of(IEnumerable<FigurePart> parts) =>
-        [.. parts.Select(static part => new PlacedPart(part.Name, part.Bone, part.Net, part.Middle, part.Tint, [.. part.Looks.Select(static look => new Look(look.Name, look.Shines))]))];
+        [.. parts.Select(static part => new PlacedPart(part.Name, part.Bone, part.Net, part.Middle, part.Tint,
+            [.. part.Looks.Select(static look => new Look(look.Name, look.Shines))]))];
 }

@@ -36,7 +36,8 @@ public sealed partial class PosedFigure
     /// <summary>At full size, the figure's zero point at the canvas's.</summary>
     /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
     /// <param name="clothes">What else it has on, as <see cref="ClothesStudio"/> draws it, each piece with its dye.</param>
-    public void Draw(SKCanvas canvas, string motion, float time, Func<PlacedPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
+    public void Draw(SKCanvas canvas, string motion, float time,
+        Func<PlacedPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
     {
         var lines = Motion(motion);
         var matrices = Pose(lines, time);
@@ -56,7 +57,8 @@ public sealed partial class PosedFigure
         }
         canvas.Restore();
 
-        static bool Has(IReadOnlyDictionary<string, Picture> piece, string name) => piece.ContainsKey(name) || piece.ContainsKey(name + ClothesStudio.Own);
+        static bool Has(IReadOnlyDictionary<string, Picture> piece, string name) =>
+            piece.ContainsKey(name) || piece.ContainsKey(name + ClothesStudio.Own);
 
         void Put(PlacedPart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
         {
@@ -67,7 +69,8 @@ public sealed partial class PosedFigure
             else
                 Stamp(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
             if (from.TryGetValue(name + trimMark, out var trim))
-                Stamp(canvas, part, bone, matrices, trim, 1, shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+                Stamp(canvas, part, bone, matrices, trim, 1,
+                    shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         }
     }
 
@@ -85,13 +88,15 @@ public sealed partial class PosedFigure
         return order;
     }
 
-    static PlacedPart.Look? Shown(PlacedPart part, List<Line> lines, float time) => Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
-        ? part.Looks.FirstOrDefault(look => look.Name == name)
-        : part.Looks.FirstOrDefault();
+    static PlacedPart.Look? Shown(PlacedPart part, List<Line> lines, float time) =>
+        Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
+            ? part.Looks.FirstOrDefault(look => look.Name == name)
+            : part.Looks.FirstOrDefault();
 
     static string[]? Keys(List<Line> lines, string name, string field) => lines.FindLast(line => line.Name == name && line.Field == field)?.Keys;
 
-    static string? NameAt(string[] keys, float time) => keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
+    static string? NameAt(string[] keys, float time) =>
+        keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
 
     Matrix3x2[] Pose(List<Line> lines, float time)
     {
@@ -120,7 +125,8 @@ public sealed partial class PosedFigure
         var length = times[next] - times[next - 1];
         var t = (time - times[next - 1]) / length;
         var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * length * Slope(next - 1) + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * length * Slope(next);
+        return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * length * Slope(next - 1)
+            + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * length * Slope(next);
 
         // As smooth as the engine's lines: never beyond the keys.
         Vector2 Slope(int i)
@@ -161,7 +167,11 @@ public sealed partial class PosedFigure
                 var bent = Bend(at, pulling, posed);
                 places[i] = new(bent.X, -bent.Y);
                 if (row < rows && column < columns)
-                    corners.AddRange([(ushort)i, (ushort)(i + 1), (ushort)(i + columns + 2), (ushort)i, (ushort)(i + columns + 2), (ushort)(i + columns + 1)]);
+                    corners.AddRange(
+                    [
+                        (ushort)i, (ushort)(i + 1), (ushort)(i + columns + 2),
+                        (ushort)i, (ushort)(i + columns + 2), (ushort)(i + columns + 1),
+                    ]);
             }
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture, null, [.. corners]);
         canvas.DrawVertices(vertices, SKBlendMode.Dst, paint);
@@ -179,7 +189,8 @@ public sealed partial class PosedFigure
             var far = Vector2.DistanceSquared(at, Vector2.Lerp(from, to, along));
             return (index, Weight: MathF.Pow(soft / (far + soft), 2));
         }).OrderByDescending(static pull => pull.Weight).Take(MostBones).ToList();
-        return near.Aggregate(Vector2.Zero, (sum, pull) => sum + Vector2.Transform(at, posed[pull.index]) * pull.Weight) / near.Sum(static pull => pull.Weight);
+        return near.Aggregate(Vector2.Zero, (sum, pull) => sum + Vector2.Transform(at, posed[pull.index]) * pull.Weight)
+            / near.Sum(static pull => pull.Weight);
     }
 
     void ReadBones()
@@ -208,8 +219,12 @@ public sealed partial class PosedFigure
 
     List<Line> Motion(string name)
     {
-        var lines = figure.Motions.Split('\n').Select(static line => line.Trim()).SkipWhile(line => line != $"animation {name}").Skip(1).TakeWhile(static line => !line.StartsWith("animation", StringComparison.Ordinal))
-            .SelectMany(static line => Field().Matches(line).Select(field => new Line(line.Split(' ')[0], field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)))).ToList();
+        var lines = figure.Motions.Split('\n').Select(static line => line.Trim())
+            .SkipWhile(line => line != $"animation {name}").Skip(1)
+            .TakeWhile(static line => !line.StartsWith("animation", StringComparison.Ordinal))
+            .SelectMany(static line => Field().Matches(line).Select(field =>
+                new Line(line.Split(' ')[0], field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))))
+            .ToList();
         return lines.Count > 0 ? lines : throw new ArgumentException($"{figure.Name} has no motion {name}");
     }
 

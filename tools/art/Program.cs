@@ -61,7 +61,9 @@ switch (words)
         Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
         return 0;
     case ["home", .. var names]:
-        var open = names.Count > 0 ? names.Select(name => Catalogue.Rooms.Single(r => r.Name == name)) : Catalogue.Rooms.Where(r => r.Name != "NextRoom").OrderBy(r => r.Name != "LivingRoom").Take(6);
+        var open = names.Count > 0
+            ? names.Select(name => Catalogue.Rooms.Single(r => r.Name == name))
+            : Catalogue.Rooms.Where(r => r.Name != "NextRoom").OrderBy(r => r.Name != "LivingRoom").Take(6);
         Save("home", new RoomPicture(Take, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
@@ -96,7 +98,8 @@ switch (words)
         Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
         return 0;
     case ["clothes"]:
-        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Append(SceneStudio.PetIcons(store)).Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
+        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Append(SceneStudio.PetIcons(store))
+            .Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
         return 0;
     case ["clothes", var name]:
         var icons = ClothesIcons.Lists.SelectMany(static list => list.Icons).Where(icon => icon.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).ToList();
@@ -111,7 +114,8 @@ switch (words)
         Save("chance", ContactSheet.Draw([Lookbook.Chance(throws is [var seed] ? int.Parse(seed) : 1)]));
         return 0;
     case ["worn"]:
-        Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, piece => ClothesStudio.Pictures(piece, store));
+        Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },
+            piece => ClothesStudio.Pictures(piece, store));
         return 0;
     case ["outfits"]:
         Save("outfits", FigureSheet.DrawOutfits(store));

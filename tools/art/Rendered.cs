@@ -47,7 +47,8 @@ public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<in
     {
         var digest = DigestOf(thing);
         var pictures = store.Get(digest, () => Named(Make(thing, digest)), thing.Name);
-        var turns = Degrees(thing).ToDictionary(d => d, d => new Turn(pictures[$"{d}"], pictures[$"{d} {PictureStore.Shadow}"], pictures.GetValueOrDefault($"{d} lit")));
+        var turns = Degrees(thing).ToDictionary(d => d,
+            d => new Turn(pictures[$"{d}"], pictures[$"{d} {PictureStore.Shadow}"], pictures.GetValueOrDefault($"{d} lit")));
         return new(thing, digest, turns, pictures["icon"].Bitmap);
     }
 

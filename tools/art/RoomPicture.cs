@@ -23,7 +23,9 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     readonly float fine = Finest * (inside?.Scale ?? 1);
 
     // What all homes have around them.
-    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)), scenery = new(() => SiteStudio.Pictures(store)), frame = new(() => PaperStudio.Frame(inside ?? store));
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)),
+        scenery = new(() => SiteStudio.Pictures(store)),
+        frame = new(() => PaperStudio.Frame(inside ?? store));
 
     SKPoint Corner => new(House.Size * Cell.Wide / 2 * fine + Margin, House.WallCells * Cell.Rise * fine + Margin);
 
@@ -114,7 +116,8 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
     {
         // Where the back corners of Room1 to Room6 lie, in rooms along both walls, and which edges are open.
-        (int X, int Y, bool Left, bool Right)[] places = [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
+        (int X, int Y, bool Left, bool Right)[] places =
+            [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
         var next = scenery.Value[SiteStudio.Next];

@@ -25,8 +25,10 @@ public static partial class SceneStudio
     static readonly Lazy<string> petsDigest = new(static () => DigestOfPeople(["content/interface/PetIcons.cs"]));
     static readonly Lazy<string> mannequinsDigest = new(static () => DigestOfPeople([], nameof(Mannequins)));
     static readonly Lazy<string> guestsDigest = new(static () => DigestOfPeople(["content/contests/Guests.cs"]));
-    static readonly Lazy<string> townDigest = new(static () => Sources.DigestOf(Sources.In("content/town", Solids, Words).Append($"{Clay}/Brush.cs"), [Things]));
-    static readonly Lazy<string> kitDigest = new(static () => Sources.DigestOf(Sources.In("content/interface", Clay, Solids, Words), [People, Things, "content/scenes", "content/town"]));
+    static readonly Lazy<string> townDigest = new(static () =>
+        Sources.DigestOf(Sources.In("content/town", Solids, Words).Append($"{Clay}/Brush.cs"), [Things]));
+    static readonly Lazy<string> kitDigest = new(static () =>
+        Sources.DigestOf(Sources.In("content/interface", Clay, Solids, Words), [People, Things, "content/scenes", "content/town"]));
 
     /// <summary>Stands for all that scenes are drawn by.</summary>
     public static string Digest => digest.Value;
@@ -53,7 +55,8 @@ public static partial class SceneStudio
     [GeneratedRegex("""\w+\("(\w+)",([^()]|(?<open>\()|(?<-open>\)))*\)""")]
     private static partial Regex Entry();
 
-    static string DigestOfPeople(IEnumerable<string> files, params string[] types) => Sources.DigestOf(files.Concat(Sources.In(Clay)), [People], types);
+    static string DigestOfPeople(IEnumerable<string> files, params string[] types) =>
+        Sources.DigestOf(files.Concat(Sources.In(Clay)), [People], types);
 
     public static string ClothesDigest => clothesDigest.Value;
 

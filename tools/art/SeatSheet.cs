@@ -19,7 +19,8 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
     static PosedFigure Of(string name, PictureStore store) => new(FigureList.Cast.Concat(FigureList.All).First(figure => figure.Name == name), store);
 
     public SKBitmap Draw(IEnumerable<Thing> seats) =>
-        ContactSheet.Draw(seats.GroupBy(static seat => seat.Style).Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(take(seat), degree))).ToList()));
+        ContactSheet.Draw(seats.GroupBy(static seat => seat.Style)
+            .Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(take(seat), degree))).ToList()));
 
     SKBitmap Draw(Rendered seat, int degree)
     {
@@ -31,7 +32,8 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
         turn.Shadow.DrawAsShadow(canvas);
         turn.Picture.Draw(canvas);
         // Who sits farther away comes first.
-        var places = seat.Thing.Seats.Select((place, i) => (At: Studio.CameraFor(seat.Thing, seat.Shown(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
+        var places = seat.Thing.Seats.Select((place, i) =>
+            (At: Studio.CameraFor(seat.Thing, seat.Shown(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
         foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
         {
             Shade(canvas, turn, Somebody);
@@ -62,7 +64,11 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
     /// <summary>The soft shadow of somebody on the seat, and only there.</summary>
     static void Shade(SKCanvas canvas, Turn seat, Action somebody)
     {
-        using var ink = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x784A2C2A), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(6, 6) };
+        using var ink = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x784A2C2A), SKBlendMode.SrcIn),
+            ImageFilter = SKImageFilter.CreateBlur(6, 6),
+        };
         using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
         canvas.SaveLayer();
         canvas.SaveLayer(ink);

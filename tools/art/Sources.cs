@@ -19,8 +19,9 @@ public static partial class Sources
     static readonly Lazy<Dictionary<string, Source>> all = new(static () => In("content", "tools/figures", "tools/solids", "tools/sounds")
         .AsParallel().ToDictionary(static file => file, static file => Read(File.ReadAllText(file))));
 
-    public static IEnumerable<string> In(params string[] folders) => folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
-        .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
+    public static IEnumerable<string> In(params string[] folders) =>
+        folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
 
     /// <param name="files">These count in any case.</param>
     /// <param name="folders">Of what lies here only that which is named: by these files, or by others that are.</param>
@@ -49,8 +50,11 @@ public static partial class Sources
 
     /// <summary>Several styles have their "Lamps".</summary>
     static bool Sees(Source source, Source other, string word) =>
-        source.Namespace == other.Namespace || source.Namespace.StartsWith(other.Namespace + ".", StringComparison.Ordinal) || source.Usings.Contains(other.Namespace)
-        || source.Usings.Contains($"{other.Namespace}.{word}") || source.Words.Contains($"{other.Namespace[(other.Namespace.LastIndexOf('.') + 1)..]}.{word}");
+        source.Namespace == other.Namespace
+        || source.Namespace.StartsWith(other.Namespace + ".", StringComparison.Ordinal)
+        || source.Usings.Contains(other.Namespace)
+        || source.Usings.Contains($"{other.Namespace}.{word}")
+        || source.Words.Contains($"{other.Namespace[(other.Namespace.LastIndexOf('.') + 1)..]}.{word}");
 
     internal static Source Read(string text)
     {

@@ -27,7 +27,9 @@ static class Studio
         if (thing.Place == Place.Carpet)
             light = light with { SunColor = light.SunColor * .62f };
         var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
-        var lit = thing.Lamps.Count == 0 && thing.AtNight == null ? null : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
+        var lit = thing.Lamps.Count == 0 && thing.AtNight == null
+            ? null
+            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
         return new(renderer.Draw(), renderer.Shadow(), lit);
     }
 

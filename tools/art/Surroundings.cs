@@ -35,13 +35,15 @@ public sealed class Surroundings
     static readonly Camera near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
     static readonly SKColor haze = Hex(0xD9F0FA);
 
-    static readonly (float X, float Y)[] stones = [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
+    static readonly (float X, float Y)[] stones =
+        [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
 
     /// <summary>Over the house they are few and large; elsewhere one sees them only in passing.</summary>
     static readonly (float X, float Y, float Wide)[] clouds =
     [
         (765, 715, 250), (985, 615, 140), (1400, 715, 170), (1135, 765, 130), (625, 590, 120),
-        (240, 520, 260), (420, 330, 180), (900, 380, 220), (1330, 300, 250), (1700, 440, 210), (1980, 600, 270), (2250, 330, 230), (2480, 640, 200), (2680, 470, 240), (90, 760, 180), (2130, 760, 150),
+        (240, 520, 260), (420, 330, 180), (900, 380, 220), (1330, 300, 250), (1700, 440, 210), (1980, 600, 270),
+        (2250, 330, 230), (2480, 640, 200), (2680, 470, 240), (90, 760, 180), (2130, 760, 150),
     ];
 
     /// <summary>What people walk behind: pictures of their own, which leave only their shadows on the lawn.</summary>
@@ -52,14 +54,20 @@ public sealed class Surroundings
 
     /// <summary>Where water stands on the lawn after an hour of rain, and how wide.</summary>
     static readonly (float X, float Y, float Wide)[] puddles =
-        [(820, 2120, 150), (1010, 2235, 210), (1420, 2075, 130), (1505, 2260, 180), (640, 2300, 200), (330, 1990, 170), (1790, 1990, 190), (2150, 1830, 160), (1230, 2420, 240), (2330, 2260, 220), (240, 2560, 260), (1790, 2560, 230)];
+    [
+        (820, 2120, 150), (1010, 2235, 210), (1420, 2075, 130), (1505, 2260, 180), (640, 2300, 200), (330, 1990, 170),
+        (1790, 1990, 190), (2150, 1830, 160), (1230, 2420, 240), (2330, 2260, 220), (240, 2560, 260), (1790, 2560, 230),
+    ];
 
     readonly SKCanvas canvas;
     bool isSnowy;
 
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
-    /// <summary>The garden, and what stands in it, by their names. The first room's back corner is the zero point of all, and they are half as fine as others.</summary>
+    /// <summary>
+    /// The garden, and what stands in it, by their names. The first room's back corner is the zero point of all, and they are
+    /// half as fine as others.
+    /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
         {
@@ -94,7 +102,11 @@ public sealed class Surroundings
     static string Describe()
     {
         var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version).Add(Garden.Tree(24, 1, 0x8CCB8C).Solids).Add(Garden.Daisies(0xFFFFFF, 1).Solids).Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids).Digest();
+        return recipe.Add(Renderer.Version, Version)
+            .Add(Garden.Tree(24, 1, 0x8CCB8C).Solids)
+            .Add(Garden.Daisies(0xFFFFFF, 1).Solids)
+            .Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids)
+            .Digest();
     }
 
     static SKBitmap Draw(Action<Surroundings> weather)
@@ -187,7 +199,8 @@ public sealed class Surroundings
         const int points = 90;
         for (var i = 0; i <= points; i++)
         {
-            float turn = i % points * MathF.Tau / points, far = wide / 2 * (.84f + .1f * MathF.Sin(turn * 2 + at.X) + .06f * MathF.Sin(turn * 3 + at.Y));
+            float turn = i % points * MathF.Tau / points,
+                far = wide / 2 * (.84f + .1f * MathF.Sin(turn * 2 + at.X) + .06f * MathF.Sin(turn * 3 + at.Y));
             var edge = new SKPoint(at.X + far * MathF.Cos(turn), at.Y + far * .42f * MathF.Sin(turn));
             if (i == 0)
                 outline.MoveTo(edge);
@@ -256,10 +269,12 @@ public sealed class Surroundings
     /// <summary>Land behind land, the farther the paler.</summary>
     void Hills()
     {
-        (uint Crest, uint Foot, float High, float Wave, float Shift)[] rows = [(0xC3E4EC, 0xD8F0EE, 150, 46, 0), (0xB9E3CC, 0xD3EFD2, 96, 40, 2.4f), (0xB4DFA8, 0xCBEBB6, 44, 26, 4.1f)];
+        (uint Crest, uint Foot, float High, float Wave, float Shift)[] rows =
+            [(0xC3E4EC, 0xD8F0EE, 150, 46, 0), (0xB9E3CC, 0xD3EFD2, 96, 40, 2.4f), (0xB4DFA8, 0xCBEBB6, 44, 26, 4.1f)];
         foreach (var (crest, foot, high, wave, shift) in rows)
         {
-            float Top(float x) => Horizon - high - wave * MathF.Sin(x * .0044f + shift) - wave * .4f * MathF.Sin(x * .0113f + shift * 2) - 90 * Bell(x, 1600, 520);
+            float Top(float x) =>
+                Horizon - high - wave * MathF.Sin(x * .0044f + shift) - wave * .4f * MathF.Sin(x * .0113f + shift * 2) - 90 * Bell(x, 1600, 520);
             using var ground = Fade(crest, foot, Horizon - high - wave * 1.4f, Horizon + 20);
             ground.IsAntialias = true;
             canvas.DrawPath(Below(Top), ground);
@@ -392,7 +407,9 @@ public sealed class Surroundings
             if (IsBuiltOn(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
                 continue;
             // Bushes keep away from where the buttons lie.
-            var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]) : Garden.Daisies(petals[i % 4], i);
+            var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420
+                ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6])
+                : Garden.Daisies(petals[i % 4], i);
             Stand(thing, at);
         }
     }

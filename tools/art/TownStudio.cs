@@ -22,10 +22,13 @@ public static class TownStudio
     public static string HomeOf(int number, bool turned) => $"{number:D3}{(turned ? Turned : "")}";
 
     public static SKBitmap GetMap(PictureStore store) =>
-        store.Get($"TownMap-{SceneStudio.TownDigest}", static () => new Dictionary<string, Picture> { [Map] = new(DrawMap(Rays), default) })[Map].Bitmap;
+        store.Get($"TownMap-{SceneStudio.TownDigest}", static () =>
+            new Dictionary<string, Picture> { [Map] = new(DrawMap(Rays), default) })[Map].Bitmap;
 
     public static IReadOnlyDictionary<string, Picture> GetHomes(PictureStore store) => Homes.AsParallel()
-        .SelectMany(home => store.Get(DigestOf(home.House), () => Take(home.Name, home.House, Rays), $"home {home.Name}").Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
+        .SelectMany(home => store.Get(DigestOf(home.House), () => Take(home.Name, home.House, Rays), $"home {home.Name}")
+            .Select(side => (Name: home.Name + side.Key, side.Value)))
+        .ToDictionary(static home => home.Name, static home => home.Value);
 
     public static SKBitmap DrawMap(int rays)
     {
@@ -36,9 +39,11 @@ public static class TownStudio
     }
 
     public static IReadOnlyDictionary<string, Picture> DrawHomes(int rays) => Homes.AsParallel()
-        .SelectMany(home => Take(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value))).ToDictionary(static home => home.Name, static home => home.Value);
+        .SelectMany(home => Take(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value)))
+        .ToDictionary(static home => home.Name, static home => home.Value);
 
-    static IEnumerable<(string Name, Thing House)> Homes => TownPlan.Homes.Select(static (home, i) => (HomeOf(i + 1, turned: false), home.House)).Append((ForSale, Greenery.Empty(0)));
+    static IEnumerable<(string Name, Thing House)> Homes =>
+        TownPlan.Homes.Select(static (home, i) => (HomeOf(i + 1, turned: false), home.House)).Append((ForSale, Greenery.Empty(0)));
 
     static Dictionary<string, Picture> Take(string name, Thing house, int rays) => name == ForSale
         ? new() { [""] = TownPlan.Take(house, turned: false, rays) }

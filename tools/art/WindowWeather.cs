@@ -24,7 +24,8 @@ public static class WindowWeather
         if (thing.AtNight == null)
             return null;
         return veiled.Contains(thing.Name)
-            ? (View(turn, static color => Grey(color, .3f) * new Vector3(.8f, .85f, .92f), null), View(turn, static color => Grey(color, .3f) * new Vector3(.92f, .95f, .98f), null))
+            ? (View(turn, static color => Grey(color, .3f) * new Vector3(.8f, .85f, .92f), null),
+                View(turn, static color => Grey(color, .3f) * new Vector3(.92f, .95f, .98f), null))
             : (View(turn, Rainy, DrawDrops), View(turn, Snowy, DrawFlakes));
     }
 
@@ -64,7 +65,8 @@ public static class WindowWeather
 
     /// <summary>What is green or sandy lies under snow, in its own light and shade.</summary>
     static Vector3 Snowy(Vector3 color) =>
-        Vector3.Lerp(Grey(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * Light(color)), .92f * Smooth(.05f, .18f, color.Y - color.Z));
+        Vector3.Lerp(Grey(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * Light(color)),
+            .92f * Smooth(.05f, .18f, color.Y - color.Z));
 
     /// <summary>They slant as those over the garden do.</summary>
     static void DrawDrops(SKCanvas canvas, SKSizeI size)
