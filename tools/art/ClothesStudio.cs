@@ -14,7 +14,10 @@ public static class ClothesStudio
     public const string Own = "Own";
 
     /// <summary>Pictures by the name of their place and look; then come the marks above, and one for what is seen from behind.</summary>
-    public static IReadOnlyDictionary<string, Picture> Pictures(Wearable piece, PictureStore store) => store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () =>
+    public static IReadOnlyDictionary<string, Picture> Pictures(Wearable piece, PictureStore store) =>
+        store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () => Draw(piece));
+
+    static Dictionary<string, Picture> Draw(Wearable piece)
     {
         var pictures = new Dictionary<string, Picture>();
         foreach (var behind in new[] { false, true })
@@ -25,10 +28,12 @@ public static class ClothesStudio
             var own = looks.Where(static look => !IsDyed(look)).Select(static look => look.Name).ToHashSet();
             foreach (var (name, picture) in FigureStudio.Draw(parts))
                 if (name != FigureStudio.Blank)
-                    pictures.Add((shining.Contains(name) ? name[..^Trim.Length] + Shine : own.Contains(name) ? name + Own : name) + (behind ? Behind : ""), picture);
+                    pictures.Add(Marked(name) + (behind ? Behind : ""), picture);
+
+            string Marked(string name) => shining.Contains(name) ? name[..^Trim.Length] + Shine : own.Contains(name) ? name + Own : name;
         }
         return pictures;
-    });
+    }
 
     // Only what is dyed has something above that isn't.
     static bool IsDyed(FigureLook look)

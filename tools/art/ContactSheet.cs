@@ -39,7 +39,7 @@ public static class ContactSheet
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(new(0xFFEFDFC9));
         foreach (var (corner, picture) in at)
-            canvas.DrawBitmap(picture, SKRect.Create(corner, new(picture.Width * scale, picture.Height * scale)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawBitmap(picture, SKRect.Create(corner, new(picture.Width * scale, picture.Height * scale)), Scaling.Smooth);
         return sheet;
     }
 
@@ -81,7 +81,8 @@ public static class ContactSheet
         for (var i = 0; i < all.Count; i++)
         {
             var scale = MathF.Min((wide - Gap) / (float)all[i].Width, (high - Gap) / (float)all[i].Height);
-            canvas.DrawBitmap(all[i], SKRect.Create(i % columns * wide + Gap / 2, i / columns * high + Gap / 2, all[i].Width * scale, all[i].Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            var corner = new SKPoint(i % columns * wide + Gap / 2, i / columns * high + Gap / 2);
+            canvas.DrawBitmap(all[i], SKRect.Create(corner, new(all[i].Width * scale, all[i].Height * scale)), Scaling.Smooth);
         }
         return sheet;
     }

@@ -15,14 +15,12 @@ public sealed class ContestStudio(PictureStore store)
     /// <summary>What guests take at most, in the measures of figures, and how fine they are drawn.</summary>
     const float Reach = 380, Height = 1150, Below = 40, Fine = .72f;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneStudio.GuestsDigest}", static () =>
         Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
             .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
     // What is around the rooms is read once for all of them.
-    readonly RoomPicture rooms = new(thing => Rendered.Get(thing, store), store);
+    readonly RoomPicture rooms = new(store);
 
     public static string EntriesDigest => $"{Version} {SceneStudio.GuestsDigest}{SceneStudio.Digest}";
 
@@ -34,8 +32,14 @@ public sealed class ContestStudio(PictureStore store)
     /// <summary>Whoever keeps pictures keeps these.</summary>
     public void DrawGuests() => _ = guests.Value;
 
-    public SKBitmap DrawCard(ContestCard contest) => Draw(ContestPictures.CardWide + 2 * ContestPictures.Air, ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air,
-        canvas => ContestPictures.DrawCard(canvas, contest, contest.Room == null ? PlaceOf(contest.Place!) : DrawRoom(contest.Room), contest.Guest is { } guest ? canvas => Stamp(canvas, guest) : null));
+    public SKBitmap DrawCard(ContestCard contest)
+    {
+        const int wide = ContestPictures.CardWide + 2 * ContestPictures.Air;
+        const int high = ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air;
+        var place = contest.Room == null ? PlaceOf(contest.Place!) : DrawRoom(contest.Room);
+        Action<SKCanvas>? drawGuest = contest.Guest is { } guest ? canvas => Stamp(canvas, guest) : null;
+        return Draw(wide, high, canvas => ContestPictures.DrawCard(canvas, contest, place, drawGuest));
+    }
 
     public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
         NeighbourStudio.DrawOnStage(entry.Place, store, canvas => Stamp(canvas, entry.Guest));
@@ -58,7 +62,7 @@ public sealed class ContestStudio(PictureStore store)
     }), default);
 
     void Stamp(SKCanvas canvas, Guest guest) =>
-        canvas.DrawBitmap(guests.Value[guest.Name].Bitmap, SKRect.Create(-Reach, -Height, 2 * Reach, Height + Below), smooth);
+        canvas.DrawBitmap(guests.Value[guest.Name].Bitmap, SKRect.Create(-Reach, -Height, 2 * Reach, Height + Below), Scaling.Smooth);
 
     static RoomPlan RoomOf(string name) => Catalogue.Rooms.Single(room => room.Name == name);
 

@@ -78,8 +78,9 @@ public static class FigureStudio
                 text.Append($"  {look.Name}{Place(part, look)}\n");
             // What motions show of clothes must have a place before somebody wears them.
             if (part.Looks.Count == 0)
-                foreach (var look in ShownIn(figure.Motions, part.Name).Where(look => look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal)))
-                    text.Append($"  {look}{Empty(part)}\n");
+                foreach (var look in ShownIn(figure.Motions, part.Name))
+                    if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
+                        text.Append($"  {look}{Empty(part)}\n");
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
 
@@ -92,7 +93,8 @@ public static class FigureStudio
             if (drawn.ContainsKey(look.Name + TrimMark))
                 place += $" {(look.Shines ? "shine" : "trim")}={look.Name}{TrimMark}";
             if (drawn.TryGetValue(look.Name + ShadowMark, out var cast))
-                place += $" shadow={look.Name}{ShadowMark} shadowAt={Middle(cast.Bitmap, cast.Origin, ShadowStep)} shadowSize={cast.Bitmap.Width * ShadowStep},{cast.Bitmap.Height * ShadowStep}";
+                place += $" shadow={look.Name}{ShadowMark} shadowAt={Middle(cast.Bitmap, cast.Origin, ShadowStep)}"
+                    + $" shadowSize={cast.Bitmap.Width * ShadowStep},{cast.Bitmap.Height * ShadowStep}";
             return place;
         }
     }

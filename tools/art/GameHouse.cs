@@ -16,7 +16,7 @@ public static class GameHouse
     public static IEnumerable<GameSprite> Sprites(PictureStore store)
     {
         foreach (var (name, part) in PaperStudio.Frame(store))
-            yield return new(name, part.Bitmap, new(part.Origin.X, part.Origin.Y), Rendered.PixelsPerUnit);
+            yield return new(name, part, Rendered.PixelsPerUnit);
 
         const float half = House.Size * Cell.Wide / 2, deep = House.Size * Cell.High, wall = House.WallCells * Cell.Rise;
         yield return Shape("grayFlooring", new(0, 0), new(half, deep / 2), new(0, deep), new(-half, deep / 2));
@@ -24,24 +24,20 @@ public static class GameHouse
         yield return Shape("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
 
         foreach (var (name, picture) in SiteStudio.Pictures(store))
-            yield return new(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), name == SiteStudio.Next ? Rendered.PixelsPerUnit : Rendered.PixelsPerUnit / 2);
+            yield return new(name, picture, name == SiteStudio.Next ? Rendered.PixelsPerUnit : Rendered.PixelsPerUnit / 2);
 
         foreach (var sprite in Outside(Surroundings.Get(store)))
             yield return sprite;
     }
 
-    public static GameSprite Boxes(PictureStore store)
-    {
-        var picture = SiteStudio.Arrived(store);
-        return new(SiteStudio.Boxes, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), Rendered.PixelsPerUnit);
-    }
+    public static GameSprite Boxes(PictureStore store) => new(SiteStudio.Boxes, SiteStudio.Arrived(store), Rendered.PixelsPerUnit);
 
     /// <summary>What lies over the garden in bad weather, and at night.</summary>
     public static IEnumerable<GameSprite> Weather(PictureStore store) =>
         Outside(Surroundings.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 
     static IEnumerable<GameSprite> Outside(IReadOnlyDictionary<string, Picture> pictures) =>
-        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value.Bitmap, new(picture.Value.Origin.X, picture.Value.Origin.Y), Rendered.PixelsPerUnit / 2));
+        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, Rendered.PixelsPerUnit / 2));
 
     static GameSprite Shape(string name, params SKPoint[] corners)
     {

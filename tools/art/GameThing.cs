@@ -9,7 +9,14 @@ namespace Casolet.Art;
 
 /// <summary>A picture as the game draws it: its pivot is the point about which it turns, flips and bounces.</summary>
 /// <param name="Pivot">In pixels from the upper left corner.</param>
-public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit);
+public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit)
+{
+    /// <summary>With its pivot at the model's zero point.</summary>
+    public GameSprite(string name, Picture picture, int pixelsPerUnit)
+        : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
+    {
+    }
+}
 
 /// <summary>
 /// What the game gets of a thing: its sprites, and the data that place them on the room's cells. All of it is worked out
@@ -68,7 +75,8 @@ public sealed class GameThing
     {
         var shown = rendered.Shown(degree);
         var (length, depth, height) = Turned(degree);
-        text.Append($"  {degreeNames[degree]}={{\n    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
+        text.Append($"  {degreeNames[degree]}={{\n");
+        text.Append($"    size={length},{depth},{height} localBottom={Write(Bottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
         if (rendered.Turns[shown].Lit is not null)
             text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
@@ -79,16 +87,20 @@ public sealed class GameThing
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
             text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => LightsOf(lamp, degree)))}]\n");
         if (thing.Seats.Count > 0)
-            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(s => $"{{type={(s.ForPet ? "Pet" : "Person")} localPosition={Write(Seen(s.At, degree) - Corner(degree))}}}"))}]\n");
+            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => PlaceOn(seat, degree)))}]\n");
         text.Append("  }\n");
     }
+
+    string PlaceOn(Seat seat, int degree) =>
+        $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Seen(seat.At, degree) - Corner(degree))}}}";
 
     const float CellSide = .076f;
 
     IEnumerable<string> LightsOf(Shine lamp, int degree)
     {
         // The first is the one whose glow is seen in the air. Light on things is paler than the lamp itself.
-        var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{(lamp.Color >> 1 & 0x7F7F7F) + 0x808080:X6} globalEffect=1";
+        var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSide * 2;
         yield return lamp.Shade == Shade.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != Shade.None)
@@ -97,9 +109,11 @@ public sealed class GameThing
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
         // What shines itself is as bright as by day.
         var (middle, radius) = BrightPart(lamp, degree);
-        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)} lightPower=.7 lightStrength=1 globalEffect=1 meshMode={{shader=Alpha alpha=1}}}}";
+        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
+            + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
 
-        string Light(float size, float strength, string form) => $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+        string Light(float size, float strength, string form) =>
+            $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
     }
 
     /// <summary>
@@ -109,7 +123,7 @@ public sealed class GameThing
     (Vector2 Middle, float Radius) BrightPart(Shine lamp, int degree)
     {
         var shown = rendered.Shown(degree);
-        var (dark, lit) = (Sprites.First(sprite => sprite.Name == NameOf(shown, "")), Sprites.First(sprite => sprite.Name == NameOf(shown, "_Light")));
+        var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
         var places = thing.Lamps.Select(one => (lamp: one, At: Seen(one.At, degree) - Pivot(degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
         var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
@@ -129,11 +143,18 @@ public sealed class GameThing
         // An even disc's points lie this far from its middle, by their squares.
         return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
 
-        static float Light(SKBitmap picture, SKColor[] pixels, int x, int y) =>
-            x < 0 || y < 0 || x >= picture.Width || y >= picture.Height ? 0 : pixels[y * picture.Width + x] is var color ? color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255) : 0;
+        static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
+        {
+            if (x < 0 || y < 0 || x >= picture.Width || y >= picture.Height)
+                return 0;
+            var color = pixels[y * picture.Width + x];
+            return color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255);
+        }
     }
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
+
+    GameSprite Find(int degree, string kind) => Sprites.First(sprite => sprite.Name == NameOf(degree, kind));
 
     IEnumerable<GameSprite> SpritesOf(int degree)
     {
@@ -208,7 +229,7 @@ public sealed class GameThing
     string Outline(int degree, int mirrored)
     {
         const int columns = 9;
-        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.Shown).Distinct().Select(d => Sprites.First(s => s.Name == NameOf(d, "")))];
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.Shown).Distinct().Select(shown => Find(shown, ""))];
         float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
         var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
         for (var i = 0; i < columns; i++)

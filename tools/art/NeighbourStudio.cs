@@ -62,7 +62,7 @@ public sealed class NeighbourStudio
         var background = SceneStudio.Get(SceneList.Backgrounds.First(scene => scene.Name == behind), store);
         canvas.Scale(Wide / Shown);
         canvas.Translate((Shown - background.Width) / 2, 0);
-        canvas.DrawBitmap(background, 0, -FirstLine, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawBitmap(background, 0, -FirstLine, Scaling.Smooth);
         canvas.Translate(background.Width / 2f, Feet);
         canvas.Scale(Size);
         draw(canvas);

@@ -152,7 +152,7 @@ public sealed partial class PosedFigure
             bitmap.SetImmutable();
             images.Add(picture, image = SKImage.FromBitmap(bitmap));
         }
-        using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Scaling.Smooth);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
         var net = Net().Match(part.Net);
         var (columns, rows) = net.Success ? (int.Parse(net.Groups[1].Value), int.Parse(net.Groups[2].Value)) : (1, 1);
@@ -210,8 +210,9 @@ public sealed partial class PosedFigure
         }
         for (var i = 0; i < bones.Count; i++)
         {
-            var child = bones.FindIndex(bone => bone.Parent == i);
-            bones[i] = bones[i] with { Tip = tips[i] ?? (child >= 0 ? bones[child].At : bones[i].Parent < 0 ? bones[i].At : 2 * bones[i].At - bones[bones[i].Parent].At) };
+            var (bone, child) = (bones[i], bones.FindIndex(other => other.Parent == i));
+            var end = child >= 0 ? bones[child].At : bone.Parent < 0 ? bone.At : 2 * bone.At - bones[bone.Parent].At;
+            bones[i] = bone with { Tip = tips[i] ?? end };
         }
 
         static Vector2 Place(string word) => Value(":" + word[(word.IndexOf('=') + 1)..]);

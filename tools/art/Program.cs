@@ -67,7 +67,7 @@ switch (words)
         Save("home", new RoomPicture(Take, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
-        foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => words.Count == 1 || words.Contains(scene.Name, StringComparer.OrdinalIgnoreCase)))
+        foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => IsAsked(scene.Name)))
             Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
         return 0;
     case ["town"]:
@@ -77,12 +77,12 @@ switch (words)
         return 0;
     case ["neighbours", .. var trades]:
         var studio = new NeighbourStudio(store);
-        var neighbours = Neighbour.All.Where(one => trades.Count == 0 || trades.Exists(trade => one.Name.Contains(trade, StringComparison.OrdinalIgnoreCase))).ToList();
+        var neighbours = Neighbour.All.Where(one => trades.Count == 0 || trades.Exists(trade => Has(one.Name, trade))).ToList();
         Save("neighbours", ContactSheet.Draw([Photos(studio.DrawOutfit, 300, 400), Photos(studio.DrawHome, 400, 400)]));
         return neighbours.Count > 0 ? 0 : Missing("neighbour", words[^1]);
 
         SKBitmap[] Photos(Func<Neighbour, SKBitmap> take, int wide, int high) =>
-            [.. neighbours.AsParallel().AsOrdered().Select(one => take(one).Resize(new SKSizeI(wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)))];
+            [.. neighbours.AsParallel().AsOrdered().Select(one => take(one).Resize(new SKSizeI(wide, high), Scaling.Smooth))];
     case ["contests"]:
         var contests = new ContestStudio(store);
         Save("contests", ContactSheet.Draw(ContestCards.All.Chunk(3).Select(row => row.Select(contests.DrawCard).ToList())));
@@ -92,7 +92,7 @@ switch (words)
         Save("figures", FigureSheet.Draw(store));
         return 0;
     case ["figures", var name]:
-        var figures = FigureList.All.Where(figure => figure.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        var figures = FigureList.All.Where(figure => Has(figure.Name, name)).ToList();
         if (figures.Count == 0)
             return Missing("figure", name);
         Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
@@ -102,7 +102,7 @@ switch (words)
             .Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
         return 0;
     case ["clothes", var name]:
-        var icons = ClothesIcons.Lists.SelectMany(static list => list.Icons).Where(icon => icon.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        var icons = ClothesIcons.Lists.SelectMany(static list => list.Icons).Where(icon => Has(icon.Name, name)).ToList();
         if (icons.Count == 0)
             return Missing("piece of clothing", name);
         Save($"clothes-{name}", ContactSheet.Draw([icons.Select(SceneStudio.Draw).ToList()]));
@@ -127,14 +127,19 @@ switch (words)
         Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneStudio.Draw).ToList())));
         return 0;
     case ["room", ..]:
-        var rooms = Catalogue.Rooms.Where(r => words.Count == 1 || words.Contains(r.Style, StringComparer.OrdinalIgnoreCase) || words.Contains(r.Name, StringComparer.OrdinalIgnoreCase)).ToList();
+        var rooms = Catalogue.Rooms.Where(r => IsAsked(r.Style) || IsAsked(r.Name)).ToList();
         foreach (var room in rooms)
             Save($"room-{room.Name}", new RoomPicture(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
-        var things = Catalogue.Things.Where(t => words.Exists(w => t.Name.Contains(w, StringComparison.OrdinalIgnoreCase) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
+        var things = Catalogue.Things.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
         return things.Count > 0 ? Draw(words[0], things) : Missing("thing", words[0]);
 }
+
+// The first word says what to draw, the others which; alone it means all.
+bool IsAsked(string name) => words.Count == 1 || words.Contains(name, StringComparer.OrdinalIgnoreCase);
+
+static bool Has(string name, string part) => name.Contains(part, StringComparison.OrdinalIgnoreCase);
 
 int Draw(string name, IReadOnlyList<Thing> things)
 {

@@ -17,6 +17,10 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     const int Margin = 90;
     const float Finest = 2;
 
+    public RoomPicture(PictureStore store) : this(thing => Rendered.Get(thing, store), store)
+    {
+    }
+
     readonly PictureStore store = inside ?? store;
 
     // Pixels of the rooms' pictures for one of the page.
@@ -110,7 +114,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
             canvas.DrawColor(new(0x55FFFBF0), SKBlendMode.SrcOver);
             DrawRoom(canvas, rooms[0], _ => true);
         }
-        return picture.Resize(picture.Info.WithSize(side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return picture.Resize(picture.Info.WithSize(side, side), Scaling.Smooth);
     }
 
     void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
@@ -133,7 +137,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
             {
                 canvas.Scale(1 / (i == rooms.Count ? Finest : fine));
                 if (i == rooms.Count)
-                    canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                    canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, Scaling.Smooth);
                 else
                     DrawRoom(canvas, rooms[i], border => border switch
                     {
@@ -212,7 +216,8 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         // What nobody sees needn't be loaded.
         const float around = 8;
         var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
-        var (top, bottom) = (Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around), Cell.At(placed.EndX + around, placed.EndY + around, placed.Up));
+        var top = Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around);
+        var bottom = Cell.At(placed.EndX + around, placed.EndY + around, placed.Up);
         if (canvas.QuickReject(new SKRect(left.X * fine, top.Y * fine, right.X * fine, bottom.Y * fine)))
             return;
         var (x, y) = ZeroPoint(placed);

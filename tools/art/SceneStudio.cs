@@ -64,8 +64,8 @@ public static partial class SceneStudio
     public static string KitDigest => kitDigest.Value;
 
     /// <summary>The icons of all that one can wear, list by list: sewing them takes longer than the rest of the interface.</summary>
-    public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) => ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}",
-        () => list.Icons.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default))));
+    public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) =>
+        ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}", () => DrawAll(list.Icons)));
 
     public static string GuestsDigest => guestsDigest.Value;
 
@@ -75,12 +75,15 @@ public static partial class SceneStudio
 
     /// <summary>Who wears the store's outfits, by their names.</summary>
     public static IReadOnlyDictionary<string, Picture> MannequinPictures(PictureStore store) => store.Get($"Mannequins-{mannequinsDigest.Value}",
-        static () => Mannequins.All.ToDictionary(static one => one.Outfit, static one => new Picture(Draw(new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw)), default)));
+        static () => DrawAll(Mannequins.All.Select(static one => new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw))));
 
     public static string MannequinsDigest => mannequinsDigest.Value;
 
     public static IReadOnlyDictionary<string, Picture> PetIcons(PictureStore store) =>
-        store.Get($"Clothes_Pets-{PetsDigest}", static () => Content.Interface.PetIcons.All.ToDictionary(static icon => icon.Name, static icon => new Picture(Draw(icon), default)));
+        store.Get($"Clothes_Pets-{PetsDigest}", static () => DrawAll(Content.Interface.PetIcons.All));
+
+    static Dictionary<string, Picture> DrawAll(IEnumerable<KitSprite> sprites) =>
+        sprites.ToDictionary(static sprite => sprite.Name, static sprite => new Picture(Draw(sprite), default));
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;

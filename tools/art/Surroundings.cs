@@ -208,14 +208,14 @@ public sealed class Surroundings
                 outline.LineTo(edge);
         }
         using var path = outline.Detach();
-        using (var mud = new SKPaint { IsAntialias = true, Color = Hex(0x5E7A5C, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) })
+        using (var mud = Soft(Hex(0x5E7A5C, 110), 5))
             canvas.DrawPath(path, mud);
         using (var water = Fade(0x9FB3C4, 0xD6E2E9, at.Y - wide * .2f, at.Y + wide * .2f))
         {
             water.IsAntialias = true;
             canvas.DrawPath(path, water);
         }
-        using var gleam = new SKPaint { IsAntialias = true, Color = Hex(0xFFFFFF, 120), Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        using var gleam = Line(Hex(0xFFFFFF, 120), 3);
         canvas.DrawArc(SKRect.Create(at.X - wide * .3f, at.Y - wide * .12f, wide * .6f, wide * .24f), 200, 70, false, gleam);
     }
 
@@ -242,7 +242,8 @@ public sealed class Surroundings
     {
         using (var sky = Fade(0x6DB8F0, 0xD6F0FB, 380, Horizon - 20))
             canvas.DrawPaint(sky);
-        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, [Hex(0xFFFCF2, 200), Hex(0xFFF6EE, 70), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp) })
+        SKColor[] glow = [Hex(0xFFFCF2, 200), Hex(0xFFF6EE, 70), Hex(0xFFF6EE, 0)];
+        using (var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(560, 480), 900, glow, [0, .4f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawPaint(sun);
         Clouds();
     }
@@ -287,7 +288,8 @@ public sealed class Surroundings
                 if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
                 using var hazy = Hazy(Hex(crest), high < 60 ? .353f : .59f);
-                Put(new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, Rays).Draw(), new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
+                var tree = new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, Rays).Draw();
+                Put(tree, new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
             }
         }
     }
@@ -296,17 +298,24 @@ public sealed class Surroundings
     void Cover(Func<float, float> top, float deep)
     {
         using var hill = Below(top);
+        using var snow = new SKPaint
+        {
+            Color = Hex(0xFFFFFF, 240),
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 2 * deep,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deep / 4),
+        };
         canvas.Save();
         canvas.ClipPath(hill, antialias: true);
-        using (var snow = new SKPaint { Color = Hex(0xFFFFFF, 240), Style = SKPaintStyle.Stroke, StrokeWidth = 2 * deep, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deep / 4) })
-            canvas.DrawPath(hill, snow);
+        canvas.DrawPath(hill, snow);
         canvas.Restore();
     }
 
-    SKPaint Hazy(SKColor color, float strength) => new()
+    SKPaint Hazy(SKColor color, float strength)
     {
-        ColorFilter = SKColorFilter.CreateBlendMode(isSnowy ? Hex(0xF4F8FB, (byte)(255 * MathF.Max(strength, .55f))) : color.WithAlpha((byte)(strength * 255)), SKBlendMode.SrcATop),
-    };
+        var veil = isSnowy ? Hex(0xF4F8FB, (byte)(255 * MathF.Max(strength, .55f))) : color.WithAlpha((byte)(strength * 255));
+        return new() { ColorFilter = SKColorFilter.CreateBlendMode(veil, SKBlendMode.SrcATop) };
+    }
 
     static SKPath Below(Func<float, float> top)
     {
@@ -345,7 +354,7 @@ public sealed class Surroundings
         using (var grass = Fade(0xB3DA96, 0xD6ECBC, Horizon - 165, High))
             canvas.DrawPaint(grass);
         // Mown to and fro, along the front of the house.
-        using (var stripe = new SKPaint { IsAntialias = true, Color = Hex(0xA7D386, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) })
+        using (var stripe = Soft(Hex(0xA7D386, 70), 6))
             for (var i = -12; i < 22; i++)
             {
                 var y = Horizon + i * 132;
@@ -357,7 +366,7 @@ public sealed class Surroundings
         for (var i = 0; i < 420; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon - 120 + (High - Horizon + 120) * Paint.Dice(i, 2));
-            using var blade = new SKPaint { IsAntialias = true, Color = i % 2 == 0 ? Hex(0x93C877, 170) : Hex(0xE4F5CC, 170), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round };
+            using var blade = Line(i % 2 == 0 ? Hex(0x93C877, 170) : Hex(0xE4F5CC, 170), 2.2f);
             foreach (var lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
         }
@@ -373,7 +382,8 @@ public sealed class Surroundings
         using var snow = new SKPaint { Color = Hex(0xFFFFFF, 140), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 24) };
         for (var i = 0; i < 190; i++)
         {
-            float x = Wide * Paint.Dice(i, 21), y = Horizon - 150 + (High - Horizon + 150) * (i + Paint.Dice(i, 22)) / 190, wide = 60 + 170 * Paint.Dice(i, 23);
+            float x = Wide * Paint.Dice(i, 21), wide = 60 + 170 * Paint.Dice(i, 23);
+            var y = Horizon - 150 + (High - Horizon + 150) * (i + Paint.Dice(i, 22)) / 190;
             canvas.DrawOval(x, y, wide, wide * .3f, snow);
         }
     }
@@ -457,6 +467,13 @@ public sealed class Surroundings
         canvas.DrawBitmap(picture.Bitmap, at.X - picture.Bitmap.Width / 2f, at.Y - picture.Bitmap.Height / 2f, SKSamplingOptions.Default, paint);
 
     static SKColor Hex(uint rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
+
+    static SKPaint Line(SKColor color, float wide) =>
+        new() { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = wide, StrokeCap = SKStrokeCap.Round };
+
+    /// <param name="rim">How far its edges melt.</param>
+    static SKPaint Soft(SKColor color, float rim) =>
+        new() { IsAntialias = true, Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, rim) };
 
     static SKPaint Fade(uint above, uint below, float top, float bottom) => new()
     {

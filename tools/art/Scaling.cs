@@ -1,0 +1,9 @@
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+public static class Scaling
+{
+    /// <summary>For pictures that are drawn at another size than their own.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+}
