@@ -31,7 +31,8 @@ static class Atlas
     /// <param name="isExact">For what is stretched over the whole screen, where each fault would show.</param>
     public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
-        var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height).ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
+        var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
+            .ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
         var places = Place(all, out var width, out var height);
         using var sheet = new SKBitmap(width, height);
         using (var canvas = new SKCanvas(sheet))
@@ -39,7 +40,8 @@ static class Atlas
             {
                 // With a rim that repeats its edge: where pictures are laid side by side, pixels between two texels mix both.
                 var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
-                using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(at.Left, at.Top));
+                using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                    SKMatrix.CreateTranslation(at.Left, at.Top));
                 using var picture = new SKPaint { Shader = shader };
                 canvas.DrawRect(SKRect.Inflate(at, 1, 1), picture);
             }
@@ -93,7 +95,9 @@ static class Atlas
     static string Describe(AtlasSprite sprite, SKPointI corner)
     {
         var (wide, high) = (sprite.Bitmap.Width, sprite.Bitmap.Height);
-        var border = sprite.Border == default ? "" : $" border={Write(sprite.Border.X)},{Write(sprite.Border.Y)},{Write(sprite.Border.Z)},{Write(sprite.Border.W)}";
+        var border = sprite.Border == default
+            ? ""
+            : $" border={Write(sprite.Border.X)},{Write(sprite.Border.Y)},{Write(sprite.Border.Z)},{Write(sprite.Border.W)}";
         return $"  {{name={sprite.Name} rect={corner.X},{corner.Y},{wide},{high} pivot={Write(sprite.Pivot.X)},{Write(sprite.Pivot.Y)} "
             + $"pixelsPerUnit={Write(sprite.PixelsPerUnit)} originWidth={wide} originHeight={high}{border}}}\n";
     }

@@ -33,7 +33,8 @@ static class Checks
     static string Alike(string? atlas, string sprite)
     {
         var family = sprite[..(sprite.LastIndexOf('_') + 1)];
-        var names = Regex.Matches(atlas ?? "", @"name=(\w+) ").Select(static name => name.Groups[1].Value).Where(name => family != "" && name.StartsWith(family, StringComparison.Ordinal)).ToList();
+        var names = Regex.Matches(atlas ?? "", @"name=(\w+) ").Select(static name => name.Groups[1].Value)
+            .Where(name => family != "" && name.StartsWith(family, StringComparison.Ordinal)).ToList();
         return names.Count > 0 ? $", but {string.Join(", ", names)}" : "";
     }
 
@@ -44,7 +45,8 @@ static class Checks
             .ToDictionary(static product => product.Path, static product => System.Text.Encoding.UTF8.GetString(product.Bytes));
         foreach (var (table, column) in files)
             foreach (var row in tables.Rows(table))
-                if (row[column] is { Length: > 0 } name && (row["type"] == Creature ? $"IsoAssets/{name}.asset" : name) is var path && !made.Contains(path) && !made.Contains(path + ".dyn"))
+                if (row[column] is { Length: > 0 } name && (row["type"] == Creature ? $"IsoAssets/{name}.asset" : name) is var path
+                    && !made.Contains(path) && !made.Contains(path + ".dyn"))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: there is no {path}";
         foreach (var row in tables.Rows("ContestConfig"))
             foreach (var picture in new[] { "", "_1", "_2" }.Select(part => $"Atlas/Vote/ContestTexture/{row["bg"]}{part}.dyn").Where(picture => !made.Contains(picture)))

@@ -68,7 +68,9 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         build.Complete("DressAssets", row =>
         {
             var kind = KindOf(row.Key);
-            var color = kind == "Skin" ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1] : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
+            var color = kind == "Skin"
+                ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1]
+                : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
             var baseColor = row["baseColor"] == "" ? $"#{color:X6}" : row["baseColor"];
             var canChange = kind == "Skin" || dyed.Contains(kind);
             return new Dictionary<string, string>
@@ -76,7 +78,9 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                 ["belongTab"] = tabs.GetValueOrDefault(kind, ""),
                 ["canChangeColor"] = canChange ? "yes" : "no",
                 ["baseColor"] = canChange ? baseColor : "",
-                ["colors"] = kind == "Skin" || !canChange ? "" : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColor) : DyesWith(baseColor)),
+                ["colors"] = kind == "Skin" || !canChange
+                    ? ""
+                    : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColor) : DyesWith(baseColor)),
                 ["order"] = $"{++order}",
                 ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 ["imageName"] = $"Icon_{row.Key}",
@@ -91,10 +95,12 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     }
 
     // The catalogue shows them from the last to the first, and its own color belongs in front.
-    static IEnumerable<string> DyesWith(string own) => Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
+    static IEnumerable<string> DyesWith(string own) =>
+        Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
     static IEnumerable<string> HairDyesWith(string own) =>
-        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColors.Length).Prepend(own).Concat(hairOfTwoColors).Reverse();
+        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColors.Length)
+            .Prepend(own).Concat(hairOfTwoColors).Reverse();
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
@@ -121,14 +127,16 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     }
 
     /// <summary>Where the game looks for what a piece shows at a place of a figure.</summary>
-    public string PathOf(TableRow row, string slot, bool behind) => $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
+    public string PathOf(TableRow row, string slot, bool behind) =>
+        $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
     public string[] SlotsOf(string tab) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).Names("slot");
 
     /// <summary>As the game finds it: with the first tab that dresses the place.</summary>
     string FolderOf(string slot)
     {
-        var tab = tables.Rows("DressUpTab").First(tab => tab.Names("slot").Contains(slot) || tab.Names("subTab").Any(subTab => SlotsOf(subTab).Contains(slot)));
+        var tab = tables.Rows("DressUpTab").First(tab =>
+            tab.Names("slot").Contains(slot) || tab.Names("subTab").Any(subTab => SlotsOf(subTab).Contains(slot)));
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
 
@@ -145,9 +153,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         public Sheet(IReadOnlyDictionary<string, Picture> all, bool behind)
         {
             var mine = all.Where(picture => picture.Key.EndsWith(ClothesStudio.Behind, StringComparison.Ordinal) == behind)
-                .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key), Picture: picture.Value)).ToList();
-            var groups = mine.Where(static picture => !picture.Name.EndsWith(ClothesStudio.Trim, StringComparison.Ordinal) && !picture.Name.EndsWith(ClothesStudio.Shine, StringComparison.Ordinal))
-                .Select(picture => mine.Where(other => other.Name == picture.Name || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
+                .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key), Picture: picture.Value))
+                .ToList();
+            var groups = mine
+                .Where(static picture => !picture.Name.EndsWith(ClothesStudio.Trim, StringComparison.Ordinal)
+                    && !picture.Name.EndsWith(ClothesStudio.Shine, StringComparison.Ordinal))
+                .Select(picture => mine.Where(other => other.Name == picture.Name
+                    || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
                 .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
                 .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
             var area = groups.Sum(static group => group.Sum(static part => part.Picture.Bitmap.Width + Gap) * (group[0].Picture.Bitmap.Height + Gap));

@@ -3,7 +3,10 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>What the tables of clothes must obey. Else somebody would stand there without hair or in the wrong trousers, and nothing would tell why.</summary>
+/// <summary>
+/// What the tables of clothes must obey. Else somebody would stand there without hair or in the wrong trousers, and nothing
+/// would tell why.
+/// </summary>
 static class ClothesRules
 {
     // Whoever takes off everything else wears these. The others exclude some of them.
@@ -23,7 +26,8 @@ static class ClothesRules
             foreach (var row in tables.Rows(table))
                 if (!always.Contains(row.Key))
                     yield return Tell(row, table, "would come back over what excludes it");
-                else if (tables.Rows("DressAssets").FirstOrDefault(item => item["id"] == row["assetIntId"]) is { } item && item["belongTab"] != row.Key)
+                else if (tables.Rows("DressAssets").FirstOrDefault(item => item["id"] == row["assetIntId"]) is { } item
+                    && item["belongTab"] != row.Key)
                     yield return Tell(row, table, $"{item.Key} belongs to {item["belongTab"]}");
         }
     }
@@ -59,7 +63,8 @@ static class ClothesRules
                 yield return Tell(row, "DressAssets", $"a piece of furniture has the id {row["id"]}, too");
             foreach (var place in row["id"].Length < 3 ? [] : places.GetValueOrDefault(row["belongTab"], []))
                 if (!seen.TryAdd((place, row["id"][^3..]), row.Key))
-                    yield return Tell(row, "DressAssets", $"shares the last three digits of its id with {seen[(place, row["id"][^3..])]}, and the place {place}");
+                    yield return Tell(row, "DressAssets",
+                        $"shares the last three digits of its id with {seen[(place, row["id"][^3..])]}, and the place {place}");
         }
     }
 
@@ -73,7 +78,8 @@ static class ClothesRules
                 yield return Tell(row, "DressAssets", "hangs in no list");
             else if (row["belongTab"] == Pets && row["getType"] == "2")
                 yield return Tell(row, "DressAssets", "a pet's short id can't be told from other reasons for a video");
-        var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10").OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
+        var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
+            .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
         // The last one stands on a stage of its own.
         if (week.Count != Wearables.SignIn.Count || week.Except(Wearables.SignIn).Any() || week[^1] != Wearables.SignIn[^1])
             yield return $"DressAssets: the seven days of signing in bring {string.Join(", ", Wearables.SignIn)}, that last";

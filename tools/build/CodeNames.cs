@@ -21,7 +21,8 @@ static class CodeNames
         return from node in tree.GetRoot().DescendantNodes()
                let text = TextOf(node)
                where text is { Length: > 0 }
-               select new Named(text, $"{file}({tree.GetLineSpan(node.Span).StartLinePosition.Line + 1})", node.IsKind(SyntaxKind.NumericLiteralExpression));
+               select new Named(text, $"{file}({tree.GetLineSpan(node.Span).StartLinePosition.Line + 1})",
+                   node.IsKind(SyntaxKind.NumericLiteralExpression));
     }
 
     static string? TextOf(SyntaxNode node) => node switch
@@ -32,11 +33,17 @@ static class CodeNames
             int number => number.ToString(),
             _ => null,
         },
-        InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part => part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
+        InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part =>
+            part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
         // Sounds are called by the names of a list.
-        EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member => member.Identifier.ValueText,
+        EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member =>
+            member.Identifier.ValueText,
         // Every page has its template.
-        EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(PageNumber) }, Identifier.ValueText: not nameof(PageNumber.None) and var page } => $"Pages/{page}.page",
+        EnumMemberDeclarationSyntax
+        {
+            Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(PageNumber) },
+            Identifier.ValueText: not nameof(PageNumber.None) and var page,
+        } => $"Pages/{page}.page",
         _ => null,
     };
 }

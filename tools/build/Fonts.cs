@@ -24,7 +24,10 @@ static class Fonts
     ];
 
     static readonly (string Name, string Color)[] rims =
-        [("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"), ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C")];
+    [
+        ("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"),
+        ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C"),
+    ];
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, Workshop workshop)
     {
@@ -61,7 +64,8 @@ static class Fonts
     static IEnumerable<int> Typed()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-        return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10)).Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
+        return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
+            .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
             .Concat(Signs("gb2312", 0xB0, 0xD7)).Concat(Signs("euc-kr", 0xB0, 0xC8));
     }
 

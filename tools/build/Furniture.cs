@@ -69,7 +69,8 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         GameThing? game = null;
         Product[]? atlas = null;
         GameThing Game() => game ??= new(Read(thing));
-        Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, $"Atlas/Things/{thing.Name}", Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
+        Product[] Sheet() =>
+            atlas ??= Atlas.Pack(Bundle, $"Atlas/Things/{thing.Name}", Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, $"Atlas/Things/{thing.Name}.webp", workshop.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
         yield return new(Bundle, $"Atlas/Things/{thing.Name}.dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
         yield return new(Bundle, $"IsoAssets/{thing.Name}.asset", workshop.Get("thing", "data " + recipe,

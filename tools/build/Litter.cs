@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Build;
 
-/// <summary>Pictures that nobody needs any more. They lie outside the heap, so the garbage collector doesn't know how much they take, and comes too seldom.</summary>
+/// <summary>
+/// Pictures that nobody needs any more. They lie outside the heap, so the garbage collector doesn't know how much they take,
+/// and comes too seldom.
+/// </summary>
 sealed unsafe class Litter
 {
     const long Most = 400 << 20;

@@ -18,7 +18,9 @@ sealed class MadeAssets(IReadOnlyList<Product> products, bool hasPixels = true)
     public Asset? Load(Type type, string path)
     {
         if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
-            loaded[(path, type)] = asset = type == typeof(Texture) && !hasPixels ? Empty(path, file.Bytes) : AssetKinds.Read(new(path, file.Bytes), type);
+            loaded[(path, type)] = asset = type == typeof(Texture) && !hasPixels
+                ? Empty(path, file.Bytes)
+                : AssetKinds.Read(new(path, file.Bytes), type);
         return asset;
     }
 

@@ -24,8 +24,11 @@ sealed partial class NameChecks
         this.tables = tables;
         // Pictures and built-in resources are also called without their endings.
         files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
-        sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal)).Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
-        sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal)).SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes)).Select(static name => name.Groups[1].Value))];
+        sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal))
+            .Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
+        sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal))
+            .SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes))
+                .Select(static name => name.Groups[1].Value))];
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }
 
@@ -34,16 +37,22 @@ sealed partial class NameChecks
     {
         var missing = names.Select(name => (Name: name, Kind: KindOfMissing(name))).Where(static name => name.Kind != null).ToList();
         var expected = awaited.Split('\n').Index().Where(static line => !line.Item.StartsWith('#'))
-            .SelectMany(static line => line.Item.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(word => (Word: word, Line: line.Index + 1))).ToList();
+            .SelectMany(static line => line.Item.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Select(word => (Word: word, Line: line.Index + 1))).ToList();
         var words = expected.Select(static entry => entry.Word).ToHashSet();
-        return missing.Where(name => !words.Contains(name.Name.Text)).Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If it is still to come, say so in {awaitedFile}")
-            .Concat(expected.Where(entry => !missing.Exists(name => name.Name.Text == entry.Word)).Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing by the name of {entry.Word}; take it off the list"));
+        return missing.Where(name => !words.Contains(name.Name.Text))
+            .Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If it is still to come, say so in {awaitedFile}")
+            .Concat(expected.Where(entry => !missing.Exists(name => name.Name.Text == entry.Word))
+                .Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing by the name of {entry.Word}; take it off the list"));
     }
 
     string? KindOfMissing(Named name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
 
     string? KindOfMissingRow(string text) =>
-        int.TryParse(text, out var number) && Array.Find(numbers, range => number >= range.First && number <= range.Last) is { Table: { } table } && !HasRow(text) ? $"row of {table}" : null;
+        int.TryParse(text, out var number)
+        && Array.Find(numbers, range => number >= range.First && number <= range.Last) is { Table: { } table } && !HasRow(text)
+            ? $"row of {table}"
+            : null;
 
     string? KindOfMissing(string text) =>
         SoundForm().IsMatch(text) ? Has(sounds, text) ? null : "sound"

@@ -21,7 +21,8 @@ static class NeighbourRules
             ("game/Core/Vocabulary/GameCharacterName.cs", GameConst.NpcList.Select(static npc => $"{npc}")),
             ("content/people/Talks.cs", tables.Rows("EventCharacterConfig").Select(static row => row["CharacterName"])),
             ("game/Characters/NpcHeadIconNameQuery.cs", GameConst.NpcList.Where(static npc => HeadOf(npc) != "").Select(static npc => $"{npc}")),
-            ("content/interface/TownSigns.cs", GameConst.NpcList.Where(npc => HeadOf(npc) is "" || signs.Contains(HeadOf(npc))).Select(static npc => $"{npc}")),
+            ("content/interface/TownSigns.cs",
+                GameConst.NpcList.Where(npc => HeadOf(npc) is "" || signs.Contains(HeadOf(npc))).Select(static npc => $"{npc}")),
         ];
         return from place in places
                from name in place.Names
@@ -36,5 +37,6 @@ static class NeighbourRules
 
     // Figures have a second one that is seen from behind. The volunteer only comes with pets.
     static bool IsNeighbour(string name) =>
-        name.StartsWith("Npc_", StringComparison.Ordinal) && !name.EndsWith("_B", StringComparison.Ordinal) && name != nameof(GameCharacterName.Npc_PetVolunteer);
+        name.StartsWith("Npc_", StringComparison.Ordinal) && !name.EndsWith("_B", StringComparison.Ordinal)
+        && name != nameof(GameCharacterName.Npc_PetVolunteer);
 }

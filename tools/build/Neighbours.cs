@@ -50,7 +50,12 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
             decorationData = home,
             decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio!.Value.DrawHome(one)),
             dressingData = Text([
-                ("PlayerDressUpModel", new PlayerModelBinaryObject { AppVersion = Application.Version, playerDressUpData = OutfitOf(one), partnerDressUpData = OutfitOf(one) }.SerializeFast()),
+                ("PlayerDressUpModel", new PlayerModelBinaryObject
+                {
+                    AppVersion = Application.Version,
+                    playerDressUpData = OutfitOf(one),
+                    partnerDressUpData = OutfitOf(one),
+                }.SerializeFast()),
                 ("PetDressUpModel", new PetModelBinaryObject { AppVersion = Application.Version }.SerializeFast()),
                 ("AppVersion", Encoding.UTF8.GetBytes(Application.Version)), ("ResourceVersion", [])]),
             dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio!.Value.DrawOutfit(one)),
@@ -58,7 +63,9 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
         }))));
         if (Interlocked.Decrement(ref waiting) == 0)
             studio = null;
-        return place % StandBy == 0 ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / StandBy + 1:D3}.txt", Encoding.UTF8.GetBytes(home))] : [];
+        return place % StandBy == 0
+            ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / StandBy + 1:D3}.txt", Encoding.UTF8.GetBytes(home))]
+            : [];
     }
 
     static string Text(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
@@ -74,7 +81,8 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     {
         dressAsset =
         [
-            Item($"Skin_{one.Skin + 1:D2}", null), .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye ?? (worn.Piece.Kind == "Hairdo" ? worn.Piece.Color : null))),
+            Item($"Skin_{one.Skin + 1:D2}", null),
+            .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye ?? (worn.Piece.Kind == "Hairdo" ? worn.Piece.Color : null))),
             .. one.Behind == SceneList.Backgrounds[0].Name ? [] : new[] { Item($"Background_{one.Behind}", null) },
         ],
     };

@@ -9,7 +9,10 @@ namespace Casolet.Build;
 using Catalogue = Content.Things.Catalogue;
 using RoomPlan = Content.Things.RoomPlan;
 
-/// <summary>What packs of the style store are shown by: the room that they furnish, or somebody in the outfit. Small ones lead into the store.</summary>
+/// <summary>
+/// What packs of the style store are shown by: the room that they furnish, or somebody in the outfit. Small ones lead into
+/// the store.
+/// </summary>
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
     /// <summary>Goes up whenever the same packs come out looking different.</summary>
@@ -32,18 +35,22 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
         return
         [
-            .. Keep("Rooms", recipe, () => rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWide, RoomHigh)))),
-            .. Keep("Figures", SceneStudio.MannequinsDigest, () => figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", Stand(figure.Value.Trimmed().Bitmap)))),
+            .. Keep("Rooms", recipe, () =>
+                rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWide, RoomHigh)))),
+            .. Keep("Figures", SceneStudio.MannequinsDigest, () =>
+                figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", Stand(figure.Value.Trimmed().Bitmap)))),
             .. Keep("Icons", recipe + SceneStudio.MannequinsDigest, () =>
             [
                 .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(IconSide, IconSide))),
-                .. figures.Value.Select(static figure => new AtlasSprite($"Pack_Outfit_{figure.Key}", UpperHalf(figure.Value).FitInto(IconSide, IconSide))),
+                .. figures.Value.Select(static figure =>
+                    new AtlasSprite($"Pack_Outfit_{figure.Key}", UpperHalf(figure.Value).FitInto(IconSide, IconSide))),
             ]),
         ];
     }
 
     static RoomPlan RoomOf(TableRow pack) => Catalogue.Rooms.FirstOrDefault(room => room.Style == pack.Key)
-        ?? throw new InvalidDataException($"{pack.Place}: the store shows a pack by a room of its style, and there is no content/things/{pack.Key}/*.room");
+        ?? throw new InvalidDataException(
+            $"{pack.Place}: the store shows a pack by a room of its style, and there is no content/things/{pack.Key}/*.room");
 
     IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
         workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", path => Atlas.Pack("packs", path, sprites()));

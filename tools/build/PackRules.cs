@@ -8,7 +8,8 @@ static class PackRules
     /// <summary>Numbers up to this one stand for places where videos are watched.</summary>
     const int LastVideoPlace = 12;
 
-    static readonly (string Packs, string Pieces, string Id)[] stores = [("DecorStoreConfig", "PutItem", "useKey"), ("DressUpStoreConfig", "DressAssets", "id")];
+    static readonly (string Packs, string Pieces, string Id)[] stores =
+        [("DecorStoreConfig", "PutItem", "useKey"), ("DressUpStoreConfig", "DressAssets", "id")];
 
     public static IEnumerable<string> FindFaults(TableBuild tables)
     {
@@ -28,13 +29,16 @@ static class PackRules
                 {
                     _ = float.TryParse(pack[column], out var value);
                     if (value <= 0)
-                        yield return TableRules.Tell(pack, packs, value < 0 ? $"has the {column} {pack[column]}: it would pay whoever takes it" : $"has no {column}: it would cost nothing");
+                        yield return TableRules.Tell(pack, packs, value < 0
+                            ? $"has the {column} {pack[column]}: it would pay whoever takes it"
+                            : $"has no {column}: it would cost nothing");
                 }
                 if (pack.Names("rewards").Length == 0)
                     yield return TableRules.Tell(pack, packs, "holds nothing");
                 foreach (var piece in pack.Names("rewards"))
                     if (!sellers.TryAdd(piece, pack.Key))
-                        yield return TableRules.Tell(pack, packs, $"holds {piece}, as {sellers[piece]} does: who has one pack would pay for it again");
+                        yield return TableRules.Tell(pack, packs,
+                            $"holds {piece}, as {sellers[piece]} does: who has one pack would pay for it again");
             }
         }
     }

@@ -48,7 +48,8 @@ static class Packs
            select TableRules.Tell(pack, table, $"packBgName is one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
         .. from outfit in build.Rows("DressUpStoreConfig")
            where !Mannequins.All.Any(one => one.Outfit == outfit.Key)
-           select TableRules.Tell(outfit, "DressUpStoreConfig", "the store shows an outfit on somebody who wears it, and content/people/Mannequins.cs has no line for this one"),
+           select TableRules.Tell(outfit, "DressUpStoreConfig",
+               "the store shows an outfit on somebody who wears it, and content/people/Mannequins.cs has no line for this one"),
     ];
 
     /// <summary>Pieces lie on fields of their pack's color, but on white where the pack itself is behind them.</summary>

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>A paper as the catalogue shows it, cut from the real one: a swatch of a floor, and of a wall a piece that slopes as it does in the room.</summary>
+/// <summary>
+/// A paper as the catalogue shows it, cut from the real one: a swatch of a floor, and of a wall a piece that slopes as it does
+/// in the room.
+/// </summary>
 static class PaperIcon
 {
     public const string Version = "2 ";

@@ -70,7 +70,10 @@ static class People
     static string Dress(string side, string wearer) =>
         $"    {side}\n      + DressUpSkeletonRendererDynamicAtlasLoader skeletonRenderer={side}\n      + DressUpShowSceneController npcSaveType={wearer} skeletonRendererDynamicAtlasLoader={side}\n";
 
-    /// <summary>The footprint, from left to right and from back to front, and how high it is: whoever stands behind a table is hidden by it up to there.</summary>
+    /// <summary>
+    /// The footprint, from left to right and from back to front, and how high it is: whoever stands behind a table is hidden
+    /// by it up to there.
+    /// </summary>
     static Product Cells(string name, string size, float middle)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");

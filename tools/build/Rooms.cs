@@ -33,7 +33,8 @@ static class Rooms
             yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Pack([PlanOf(task)]))));
     }
 
-    public static RoomPlan PlanOf(TableRow task) => Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
+    public static RoomPlan PlanOf(TableRow task) =>
+        Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
         ?? throw new InvalidDataException($"{task.Place}: there is no room for {task["savePath"]}");
 
     static DecorRoomBinaryObject Save(RoomPlan plan, string key)
@@ -104,7 +105,11 @@ static class Rooms
     static DecorRoomBinaryObject Empty(int number) => DecorModel.EmptyRoom($"Room{number}");
 
     /// <summary>A home as it travels: its open rooms, and the others empty.</summary>
-    public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack([.. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")), .. Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty)]);
+    public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(
+    [
+        .. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")),
+        .. Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty),
+    ]);
 
     static byte[] Pack(IEnumerable<DecorRoomBinaryObject> rooms) => Pack(rooms.Select(static room => (room.RoomKey!, room.SerializeFast())));
 

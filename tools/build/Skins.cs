@@ -28,7 +28,8 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
             .. Make(NpcSaveType.PartnerHead, FigureList.Dressable, "DressUpPartnerBaseDress"),
             .. Make(NpcSaveType.PlayerBack, FigureList.Dressable + "_B", "DressUpBaseDress", behind: true),
             .. Make(NpcSaveType.PartnerBack, FigureList.Dressable + "_B", "DressUpPartnerBaseDress", behind: true),
-            .. Enum.GetValues<NpcSaveType>().Where(static wearer => $"{wearer}".StartsWith("Pet_", StringComparison.Ordinal)).SelectMany(pet => Make(pet, $"{pet}")),
+            .. Enum.GetValues<NpcSaveType>().Where(static wearer => $"{wearer}".StartsWith("Pet_", StringComparison.Ordinal))
+                .SelectMany(pet => Make(pet, $"{pet}")),
         ];
     }
 
@@ -36,7 +37,8 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
     {
         var data = $"Boneweave/{figure}/{figure}.skeleton";
         var worn = outfit == "" ? [] : tables.Rows(outfit).Select(row => tables.Rows("DressAssets").First(item => item["id"] == row["assetIntId"]))
-            .SelectMany(item => clothes.SlotsOf(item["belongTab"]).Select(slot => (Slot: slot, Path: clothes.PathOf(item, slot, behind), Color: item["baseColor"]))).ToList();
+            .SelectMany(item => clothes.SlotsOf(item["belongTab"])
+                .Select(slot => (Slot: slot, Path: clothes.PathOf(item, slot, behind), Color: item["baseColor"]))).ToList();
         string[] shown =
         [
             data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial,
@@ -79,7 +81,8 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
         foreach (var path in paths)
         {
             hash.AppendData(made.BytesOf(path).Span);
-            if (made.BytesOf(path) is { Length: > 0 } text && path.EndsWith(".dyn", StringComparison.Ordinal) && System.Text.Encoding.UTF8.GetString(text.Span) is var atlas && atlas.IndexOf("texture=") is > 0 and var at)
+            if (made.BytesOf(path) is { Length: > 0 } text && path.EndsWith(".dyn", StringComparison.Ordinal)
+                && System.Text.Encoding.UTF8.GetString(text.Span) is var atlas && atlas.IndexOf("texture=") is > 0 and var at)
                 hash.AppendData(made.BytesOf(atlas[(at + 8)..atlas.IndexOf(' ', at)]).Span);
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());

@@ -19,7 +19,8 @@ static class Sounds
     const float LongestAsItIs = 5;
 
     // Any change of an instrument may change any sound.
-    static readonly Lazy<string> instruments = new(static () => Sources.DigestOf(Sources.In("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
+    static readonly Lazy<string> instruments = new(static () =>
+        Sources.DigestOf(Sources.In("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
     static readonly Lazy<string> gestures = new(static () => Sources.DigestOf(Sources.In("content/sounds"), []));
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(Workshop workshop) =>

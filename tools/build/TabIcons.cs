@@ -30,19 +30,26 @@ static class TabIcons
     };
 
     public static IEnumerable<(string Tab, Thing Thing)> Things() =>
-        Enum.GetValues<SubTab>().Select(static tab => ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
+        Enum.GetValues<SubTab>().Select(static tab =>
+            ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
     /// <summary>Papers as they lie in a room: so one sees which wall they are for.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
     {
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));
-        return [.. Draw("Wall_L", PaperStudio.Wall(wall, left: true, pictures)), .. Draw("Wall_R", PaperStudio.Wall(wall, left: false, pictures)), .. Draw("Floor", PaperStudio.Floor(floor, pictures))];
+        return
+        [
+            .. Draw("Wall_L", PaperStudio.Wall(wall, left: true, pictures)),
+            .. Draw("Wall_R", PaperStudio.Wall(wall, left: false, pictures)),
+            .. Draw("Floor", PaperStudio.Floor(floor, pictures)),
+        ];
     }
 
     /// <summary>The tabs, and the sub-tab that holds all of one.</summary>
     public static IEnumerable<AtlasSprite> Signs() =>
     [
-        .. TabSigns.Tabs.SelectMany(static tab => Both(tab, (canvas, isChosen) => TabSigns.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
+        .. TabSigns.Tabs.SelectMany(static tab => Both(tab, (canvas, isChosen) =>
+            TabSigns.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
         .. Both("S000", static (canvas, isChosen) =>
         {
             DrawPad(canvas, isChosen);

@@ -3,7 +3,10 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>What the catalogue and the levels need of several rows together. Without it the game would show less than there is, and say nothing.</summary>
+/// <summary>
+/// What the catalogue and the levels need of several rows together. Without it the game would show less than there is, and
+/// say nothing.
+/// </summary>
 static class TableRules
 {
     // From here on the game numbers the sub-tabs that show a whole tab.
@@ -15,17 +18,24 @@ static class TableRules
     // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) => [.. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables), .. FindContestFaults(tables), .. FindLateOrders(tables), .. FindTaskFaults(tables), .. PackRules.FindFaults(tables)];
+    public static IEnumerable<string> FindFaults(TableBuild tables) =>
+    [
+        .. FindLostFurniture(tables), .. FindLostTabs(tables), .. FindLevelFaults(tables), .. FindMistakenVideos(tables),
+        .. FindContestFaults(tables), .. FindLateOrders(tables), .. FindTaskFaults(tables), .. PackRules.FindFaults(tables),
+    ];
 
     static IEnumerable<string> FindLostFurniture(TableBuild tables)
     {
-        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => row.Names("Rewards")).Concat(tables.Rows("ContestConfig").Select(static row => row["rewardId1"])).ToHashSet();
+        var rewards = tables.Rows("UpgradeConfig").SelectMany(static row => row.Names("Rewards"))
+            .Concat(tables.Rows("ContestConfig").Select(static row => row["rewardId1"])).ToHashSet();
         foreach (var row in tables.Rows("PutItem"))
         {
             if (row["belongTab"] == "")
                 yield return Tell(row, "PutItem", "hangs in no sub-tab");
             if (!waysToObtain.Contains(row["getType"]) && !rewards.Contains(row.Key))
-                yield return Tell(row, "PutItem", row["getType"] == "" ? "is for a pack, and no row of DecorStoreConfig has it among its rewards" : $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
+                yield return Tell(row, "PutItem", row["getType"] == ""
+                    ? "is for a pack, and no row of DecorStoreConfig has it among its rewards"
+                    : $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
         }
         foreach (var row in Repeated(tables.Rows("PutItem"), "useKey"))
             yield return Tell(row, "PutItem", $"another one has the useKey {row["useKey"]} already");
@@ -69,7 +79,8 @@ static class TableRules
 
     static IEnumerable<string> FindContestFaults(TableBuild tables)
     {
-        var prizes = tables.Rows("PutItem").Select(static row => row["useKey"]).Concat(tables.Rows("DressAssets").Select(static row => row["id"])).Append("").Append("0").ToHashSet();
+        var prizes = tables.Rows("PutItem").Select(static row => row["useKey"])
+            .Concat(tables.Rows("DressAssets").Select(static row => row["id"])).Append("").Append("0").ToHashSet();
         foreach (var table in new[] { "ContestConfig", "ContestVoteConfig" })
             foreach (var row in tables.Rows(table))
                 foreach (var prize in Enumerable.Range(1, 5).Select(number => row[$"rewardId{number}"]).Where(prize => !prizes.Contains(prize)))
@@ -82,8 +93,10 @@ static class TableRules
     // The town hands out what these two name, and only then by chance.
     static IEnumerable<string> FindLateOrders(TableBuild tables)
     {
-        var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022").SelectMany(static row => row.Names("para")).ToHashSet();
-        return tables.Rows("MatchTask").Where(row => !named.Contains(row.Key)).Select(static row => Tell(row, "MatchTask", "isn't named in ParaConfig 10022: others would come twice before it"));
+        var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")
+            .SelectMany(static row => row.Names("para")).ToHashSet();
+        return tables.Rows("MatchTask").Where(row => !named.Contains(row.Key))
+            .Select(static row => Tell(row, "MatchTask", "isn't named in ParaConfig 10022: others would come twice before it"));
     }
 
     static IEnumerable<string> FindTaskFaults(TableBuild tables)
@@ -100,7 +113,8 @@ static class TableRules
         }
     }
 
-    static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) => rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));
+    static IEnumerable<TableRow> Repeated(IReadOnlyList<TableRow> rows, string column) =>
+        rows.GroupBy(row => row[column]).SelectMany(static same => same.Skip(1));
 
     internal static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
 }

@@ -23,7 +23,11 @@ static class Tables
     public static IEnumerable<Product> Make(TableBuild build)
     {
         var files = build.Write();
-        string[] faults = [.. build.FindMissingRows(), .. TableRules.FindFaults(build), .. Packs.FindFaults(build), .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build)];
+        string[] faults =
+        [
+            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. Packs.FindFaults(build),
+            .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build),
+        ];
         if (faults.Length > 0)
             throw new InvalidDataException(string.Join('\n', faults));
         foreach (var (name, bytes) in files)

@@ -37,7 +37,8 @@ sealed class Town(PictureStore pictures, Workshop workshop)
                 """);
         return text.ToString();
 
-        string Roofs(bool turned) => string.Join(' ', TownPlan.Homes.Select((_, i) => FormattableString.Invariant($"{RoofOf(homes[TownStudio.HomeOf(i + 1, turned)])}")));
+        string Roofs(bool turned) => string.Join(' ', TownPlan.Homes.Select((_, i) =>
+            FormattableString.Invariant($"{RoofOf(homes[TownStudio.HomeOf(i + 1, turned)])}")));
     }
 
     /// <summary>Over the middle of its ground, in units.</summary>

@@ -15,13 +15,20 @@ static class Wishes
     const float PixelsPerUnit = 1080 / 10.125f;
     static readonly Vector2 middle = new(540, 960), look = new(-3, -2.05f);
 
-    /// <summary>From the tip of a bubble's tail to the middle of its face, and how far those of two must lie apart: more, the more one stands over the other.</summary>
+    /// <summary>
+    /// From the tip of a bubble's tail to the middle of its face, and how far those of two must lie apart: more, the more one
+    /// stands over the other.
+    /// </summary>
     const float Tail = 92, Apart = 138, Upright = .86f;
 
     /// <summary>Where a face may be: below the friend's words, above the catalogue, beside the broom.</summary>
     static readonly Vector2 first = new(78, 345), last = new(1002, 1155), broom = new(250, 955);
 
-    static readonly (int X, int Y)[] around = [.. Enumerable.Range(-Reach, 2 * Reach + 1).SelectMany(static x => Enumerable.Range(-Reach, 2 * Reach + 1).Select(y => (x, y))).OrderBy(static step => step.x * step.x + step.y * step.y)];
+    static readonly (int X, int Y)[] around =
+    [
+        .. Enumerable.Range(-Reach, 2 * Reach + 1).SelectMany(static x => Enumerable.Range(-Reach, 2 * Reach + 1).Select(y => (x, y)))
+            .OrderBy(static step => step.x * step.x + step.y * step.y),
+    ];
 
     /// <summary>Completes the friends' tasks.</summary>
     public static void Complete(TableBuild tables) => tables.Complete("MatchTask", static task => new Dictionary<string, string>
@@ -35,7 +42,8 @@ static class Wishes
     public static IEnumerable<string> FindHopeless(TableBuild tables)
     {
         const int most = 8, least = 3, choice = 4;
-        var owned = tables.Rows("PutItem").Where(static row => row["getType"] == $"{(int)Way.Owned}").ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
+        var owned = tables.Rows("PutItem").Where(static row => row["getType"] == $"{(int)Way.Owned}")
+            .ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
         foreach (var task in tables.Rows("MatchTask"))
         {
             var (wishes, there) = (Of(task), Rooms.PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet());
@@ -44,7 +52,8 @@ static class Wishes
             foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
                 if (owned.Count(thing => thing.Value == $"{kind.Key}" && !there.Contains(thing.Key)) < Math.Max(choice, kind.Count()))
                     yield return $"{task.Place}: a new player has too little choice of {kind.Key}";
-            if (!task.Names("specialFurnitureRequire").Any(key => !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
+            if (!task.Names("specialFurnitureRequire").Any(key =>
+                !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
                 yield return $"{task.Place}: nobody finds the special thing: it must be everybody's, of a kind that is wished for, and not there yet";
             if (!Rooms.PlanOf(task).Special.Any(thing => HasPlace(Rooms.PlanOf(task), thing)))
                 yield return $"{task.Place}: there is no place left for the special thing";
@@ -73,7 +82,8 @@ static class Wishes
         {
             var (surface, wall, x, y) = MiddleOf(wish);
             var cells = around.Select(step => (X: x + step.X, Y: y + step.Y)).Where(cell => IsOn(surface, cell.X, cell.Y));
-            var free = cells.Where(cell => FaceOver(surface, cell.X, cell.Y) is var face && IsInSight(face) && faces.TrueForAll(other => IsApart(face, other)));
+            var free = cells.Where(cell =>
+                FaceOver(surface, cell.X, cell.Y) is var face && IsInSight(face) && faces.TrueForAll(other => IsApart(face, other)));
             if (free.Take(1).ToArray() is not [var at])
                 throw new InvalidDataException($"{task.Place}: the wish for {wish.Thing.Name} hides another one, or lies under a button");
             faces.Add(FaceOver(surface, at.X, at.Y));
