@@ -103,7 +103,13 @@ sealed class Doll
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
     // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
-    static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix([.9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, .9999f, 0, 0, 0, 0, 0, 1, 0]);
+    static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
+    [
+        .9999f, 0, 0, 0, 0,
+        0, .9999f, 0, 0, 0,
+        0, 0, .9999f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
 
     public void Draw(SKCanvas canvas)
     {

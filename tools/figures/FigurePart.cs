@@ -33,7 +33,8 @@ public sealed class FigurePart
         Looks =
         [
             new(Name, slots),
-            .. slots.SelectMany(slot => slot.Looks.Select(look => new FigureLook(Name + look.Name, [.. slots.Select(other => other == slot ? look.Slot : other)]))),
+            .. slots.SelectMany(slot => slot.Looks.Select(look =>
+                new FigureLook(Name + look.Name, [.. slots.Select(other => other == slot ? look.Slot : other)]))),
         ];
     }
 

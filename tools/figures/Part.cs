@@ -47,14 +47,16 @@ sealed class Part
 
     public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, density));
 
-    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) => Add(Piece.Band(Spine.Through(points), depth, surface, density));
+    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) =>
+        Add(Piece.Band(Spine.Through(points), depth, surface, density));
 
     /// <summary>A lock of hair: full near the root, running out into a point.</summary>
     public Piece Lock(float width, int strands, float swing, params (float X, float Y)[] points) => Lock(width, strands, swing, .3f, 2.4f, points);
 
     public Piece Lock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
     {
-        var line = Spine.Through(points, t => width * (root + (1 - root) * MathF.Sin(MathF.Min(t / .4f, 1) * 1.571f)) * MathF.Pow(1 - MathF.Pow(t, full), .9f));
+        var line = Spine.Through(points, t =>
+            width * (root + (1 - root) * MathF.Sin(MathF.Min(t / .4f, 1) * 1.571f)) * MathF.Pow(1 - MathF.Pow(t, full), .9f));
         return Add(Piece.Lock(line, .5f, Clay.Hair, density, strands, swing));
     }
 
@@ -111,21 +113,23 @@ sealed class Part
             left / density, top / density, density / 2, pieces.Exists(static piece => piece.Surface.Strand > 0));
     }
 
-    static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) => Parallel.For(0, piece.Height, py =>
-    {
-        for (var px = 0; px < piece.Width; px++)
+    static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) =>
+        Parallel.For(0, piece.Height, py =>
         {
-            var own = piece.Z[py * piece.Width + px];
-            var i = (py + piece.Top - top) * width + px + piece.Left - left;
-            if (float.IsNaN(own) || piece.Clings && owner[i] == 0)
-                continue;
-            z[i] = piece.Clings ? z[i] + own : own;
-            owner[i] = id;
-            tinted[i] |= piece.Surface.Tinted;
-        }
-    });
+            for (var px = 0; px < piece.Width; px++)
+            {
+                var own = piece.Z[py * piece.Width + px];
+                var i = (py + piece.Top - top) * width + px + piece.Left - left;
+                if (float.IsNaN(own) || piece.Clings && owner[i] == 0)
+                    continue;
+                z[i] = piece.Clings ? z[i] + own : own;
+                owner[i] = id;
+                tinted[i] |= piece.Surface.Tinted;
+            }
+        });
 
-    void Light(int x, int y, int left, int top, Vector3 normal, float shadow, float open, int owner, bool tinted, out Vector4 below, out Vector4 above)
+    void Light(int x, int y, int left, int top, Vector3 normal, float shadow, float open, int owner, bool tinted,
+        out Vector4 below, out Vector4 above)
     {
         var piece = pieces[owner - 1];
         var surface = piece.Surface;

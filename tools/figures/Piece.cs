@@ -97,7 +97,9 @@ sealed class Piece
                 var t = tone[y * Width + x];
                 var p = pixels + y * row + x * 4;
                 p[3] = (byte)(MathF.Abs(t) * 255);
-                (p[0], p[1], p[2]) = t > 0 ? (p[3], (byte)(p[3] * .86f), (byte)(p[3] * .62f)) : ((byte)(p[3] * .30f), (byte)(p[3] * .10f), (byte)(p[3] * .16f));
+                (p[0], p[1], p[2]) = t > 0
+                    ? (p[3], (byte)(p[3] * .86f), (byte)(p[3] * .62f))
+                    : ((byte)(p[3] * .30f), (byte)(p[3] * .10f), (byte)(p[3] * .16f));
             }
     }
 
@@ -207,7 +209,15 @@ sealed class Piece
     public Piece Stitch(SKPath line, uint color, float length = 5, float gap = 4, float width = 1.6f)
     {
         using var dash = SKPathEffect.CreateDash([length, gap], 0);
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true, PathEffect = dash, Color = new SKColor(color | 0xFF000000) };
+        using var pen = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            IsAntialias = true,
+            PathEffect = dash,
+            Color = new SKColor(color | 0xFF000000),
+        };
         Paint(c => c.DrawPath(line, pen));
         return Crease(width * 2.2f, .7f, 1.2f, line);
     }

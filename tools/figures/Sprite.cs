@@ -43,7 +43,8 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
     }
 
     /// <summary>The soft shadow of a part of a figure that stands off by this much.</summary>
-    public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) => Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
+    public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) =>
+        Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
 
     /// <summary>The soft shadow that it throws on what is already drawn, and only on that.</summary>
     public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor color, SKBlendMode blend = SKBlendMode.SrcATop)

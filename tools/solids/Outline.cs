@@ -66,7 +66,8 @@ public sealed class Outline
             var away = p - corners[i];
             var off = away - edge * Math.Clamp(Vector2.Dot(away, edge) / MathF.Max(edge.LengthSquared(), 1e-9f), 0, 1);
             nearest = MathF.Min(nearest, off.LengthSquared());
-            if ((corners[i].Y > p.Y) != (corners[j].Y > p.Y) && p.X < (corners[j].X - corners[i].X) * (p.Y - corners[i].Y) / (corners[j].Y - corners[i].Y) + corners[i].X)
+            if ((corners[i].Y > p.Y) != (corners[j].Y > p.Y)
+                && p.X < (corners[j].X - corners[i].X) * (p.Y - corners[i].Y) / (corners[j].Y - corners[i].Y) + corners[i].X)
                 inside = !inside;
         }
         return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);

@@ -27,7 +27,8 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
             var row = Row(Bitmap, y);
             var first = row.IndexOfAnyInRange(faintest, uint.MaxValue);
             if (first >= 0)
-                full = new(Math.Min(full.Left, first), Math.Min(full.Top, y), Math.Max(full.Right, row.LastIndexOfAnyInRange(faintest, uint.MaxValue) + 1), y + 1);
+                full = new(Math.Min(full.Left, first), Math.Min(full.Top, y),
+                    Math.Max(full.Right, row.LastIndexOfAnyInRange(faintest, uint.MaxValue) + 1), y + 1);
         }
         if (full.Width <= 0)
             return SKRectI.Empty;
@@ -45,5 +46,6 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         return new(part, new(Origin.X - area.Left, Origin.Y - area.Top));
     }
 
-    static Span<uint> Row(SKBitmap bitmap, int y) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
+    static Span<uint> Row(SKBitmap bitmap, int y) =>
+        MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4));
 }
