@@ -102,7 +102,8 @@ sealed partial class ContainerText
             source.Add("priority", priority.Middle).Add("priorityOverrideParent", true);
         source.Add("mAudioMixerGroupBox", new Fields().Add("audioGroupName", node.Group).Add("isNoParentMixer", node.Parent == null));
         source.Add("mAudioLimitBox", Limit(node, options));
-        source.Add("mAudioPassFilter", new Fields().Add("lpfPercent", options.Take("lowpass")?.Middle).Add("hpfPercent", options.Take("highpass")?.Middle));
+        source.Add("mAudioPassFilter",
+            new Fields().Add("lpfPercent", options.Take("lowpass")?.Middle).Add("hpfPercent", options.Take("highpass")?.Middle));
         var asset = new Fields().Add("mContainerType", kinds[node.Kind].Type).Add("mSoundSourceConfig", source);
         asset.Add("rtpcBox", new Fields().Add("curveDataList", Curves(options))).Add("targetStates", new Fields().Add("groupData", States(options)));
         switch (node.Kind)
@@ -142,19 +143,22 @@ sealed partial class ContainerText
         var (isNewest, isOldest) = (options.Takes("newest"), options.Takes("oldest"));
         var count = options.Take("limit")?.Middle ?? (node.Kind is "music" or "voice" ? 1 : null as double?);
         return count == null ? limit
-            : limit.Add("limitSound", true).Add("limitCount", count).Add("discardType", isNewest || node.Kind == "music" && !isOldest ? "DiscardNewest" : null);
+            : limit.Add("limitSound", true).Add("limitCount", count)
+                .Add("discardType", isNewest || node.Kind == "music" && !isOldest ? "DiscardNewest" : null);
     }
 
     void WriteRecording(Node node, Options options, Fields asset)
     {
         var clip = new Fields().Add("startTime", options.Take("from")?.Middle).Add("endTime", options.Take("to")?.Middle)
-            .Add("fadeInTime", options.Take("in")?.Middle).Add("fadeOutTime", options.Take("out")?.Middle).Add("endBlankLength", options.Take("blank")?.Middle);
+            .Add("fadeInTime", options.Take("in")?.Middle).Add("fadeOutTime", options.Take("out")?.Middle)
+            .Add("endBlankLength", options.Take("blank")?.Middle);
         if (options.Take("ring") is { } ring)
             clip.Add("overrideWavLoopPoints", true).Add("loopStart", ring.From).Add("loopEnd", ring.To);
         var loops = node.Kind == "music" && !options.Takes("once") ? new Fields().Add("mIsLoop", true) : Loops(options);
         asset.Add("mLoopModeBox", loops);
         if (options.Take("place") is { } place)
-            asset.Add("mSoundSourceConfig3D", new Fields().Add("mIsSound3D", true).Add("mMinDistance", place.From).Add("mMaxDistance", place.To).Add("mSpread", options.Take("spread")?.Middle ?? 0));
+            asset.Add("mSoundSourceConfig3D", new Fields().Add("mIsSound3D", true)
+                .Add("mMinDistance", place.From).Add("mMaxDistance", place.To).Add("mSpread", options.Take("spread")?.Middle ?? 0));
         if (node.Kind != "voice")
         {
             asset.Add("mReferenceAudioClipBox", Clip(node, options.TakeWord("clip") ?? node.Name, clip));
@@ -196,7 +200,8 @@ sealed partial class ContainerText
             faults.Add($"{node.Place}: {node.Name} follows no states or switches");
             return;
         }
-        asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null).Add("selectElementType", syncs.KindOf(group)).Add("selectGroupGuid", SoundProject.IdOf(group));
+        asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null)
+            .Add("selectElementType", syncs.KindOf(group)).Add("selectGroupGuid", SoundProject.IdOf(group));
         if (start != null)
             asset.Add("selectMinUnitGuid", syncs.IdOf(node.Place, group, start));
         var children = node.Children.Select(child => (Child: child, Options: new Options(child, []))).ToArray();
@@ -237,7 +242,8 @@ sealed partial class ContainerText
         {
             var (state, what) = Split(offset.Name, ':');
             var (group, name) = Split(state, '.');
-            if (syncs.KindOf(group) != "State" || Numbers.Read(offset.Value) is not { } value || what is not ("volume" or "pitch" or "lowpass" or "highpass"))
+            if (syncs.KindOf(group) != "State" || Numbers.Read(offset.Value) is not { } value
+                || what is not ("volume" or "pitch" or "lowpass" or "highpass"))
                 faults.Add($"{options.Place}: {offset.Name}={offset.Value} should be GROUP.STATE:volume|pitch|lowpass|highpass=NUMBER");
             else
                 return (Group: group, State: syncs.IdOf(options.Place, group, name), What: what switch { "lowpass" => "lpf", "highpass" => "hpf", _ => what }, value.Middle);

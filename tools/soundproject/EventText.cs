@@ -19,7 +19,13 @@ sealed class EventText
         ["highpass"] = ("SetHPF", true),
     };
 
-    static readonly Dictionary<string, string> resets = new() { ["volume"] = "ResetVolume", ["pitch"] = "ResetPitch", ["lowpass"] = "ResetLPF", ["highpass"] = "ResetHPF" };
+    static readonly Dictionary<string, string> resets = new()
+    {
+        ["volume"] = "ResetVolume",
+        ["pitch"] = "ResetPitch",
+        ["lowpass"] = "ResetLPF",
+        ["highpass"] = "ResetHPF",
+    };
 
     static readonly string[] forAll = ["Stop", "Pause", "Resume", "UnMute", .. resets.Values];
 
@@ -167,7 +173,8 @@ sealed class EventText
                 var value = Next ?? "";
                 at++;
                 if (word is "over" or "after" && Numbers.Read(value) is { } seconds)
-                    fields.Add(word == "over" ? "mFade" : "mSubEventDelay", seconds.Middle).Add(word == "over" ? "fadeAdd" : "delayAdd", seconds.Addition);
+                    fields.Add(word == "over" ? "mFade" : "mSubEventDelay", seconds.Middle)
+                        .Add(word == "over" ? "fadeAdd" : "delayAdd", seconds.Addition);
                 else if (word == "chance" && Numbers.TryRead(value, out var percent))
                     fields.Add("mProbability", percent);
                 else if (word is "unless" or "except" && text.containers.Refer(value) is { } container)

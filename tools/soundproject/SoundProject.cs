@@ -73,7 +73,8 @@ public sealed record ProjectText(string File, string Text)
         from line in Text.Split('\n').Index()
         let said = line.Item.Split('#')[0].TrimEnd()
         where said.Length > 0
-        select new ProjectLine($"{File}({line.Index + 1})", said.Length - said.TrimStart().Length, said.Replace(",", " , ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        select new ProjectLine($"{File}({line.Index + 1})", said.Length - said.TrimStart().Length,
+            said.Replace(",", " , ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
 }
 
 sealed record ProjectLine(string Place, int Indent, string[] Words);

@@ -35,7 +35,8 @@ sealed class SyncsText(List<string> faults)
         if (kind is not ("states" or "switches" or "parameter"))
             return false;
         List<string> values = kind == "parameter" ? []
-            : [.. words.Where(static word => !word.Contains('>') && !word.StartsWith("follows=", StringComparison.Ordinal)).Select(static word => word.Split('=')[0])];
+            : [.. words.Where(static word => !word.Contains('>') && !word.StartsWith("follows=", StringComparison.Ordinal))
+                .Select(static word => word.Split('=')[0])];
         if (!groups.TryAdd(name, (kind switch { "states" => "State", "switches" => "Switch", _ => "Parameter" }, values)))
             faults.Add($"{line.Place}: the name {name} is taken");
         else if (kind == "states")
@@ -105,7 +106,8 @@ sealed class SyncsText(List<string> faults)
         parameters.Add(Group(name).Add("xAxis", axis.Add("interpolationMode", glides ? "SlewRate" : null)).ToString());
     }
 
-    static Fields Group(string name) => new Fields().Add("m_Name", name).Add("m_Depth", 1).Add("ElementType", "Group").Add("_uniqueID", SoundProject.IdOf(name));
+    static Fields Group(string name) =>
+        new Fields().Add("m_Name", name).Add("m_Depth", 1).Add("ElementType", "Group").Add("_uniqueID", SoundProject.IdOf(name));
 
     static Fields Unit(string group, string name) =>
         new Fields().Add("m_Name", name).Add("m_Depth", 2).Add("ElementType", "MinUnit").Add("_uniqueID", SoundProject.IdOf($"{group}.{name}"));

@@ -11,7 +11,8 @@ public sealed record Recording(string Name, bool IsLoop, string? Notes, Func<Tap
 /// <summary>All that the game plays.</summary>
 public static class Recordings
 {
-    public static IEnumerable<Recording> All => Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, null, sound.Value)));
+    public static IEnumerable<Recording> All =>
+        Tunes.Concat(GameSounds.All.Select(static sound => new Recording(sound.Key, false, null, sound.Value)));
 
     static IEnumerable<Recording> Tunes =>
         from name in typeof(Recordings).Assembly.GetManifestResourceNames()

@@ -18,7 +18,8 @@ static class Listener
         foreach (var note in melody)
         {
             var heard = Hear(mono, band.Time(note.Beat));
-            if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard))) misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");
+            if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard)))
+                misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");
         }
         return $"tune heard {100 - 100.0 * misses.Count / melody.Length:0}% of {melody.Length} notes; missed {string.Join(" ", misses)}";
     }

@@ -28,7 +28,8 @@ sealed class WarmPad : Instrument
             var air = Biquad.BandPass(hertz * 2, 2.5);
             var sway = chance.NextDouble() * 6;
             for (var i = 0; i < sound.Length; i++)
-                sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / Tape.Rate)) + air.Next(chance.NextDouble() - .5) * Breath * force);
+                sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / Tape.Rate))
+                    + air.Next(chance.NextDouble() - .5) * Breath * force);
         }
         Shape(sound, Math.Min(Attack, seconds), seconds, Release);
         return sound;

@@ -27,7 +27,8 @@ sealed class Score
     }
 
     /// <summary>The melody, whoever sings it, in the order of time.</summary>
-    public Note[] Melody => [.. Notes.Where(line => line.Key.Sings).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
+    public Note[] Melody =>
+        [.. Notes.Where(line => line.Key.Sings).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
 
     public IEnumerable<double> Changes => harmony.Select(change => change.Beat);
 

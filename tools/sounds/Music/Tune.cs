@@ -5,7 +5,10 @@ using Casolet.Sounds.Instruments;
 
 namespace Casolet.Sounds.Music;
 
-/// <summary>A part of the tune: who plays, how loud against the others, where it sits, how much room it gets; singing parts carry the melody.</summary>
+/// <summary>
+/// A part of the tune: who plays, how loud against the others, where it sits, how much room it gets; singing parts carry the
+/// melody.
+/// </summary>
 sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
 
 /// <summary>A stretch of bars; every line holds bars, every bar holds words that share it evenly.</summary>
@@ -84,7 +87,8 @@ sealed partial class Tune
             throw new InvalidDataException($"{file}({number}): A tune needs notes, and a form that names its sections.");
         return tune;
 
-        Section Find(string name) => sections.TryGetValue(name, out var found) ? found : throw new FormatException($"No section above is called {name}.");
+        Section Find(string name) =>
+            sections.TryGetValue(name, out var found) ? found : throw new FormatException($"No section above is called {name}.");
     }
 
     void ReadHeading(string line)
@@ -95,7 +99,8 @@ sealed partial class Tune
             var (name, instrument) = (Word(words, 1, "the name of a part"), Word(words, 2, "its instrument"));
             Shelf.Take(instrument);
             Parts.Add(new(words[0] == "sings", name, instrument,
-                Number(words, 3, -60d, 20, "its loudness"), Number(words, 4, -100d, 100, "its side") / 100, Number(words, 5, 0d, 100, "its share of the room") / 100));
+                Number(words, 3, -60d, 20, "its loudness"), Number(words, 4, -100d, 100, "its side") / 100,
+                Number(words, 5, 0d, 100, "its share of the room") / 100));
             return;
         }
         for (var i = 0; i < words.Length; i += 2)
@@ -118,7 +123,8 @@ sealed partial class Tune
         {
             var section = find(name);
             if (!section.Lines.ContainsKey(Section.Chords)) throw new FormatException($"Section {name} has no chords.");
-            if (Form.Count == 0 && section.Words(Section.Chords, 0) is [] or [".", ..]) throw new FormatException($"Section {name} comes first and begins without a chord.");
+            if (Form.Count == 0 && section.Words(Section.Chords, 0) is [] or [".", ..])
+                throw new FormatException($"Section {name} comes first and begins without a chord.");
             Form.Add(section);
         }
     }
@@ -154,7 +160,8 @@ sealed partial class Tune
 
     static string[] Split(string text) => text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
-    static string Word(string[] words, int place, string what) => place < words.Length ? words[place] : throw new FormatException($"After {words[place - 1]} comes {what}.");
+    static string Word(string[] words, int place, string what) =>
+        place < words.Length ? words[place] : throw new FormatException($"After {words[place - 1]} comes {what}.");
 
     static T Number<T>(string[] words, int place, T least, T most, string what = "a number") where T : INumber<T>
     {
