@@ -87,7 +87,9 @@ public sealed class TableBuild
         select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {TellMissing(column.Source!.Split('.'), name)}";
 
     static string TellMissing(string[] source, string name) =>
-        source[0] == "Locale" ? $"there is no text {name}; it belongs into one of the Locale files" : $"no row of {source[0]} has the {source[1]} {name}";
+        source[0] == "Locale"
+            ? $"there is no text {name}; it belongs into one of the Locale files"
+            : $"no row of {source[0]} has the {source[1]} {name}";
 
     HashSet<string> Values(string source)
     {

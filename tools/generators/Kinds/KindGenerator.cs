@@ -38,7 +38,8 @@ public sealed class KindGenerator : IIncrementalGenerator
         var name = type.ToDisplayString(full);
         var id = name.Replace("global::", "").Replace('.', '_');
         var canBeMade = !type.IsAbstract
-            && (type.IsValueType || type.InstanceConstructors.Any(made => made.Parameters.Length == 0 && made.DeclaredAccessibility >= Accessibility.Internal));
+            && (type.IsValueType
+                || type.InstanceConstructors.Any(made => made.Parameters.Length == 0 && made.DeclaredAccessibility >= Accessibility.Internal));
         var members = new Members(id, name, type.IsValueType);
         foreach (var member in type.GetMembers())
             members.Add(member);

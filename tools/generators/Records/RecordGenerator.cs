@@ -167,7 +167,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
 
     static string Summary(Field field, string indent) => field.Meaning.Length > 0 ? $"{indent}/// <summary>{field.Meaning}</summary>\n" : "";
 
-    static bool CanBeNull(Field field, RecordList list) => field.Initial.Length == 0 && (field.Type == "string" || field.Type.EndsWith(">") || list.IsRecord(field.Type));
+    static bool CanBeNull(Field field, RecordList list) =>
+        field.Initial.Length == 0 && (field.Type == "string" || field.Type.EndsWith(">") || list.IsRecord(field.Type));
 
     static string Write(Field field, RecordList list)
     {
@@ -210,10 +211,14 @@ public sealed class RecordGenerator : IIncrementalGenerator
     static bool HasFixedLength(string type, RecordList list) => type != "string" && Arguments(type).Length == 0 && !list.IsRecord(type);
 
     static string Writer(string type, RecordList list) =>
-        list.IsRecord(type) ? "global::Casolet.State.WrapperExtension.SerializeFast" : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
+        list.IsRecord(type)
+            ? "global::Casolet.State.WrapperExtension.SerializeFast"
+            : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
 
     static string Reader(string type, RecordList list) =>
-        list.IsRecord(type) ? $"global::Casolet.State.WrapperExtension.DeserializeTo{type}" : $"static reader => {ReadSimple(type)}";
+        list.IsRecord(type)
+            ? $"global::Casolet.State.WrapperExtension.DeserializeTo{type}"
+            : $"static reader => {ReadSimple(type)}";
 
     static string WriteSimple(string type, string value) => type == "string" ? $"writer.Write({value});" : $"writer.WriteValue({value});";
 

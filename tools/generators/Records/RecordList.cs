@@ -84,7 +84,8 @@ sealed class RecordList
         var isBindable = type[0].StartsWith(bindable);
         if (isBindable && record.Model == null)
             throw new RecordListException(line, $"{record.Name}.{parts[0]} can't be listened to: the record has no model");
-        var field = new Field(parts[0], isBindable ? type[0].Substring(bindable.Length) : type[0], isBindable, type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
+        var field = new Field(parts[0], isBindable ? type[0].Substring(bindable.Length) : type[0], isBindable,
+            type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
         if (record.Fields.Find(other => other.Id == field.Id) is { } same)
             throw new RecordListException(line, $"{record.Name}.{field.Name} has the number of {same.Name}");
         record.Fields.Add(field);
