@@ -61,14 +61,19 @@ sealed partial class ContainerText
 
     public string GameSyncs => syncs.Asset;
 
-    public string Tree => "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n" + string.Concat(nodes.Values.Select(static node =>
-        $"{new Fields().Add("m_Name", node.Name).Add("m_Depth", node.Depth).Add("containerType", kinds[node.Kind].Type).Add("uniqueIDBox", new Fields().Add("_uniqueID", SoundProject.IdOf(node.Name)))}\n")) + "] }";
+    public string Tree =>
+        "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n" + string.Concat(nodes.Values.Select(static node => $"{Describe(node)}\n")) + "] }";
+
+    static Fields Describe(Node node) =>
+        new Fields().Add("m_Name", node.Name).Add("m_Depth", node.Depth).Add("containerType", kinds[node.Kind].Type)
+            .Add("uniqueIDBox", new Fields().Add("_uniqueID", SoundProject.IdOf(node.Name)));
 
     public SyncsText Syncs => syncs;
 
     /// <summary>How events and others refer to a container; null when there is none.</summary>
     public string? Refer(string name) => !nodes.TryGetValue(name, out var node) ? null
-        : $"{new Fields().Add("containerTreeElementUniqueID", SoundProject.IdOf(name)).Add("referenceName", name).Add("containerType", kinds[node.Kind].Type)}";
+        : new Fields().Add("containerTreeElementUniqueID", SoundProject.IdOf(name)).Add("referenceName", name)
+            .Add("containerType", kinds[node.Kind].Type).ToString();
 
     public string? KindOf(string name) => nodes.GetValueOrDefault(name)?.Kind;
 
@@ -165,7 +170,7 @@ sealed partial class ContainerText
             return;
         }
         var languages = options.TakeOthers(static name => char.IsUpper(name[0]))
-            .Select(spoken => $"{new Fields().Add("language", spoken.Name).Add("infoBox", Clip(node, spoken.Value, clip))}").ToArray();
+            .Select(spoken => new Fields().Add("language", spoken.Name).Add("infoBox", Clip(node, spoken.Value, clip))).ToArray();
         if (languages.Length == 0)
             faults.Add($"{node.Place}: {node.Name} has no recording: English=NAME gives it one");
         asset.Add("mReferenceMultiAudioClipBox", new Fields().Add("clipInfoList", languages));
@@ -176,7 +181,8 @@ sealed partial class ContainerText
         if (!recordings.Contains(name))
             faults.Add($"{node.Place}: there is no recording {name}");
         UsedRecordings.Add(name);
-        return new Fields().Add("clipInfoList", [$"{new Fields().Add("nameStr", name).Add("audioClipFullPath", $"{root}{name}.wav").Add("audioClipInfo", times)}"]);
+        var info = new Fields().Add("nameStr", name).Add("audioClipFullPath", $"{root}{name}.wav").Add("audioClipInfo", times);
+        return new Fields().Add("clipInfoList", [info]);
     }
 
     static Fields Loops(Options options) =>
@@ -208,14 +214,17 @@ sealed partial class ContainerText
         var assigned = (from child in children
                         from value in (child.Options.TakeWord("when") ?? "").Split('+', StringSplitOptions.RemoveEmptyEntries)
                         select (Value: value, child.Child)).ToLookup(static pair => pair.Value, static pair => pair.Child);
-        asset.Add("assignedObjectsBox", new Fields().Add("assignedObjectsBoxData", assigned.Select(value =>
-            $"{new Fields().Add("switchOrStateGuid", syncs.IdOf(node.Place, group, value.Key)).Add("containerGuid", value.Select(static child => SoundProject.IdOf(child.Name)))}")));
-        asset.Add("switchContainerChildStateBox", new Fields().Add("childStateBox", children.Select(static child =>
-            $"{new Fields().Add("childContainerUid", SoundProject.IdOf(child.Child.Name)).Add("playFirstOnly", child.Options.Takes("first")).Add("continuePlay", child.Options.Takes("keeps"))}")));
+        asset.Add("assignedObjectsBox", new Fields().Add("assignedObjectsBoxData", assigned.Select(value => new Fields()
+            .Add("switchOrStateGuid", syncs.IdOf(node.Place, group, value.Key))
+            .Add("containerGuid", value.Select(static child => SoundProject.IdOf(child.Name))))));
+        asset.Add("switchContainerChildStateBox", new Fields().Add("childStateBox", children.Select(static child => new Fields()
+            .Add("childContainerUid", SoundProject.IdOf(child.Child.Name))
+            .Add("playFirstOnly", child.Options.Takes("first"))
+            .Add("continuePlay", child.Options.Takes("keeps")))));
     }
 
     // Wind:volume=-20..0 follows a parameter from one end of its range to the other.
-    IEnumerable<string> Curves(Options options) =>
+    IEnumerable<Fields> Curves(Options options) =>
         options.TakeOthers(static name => name.Contains(':') && !name.Contains('.')).Select(curve =>
         {
             var (who, what) = Split(curve.Name, ':');
@@ -223,34 +232,38 @@ sealed partial class ContainerText
             if (syncs.KindOf(who) != "Parameter" || target < 0 || Numbers.Read(curve.Value) is not { } ends)
             {
                 faults.Add($"{options.Place}: {curve.Name}={curve.Value} should be PARAMETER:{string.Join('|', curveTargets)}=FROM..TO");
-                return "{}";
+                return new Fields();
             }
-            return $"{new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target).Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)])}";
+            return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
+                .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
             // The slopes make it a straight line.
-            string Key(int time, double value, double other)
+            Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];
                 var slope = (time == 0 ? other - value : value - other) / (max - min);
-                return $"{new Fields().Add("Time", time).Add("Value", (value - min) / (max - min)).Add("InSlope", slope).Add("OutSlope", slope)}";
+                return new Fields().Add("Time", time).Add("Value", (value - min) / (max - min)).Add("InSlope", slope).Add("OutSlope", slope);
             }
         }).ToArray();
 
     // Moment.Reward:volume=-8 holds while the group Moment has the state Reward.
-    IEnumerable<string> States(Options options) =>
+    IEnumerable<Fields> States(Options options) =>
         options.TakeOthers(static name => name.Contains(':') && name.Contains('.')).Select(offset =>
         {
             var (state, what) = Split(offset.Name, ':');
             var (group, name) = Split(state, '.');
             if (syncs.KindOf(group) != "State" || Numbers.Read(offset.Value) is not { } value
                 || what is not ("volume" or "pitch" or "lowpass" or "highpass"))
+            {
                 faults.Add($"{options.Place}: {offset.Name}={offset.Value} should be GROUP.STATE:volume|pitch|lowpass|highpass=NUMBER");
-            else
-                return (Group: group, State: syncs.IdOf(options.Place, group, name), What: what switch { "lowpass" => "lpf", "highpass" => "hpf", _ => what }, value.Middle);
-            return default;
-        }).Where(static offset => offset.Group != null).GroupBy(static offset => offset.Group).Select(static group =>
-            $"{new Fields().Add("stateGroupGuid", SoundProject.IdOf(group.Key)).Add("statesData", group.GroupBy(static offset => offset.State).Select(static state =>
-                $"{state.Aggregate(new Fields().Add("stateElementGuid", state.Key), static (fields, offset) => fields.Add(offset.What, offset.Middle))}"))}").ToArray();
+                return default;
+            }
+            var field = what switch { "lowpass" => "lpf", "highpass" => "hpf", _ => what };
+            return (Group: group, State: syncs.IdOf(options.Place, group, name), Field: field, value.Middle);
+        }).Where(static offset => offset.Group != null).GroupBy(static offset => offset.Group).Select(static group => new Fields()
+            .Add("stateGroupGuid", SoundProject.IdOf(group.Key))
+            .Add("statesData", group.GroupBy(static offset => offset.State).Select(static state => state.Aggregate(
+                new Fields().Add("stateElementGuid", state.Key), static (fields, offset) => fields.Add(offset.Field, offset.Middle))))).ToArray();
 
     static (string Before, string After) Split(string text, char at) => (text[..text.IndexOf(at)], text[(text.IndexOf(at) + 1)..]);
 

@@ -80,7 +80,7 @@ sealed class EventText
 
         string? Next => at < words.Length ? words[at] : null;
 
-        public IEnumerable<string> Read()
+        public IEnumerable<Fields> Read()
         {
             var verb = words[at++];
             var isReset = verb == "reset";
@@ -99,7 +99,7 @@ sealed class EventText
             };
         }
 
-        IEnumerable<string> Containers(string action, bool hasValue)
+        IEnumerable<Fields> Containers(string action, bool hasValue)
         {
             var targets = new List<string>();
             while (Next is { } name && !additions.Contains(name) && name != "by" && !Numbers.TryRead(name, out _))
@@ -121,17 +121,20 @@ sealed class EventText
             if (!Additions(common))
                 return [];
             if (targets is ["all"])
-                return forAll.Contains(action) ? [$"{new Fields().Add("executeSoundType", action + "All").Add(common)}"] : Fault($"{action} needs a container");
+                return forAll.Contains(action)
+                    ? [new Fields().Add("executeSoundType", action + "All").Add(common)]
+                    : Fault($"{action} needs a container");
             if (targets.Count == 0)
                 return Fault("what is it about?");
             if (targets.Find(name => text.containers.Refer(name) == null) is { } unknown)
                 return Fault($"there is no container {unknown}");
             if (action == "Play" && targets.Find(name => text.containers.KindOf(name) is "mixer" or "folder") is { } group)
                 return Fault($"{group} is a {text.containers.KindOf(group)} and can't play");
-            return targets.Select(name => $"{new Fields().Add("executeSoundType", action).Add("referenceContainerBox", text.containers.Refer(name)).Add(common)}").ToArray();
+            return targets.Select(name => new Fields().Add("executeSoundType", action)
+                .Add("referenceContainerBox", text.containers.Refer(name)).Add(common)).ToArray();
         }
 
-        IEnumerable<string> Sync(string action, string kind)
+        IEnumerable<Fields> Sync(string action, string kind)
         {
             var (group, value) = (Next ?? "", at + 1 < words.Length ? words[at + 1] : "");
             at += 2;
@@ -140,7 +143,7 @@ sealed class EventText
             return Write(action, new Fields().Add("groupName", group).Add("minUnitName", value), new());
         }
 
-        IEnumerable<string> Parameter(string action)
+        IEnumerable<Fields> Parameter(string action)
         {
             var name = Next ?? "";
             at++;
@@ -160,13 +163,13 @@ sealed class EventText
             return Write(action, new Fields().Add("groupName", name), value);
         }
 
-        IEnumerable<string> Write(string action, Fields sync, Fields value) =>
-            Additions(value) ? [$"{new Fields().Add("executeSoundType", action).Add("selectGameSyncsElementBox", sync).Add(value)}"] : [];
+        IEnumerable<Fields> Write(string action, Fields sync, Fields value) =>
+            Additions(value) ? [new Fields().Add("executeSoundType", action).Add("selectGameSyncsElementBox", sync).Add(value)] : [];
 
         /// <summary>How and when; false when something is wrong with it.</summary>
         bool Additions(Fields fields)
         {
-            var (mutexes, ignored) = (new List<string>(), new List<string>());
+            var (mutexes, ignored) = (new List<Fields>(), new List<Fields>());
             while (Next is { } word)
             {
                 at++;
@@ -185,7 +188,7 @@ sealed class EventText
                         at++;
                         entry.Add("mutexLength", length);
                     }
-                    (word == "unless" ? mutexes : ignored).Add($"{entry}");
+                    (word == "unless" ? mutexes : ignored).Add(entry);
                 }
                 else
                 {
@@ -197,7 +200,7 @@ sealed class EventText
             return true;
         }
 
-        string[] Fault(string problem)
+        Fields[] Fault(string problem)
         {
             text.faults.Add($"{place}: {problem}");
             return [];

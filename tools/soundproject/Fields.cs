@@ -28,6 +28,8 @@ sealed class Fields
 
     public Fields Add(string name, IEnumerable<string> list) => Add(name, list.Any() ? $"[{string.Join(' ', list)}]" : null);
 
+    public Fields Add(string name, IEnumerable<Fields> list) => Add(name, list.Select(static value => value.ToString()).ToArray());
+
     public static string Text(double number) => number.ToString("0.######", CultureInfo.InvariantCulture);
 
     public override string ToString() => $"{{{string.Join(' ', fields)}}}";

@@ -62,7 +62,8 @@ public sealed class SoundProject
             + string.Concat(list.Assets.Keys.Select(static name => $"{{m_Name={name} m_Depth=1 soundEventType=SoundEvent}}\n")) + "]\n"
             + $"noEnterTreeList=[{string.Join(' ', mutes.Select(mute => $"{events}{mute}.asset"))}] }}";
         assets[$"{containers}VTSoundResources.asset"] =
-            $"VTSoundResources {{ mTreeAsset={containers}TreeAsset.asset mEventListAsset={containers}EventListAsset.asset mMixerListAsset={containers}MixerListAsset.asset }}";
+            $"VTSoundResources {{ mTreeAsset={containers}TreeAsset.asset mEventListAsset={containers}EventListAsset.asset "
+            + $"mMixerListAsset={containers}MixerListAsset.asset }}";
     }
 }
 

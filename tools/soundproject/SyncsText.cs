@@ -3,16 +3,17 @@ namespace Casolet.SoundProjects;
 /// <summary>Reads the lines about states, switches and parameters.</summary>
 sealed class SyncsText(List<string> faults)
 {
-    readonly List<string> states = [], switches = [], parameters = [];
+    readonly List<Fields> states = [], switches = [], parameters = [];
     readonly Dictionary<string, (string Kind, List<string> Values)> groups = [];
 
     public string Asset
     {
         get
         {
-            return $"GameSyncsAsset {{ stateElements=[{List(states)}] switchElements=[{List(switches)}] gameParameterElements=[{List(parameters)}] }}";
+            return $"GameSyncsAsset {{ stateElements=[{List(states)}] switchElements=[{List(switches)}] "
+                + $"gameParameterElements=[{List(parameters)}] }}";
 
-            static string List(List<string> elements) => elements.Count == 0 ? "" : "{m_Name=Root}\n" + string.Join('\n', elements);
+            static string List(List<Fields> elements) => elements.Count == 0 ? "" : "{m_Name=Root}\n" + string.Join('\n', elements);
         }
     }
 
@@ -51,17 +52,17 @@ sealed class SyncsText(List<string> faults)
     // Moment states Reward None>Reward=.2 Reward>None=1
     void ReadStates(ProjectLine line, string name, List<string> values, string[] words)
     {
-        var changes = new List<string>();
+        var changes = new List<Fields>();
         foreach (var change in words.Where(static word => word.Contains('>')))
         {
             var parts = change.Split('>', '=');
             if (parts.Length != 3 || !Numbers.TryRead(parts[2], out var seconds) || !IsState(parts[0]) || !IsState(parts[1]))
                 faults.Add($"{line.Place}: {change} should be STATE>STATE=SECONDS; None stands for no state");
             else
-                changes.Add($"{new Fields().Add("fromName", parts[0]).Add("toName", parts[1]).Add("time", seconds)}");
+                changes.Add(new Fields().Add("fromName", parts[0]).Add("toName", parts[1]).Add("time", seconds));
         }
-        states.Add(Group(name).Add("stateGroupTransition", new Fields().Add("transitionList", changes)).ToString());
-        states.AddRange(values.Select(value => $"{Unit(name, value)}"));
+        states.Add(Group(name).Add("stateGroupTransition", new Fields().Add("transitionList", changes)));
+        states.AddRange(values.Select(value => Unit(name, value)));
 
         bool IsState(string state) => state == "None" || values.Contains(state);
     }
@@ -74,14 +75,16 @@ sealed class SyncsText(List<string> faults)
         {
             if (KindOf(parameter) != "Parameter")
                 faults.Add($"{line.Place}: there is no parameter {parameter} above");
-            group.Add("useGameParameter", true).Add("selectGameParameter", SoundProject.IdOf(parameter)).Add("useGameParameterData", words.Where(static word => word.Contains("..")).Select(word =>
+            var areas = words.Where(static word => word.Contains("..")).Select(word =>
             {
                 var (value, range) = (word.Split('=')[0], Numbers.Read(word.Split('=')[^1]) ?? default);
-                return $"{new Fields().Add("switchGuid", SoundProject.IdOf($"{name}.{value}")).Add("valueArea", [$"{Fields.Text(range.From)},{Fields.Text(range.To)}"])}";
-            }));
+                return new Fields().Add("switchGuid", SoundProject.IdOf($"{name}.{value}"))
+                    .Add("valueArea", [$"{Fields.Text(range.From)},{Fields.Text(range.To)}"]);
+            });
+            group.Add("useGameParameter", true).Add("selectGameParameter", SoundProject.IdOf(parameter)).Add("useGameParameterData", areas);
         }
-        switches.Add(group.ToString());
-        switches.AddRange(values.Select(value => $"{Unit(name, value)}"));
+        switches.Add(group);
+        switches.AddRange(values.Select(value => Unit(name, value)));
     }
 
     // Wind parameter 0..100 start=50 rise=20 fall=40
@@ -103,7 +106,7 @@ sealed class SyncsText(List<string> faults)
                 axis.Add(key switch { "start" => "defaultValue", "rise" => "slewRateAttack", _ => "slewRateRelease" }, numbers.Middle);
             glides |= key is "rise" or "fall";
         }
-        parameters.Add(Group(name).Add("xAxis", axis.Add("interpolationMode", glides ? "SlewRate" : null)).ToString());
+        parameters.Add(Group(name).Add("xAxis", axis.Add("interpolationMode", glides ? "SlewRate" : null)));
     }
 
     static Fields Group(string name) =>
