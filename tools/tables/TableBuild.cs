@@ -63,7 +63,8 @@ public sealed class TableBuild
         for (var i = 0; i < rows.Count; i++)
         {
             var row = rows[i];
-            rows[i] = row with { Cells = missing(row).Concat(row.Cells.Where(static cell => cell.Value != "")).GroupBy(static cell => cell.Key).ToDictionary(static cells => cells.Key, static cells => cells.Last().Value) };
+            var cells = missing(row).Concat(row.Cells.Where(static cell => cell.Value != "")).GroupBy(static cell => cell.Key);
+            rows[i] = row with { Cells = cells.ToDictionary(static same => same.Key, static same => same.Last().Value) };
         }
     }
 

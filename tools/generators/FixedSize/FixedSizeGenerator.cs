@@ -65,11 +65,12 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
                 public static implicit operator {{name}}(string text) => new(text);
                 public static implicit operator string({{name}} text) => text.ToString();
             """);
+        var hash = size <= LargestWithWordHash ? "HashWords" : "HashBytes";
         if (isComparable)
             text.AppendLine($$"""
                     public bool Equals({{name}} other) => FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
                     public override bool Equals(object? value) => value is {{name}} other && Equals(other);
-                    public override int GetHashCode() => StringTypeUtils.{{(size <= LargestWithWordHash ? "HashWords" : "HashBytes")}}(FixedBlock.Bytes(ref this));
+                    public override int GetHashCode() => StringTypeUtils.{{hash}}(FixedBlock.Bytes(ref this));
                     public static bool operator ==({{name}} a, {{name}} b) => a.Equals(b);
                     public static bool operator !=({{name}} a, {{name}} b) => !a.Equals(b);
                 """);

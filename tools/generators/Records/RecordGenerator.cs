@@ -99,7 +99,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
                     {{record.Name}}_Wrapper.WriteFields(record, writer);
                 }
 
-                public static {{record.Name}} DeserializeTo{{record.Name}}(this byte[] bytes) => BufferReader.FromBytes(bytes, DeserializeTo{{record.Name}});
+                public static {{record.Name}} DeserializeTo{{record.Name}}(this byte[] bytes) =>
+                    BufferReader.FromBytes(bytes, DeserializeTo{{record.Name}});
 
                 public static {{record.Name}} DeserializeTo{{record.Name}}(this BufferReader reader) =>
                     reader.ReadRecord(static reader => {{record.Name}}_Wrapper.ReadFields(new {{record.Name}}(), reader));
@@ -156,14 +157,21 @@ public sealed class RecordGenerator : IIncrementalGenerator
             [System.Runtime.CompilerServices.ModuleInitializer]
             internal static void Register()
             {
-        {{Lines(list.Records, static record => $"        WrapperTypeResolver.Add(\"{record.Name}_Wrapper\", static () => new global::{record.Namespace}.{record.Name}_Wrapper());")}}
+        {{Lines(list.Records, Register)}}
             }
         }
 
         """;
 
-    static string Property(Field field, RecordList list) =>
-        $"{Summary(field, "        ")}        public {field.Type}{(CanBeNull(field, list) ? "?" : "")} {field.Name} {{ get; set; }}{(field.Initial.Length > 0 ? $" = {field.Initial};" : "")}";
+    static string Register(Record record) =>
+        $"        WrapperTypeResolver.Add(\"{record.Name}_Wrapper\", static () => new global::{record.Namespace}.{record.Name}_Wrapper());";
+
+    static string Property(Field field, RecordList list)
+    {
+        var type = field.Type + (CanBeNull(field, list) ? "?" : "");
+        var initial = field.Initial.Length > 0 ? $" = {field.Initial};" : "";
+        return $"{Summary(field, "        ")}        public {type} {field.Name} {{ get; set; }}{initial}";
+    }
 
     static string Summary(Field field, string indent) => field.Meaning.Length > 0 ? $"{indent}/// <summary>{field.Meaning}</summary>\n" : "";
 

@@ -56,7 +56,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         {{Lines(table.Columns, Property)}}
             public string GetKey() => _key;
 
-            public void {{(table.IsLocalized ? "UpdateFromStreamUseLanguage(BinaryReader reader, string language)" : "UpdateFromStream(BinaryReader reader)")}}
+            public void {{UpdateMethod(table)}}
             {
         {{Lines(table.Columns, Read)}}
             }
@@ -68,6 +68,10 @@ public sealed class TableGenerator : IIncrementalGenerator
         }
 
         """;
+
+    static string UpdateMethod(Table table) => table.IsLocalized
+        ? "UpdateFromStreamUseLanguage(BinaryReader reader, string language)"
+        : "UpdateFromStream(BinaryReader reader)";
 
     static string Property(Column column) => $$"""
             /// <summary>{{Escape(column.Meaning)}}</summary>
