@@ -14,8 +14,7 @@ public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int
     /// <summary>With its pivot at the model's zero point.</summary>
     public GameSprite(string name, Picture picture, int pixelsPerUnit)
         : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
-    {
-    }
+    { }
 }
 
 /// <summary>

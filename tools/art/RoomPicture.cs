@@ -17,9 +17,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
     const int Margin = 90;
     const float Finest = 2;
 
-    public RoomPicture(PictureStore store) : this(thing => Rendered.Get(thing, store), store)
-    {
-    }
+    public RoomPicture(PictureStore store) : this(thing => Rendered.Get(thing, store), store) { }
 
     readonly PictureStore store = inside ?? store;
 

@@ -60,14 +60,15 @@ static class Atlas
         using var image = SKImage.FromBitmap(picture);
         var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
         var (wide, high) = (picture.Width * scale, picture.Height * scale);
-        canvas.DrawImage(image, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), Scaling.Smooth);
         return fitted;
     }
 
     public static byte[] Encode(SKBitmap bitmap, bool isExact = false)
     {
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(new SKWebpEncoderOptions(isExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy, Quality));
+        var compression = isExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy;
+        using var data = pixels.Encode(new SKWebpEncoderOptions(compression, Quality));
         return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are more than a WebP holds");
     }
 

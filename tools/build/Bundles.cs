@@ -23,8 +23,9 @@ sealed class Bundles(string folder)
         var tree = new BundleFileTree();
         var files = new HashSet<string> { Constants.MAIN_MANIFEST_NAME };
         Directory.CreateDirectory(Packed);
-        foreach (var bundle in products.Where(static product => product.Bundle.Length > 0).GroupBy(static product => product.Bundle).OrderBy(static bundle => bundle.Key, StringComparer.Ordinal))
-            foreach (var pages in bundle.GroupBy(static product => product.Path.EndsWith(".page", StringComparison.Ordinal)).OrderBy(static group => group.Key))
+        var bundles = products.Where(static product => product.Bundle.Length > 0).GroupBy(static product => product.Bundle);
+        foreach (var bundle in bundles.OrderBy(static bundle => bundle.Key, StringComparer.Ordinal))
+            foreach (var pages in bundle.GroupBy(IsPage).OrderBy(static group => group.Key))
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
         foreach (var old in Directory.GetFiles(Packed).Where(path => !files.Contains(Path.GetFileName(path))))
             FileStep.Do(() => File.Delete(old));
@@ -32,6 +33,8 @@ sealed class Bundles(string folder)
         WriteResources(products, version);
         WriteServer(version, files);
     }
+
+    static bool IsPage(Product product) => product.Path.EndsWith(".page", StringComparison.Ordinal);
 
     string Write(BundleFileTree tree, string bundle, List<Product> products, bool arePages)
     {
@@ -80,8 +83,11 @@ sealed class Bundles(string folder)
 
     void WriteResources(IReadOnlyList<Product> products, string version)
     {
-        var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
-        foreach (var (_, path, bytes, _) in products.Where(static product => product.Bundle.Length == 0).Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings))))
+        var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} "
+            + $"prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
+        var resources = products.Where(static product => product.Bundle.Length == 0)
+            .Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings)));
+        foreach (var (_, path, bytes, _) in resources)
         {
             var file = Path.Combine(folder, "resources", path);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -6,20 +6,27 @@ namespace Casolet.Build;
 /// <summary>Whatever a row names must have been made: a picture, a sound, an object's data.</summary>
 static class Checks
 {
+    const string House = "Atlas/Casolet/UI/House_Common_UI.dyn", DressUp = "Atlas/DressUp/Texture/DressUp_Common.dyn";
+
     // Columns that name a sprite, and where its atlas is written: in another column, or always the same.
     static readonly (string Table, string Sprite, string Atlas)[] sprites =
     [
-        ("PutItem", "imageName", "imagePath"), ("PutItemUpTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemUpTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
-        ("PutItemSubTab", "ImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"), ("PutItemSubTab", "selectImageName", "Atlas/Casolet/UI/House_Common_UI.dyn"),
-        ("PutItemUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("PutItemUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
-        ("PutItem", "bgImageName", "bgImagePath"), ("DressAssets", "bgImageName", "bgImagePath"), ("DressAssets", "imageName", "imagePath"),
-        ("DressUpTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
-        ("DressUpTab", "bgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpTab", "selectBgImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
-        ("DecorStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"), ("DressUpStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"),
-        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"), ("DressUpStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"),
-        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Rooms.dyn"), ("DressUpStoreConfig", "NpcImageName", "Atlas/SuitStore/Figures.dyn"),
-        ("DecorStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"), ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
-        ("DressUpSubTab", "ImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"), ("DressUpSubTab", "selectImageName", "Atlas/DressUp/Texture/DressUp_Common.dyn"),
+        ("PutItem", "imageName", "imagePath"), ("PutItem", "bgImageName", "bgImagePath"),
+        ("PutItemUpTab", "ImageName", House), ("PutItemUpTab", "selectImageName", House),
+        ("PutItemUpTab", "bgImageName", DressUp), ("PutItemUpTab", "selectBgImageName", DressUp),
+        ("PutItemSubTab", "ImageName", House), ("PutItemSubTab", "selectImageName", House),
+        ("DressAssets", "imageName", "imagePath"), ("DressAssets", "bgImageName", "bgImagePath"),
+        ("DressUpTab", "ImageName", DressUp), ("DressUpTab", "selectImageName", DressUp),
+        ("DressUpTab", "bgImageName", DressUp), ("DressUpTab", "selectBgImageName", DressUp),
+        ("DressUpSubTab", "ImageName", DressUp), ("DressUpSubTab", "selectImageName", DressUp),
+        ("DecorStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"),
+        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"),
+        ("DecorStoreConfig", "packIconImageName", "Atlas/SuitStore/Rooms.dyn"),
+        ("DecorStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
+        ("DressUpStoreConfig", "packBgName", "Atlas/SuitStore/SuitStore_UI.dyn"),
+        ("DressUpStoreConfig", "packIconImageName", "Atlas/SuitStore/Icons.dyn"),
+        ("DressUpStoreConfig", "NpcImageName", "Atlas/SuitStore/Figures.dyn"),
+        ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
     ];
 
     // Of people and pets a row tells the name.
@@ -49,8 +56,9 @@ static class Checks
                     && !made.Contains(path) && !made.Contains(path + ".dyn"))
                     yield return $"{row.Place}: {table} {row.Key}, {column}: there is no {path}";
         foreach (var row in tables.Rows("ContestConfig"))
-            foreach (var picture in new[] { "", "_1", "_2" }.Select(part => $"Atlas/Vote/ContestTexture/{row["bg"]}{part}.dyn").Where(picture => !made.Contains(picture)))
-                yield return $"{row.Place}: ContestConfig {row.Key}, bg: there is no {picture}";
+            foreach (var picture in new[] { "", "_1", "_2" }.Select(part => $"Atlas/Vote/ContestTexture/{row["bg"]}{part}.dyn"))
+                if (!made.Contains(picture))
+                    yield return $"{row.Place}: ContestConfig {row.Key}, bg: there is no {picture}";
         foreach (var (table, column, atlas) in sprites)
             foreach (var row in tables.Rows(table))
             {

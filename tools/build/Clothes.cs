@@ -82,7 +82,12 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                     ? ""
                     : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColor) : DyesWith(baseColor)),
                 ["order"] = $"{++order}",
-                ["imagePath"] = kind is "Pet" or "PetOutfit" ? "Pets.dyn" : kind is "Background" or "Effect" ? "Stage.dyn" : InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                ["imagePath"] = kind switch
+                {
+                    "Pet" or "PetOutfit" => "Pets.dyn",
+                    "Background" or "Effect" => "Stage.dyn",
+                    _ => InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                },
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",
                 ["bgImageName"] = "Img_Decor_Cell",
@@ -162,13 +167,12 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                     || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
                 .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
                 .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
-            var area = groups.Sum(static group => group.Sum(static part => part.Picture.Bitmap.Width + Gap) * (group[0].Picture.Bitmap.Height + Gap));
-            var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), groups.Max(static group => group.Sum(static part => part.Picture.Bitmap.Width + Gap)));
+            var area = groups.Sum(static group => WidthOf(group) * (group[0].Picture.Bitmap.Height + Gap));
+            var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), groups.Max(WidthOf));
             int x = 0, y = 0, row = 0;
             foreach (var group in groups)
             {
-                var wide = group.Sum(static part => part.Picture.Bitmap.Width + Gap);
-                if (x > 0 && x + wide > limit)
+                if (x > 0 && x + WidthOf(group) > limit)
                     (x, y, row) = (0, y + row, 0);
                 foreach (var (name, picture) in group)
                 {
@@ -179,6 +183,8 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                 width = Math.Max(width, x);
             }
             height = y + row;
+
+            static int WidthOf(List<(string Name, Picture Picture)> group) => group.Sum(static part => part.Picture.Bitmap.Width + Gap);
 
             string NameOf(string picture)
             {
@@ -208,7 +214,9 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
                 return "";
-            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} baseColor=#{color:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
+            var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} ")
+                .Append($"originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} ")
+                .Append($"baseColor=#{color:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
             if (clears)
                 text.Append(Describe(slot, places[Blank]));
             foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))
@@ -223,7 +231,8 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             var step = isShadow ? PlainDensity / ShadowDensity : 1;
             // Where the middle of the canvas lies on the sprite.
             var (x, y) = (origin.X / bitmap.Width, (bitmap.Height - origin.Y + (FigureStudio.Foot - FigureStudio.High / 2f) / step) / bitmap.Height);
-            return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
+            return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
+                + $"pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
         }
 
         // The height between which hair goes from its first color to its last, on this texture: from the crown to the longest tips.

@@ -33,7 +33,9 @@ static class FontSubset
         for (var i = 0; i < BinaryPrimitives.ReadUInt16BigEndian(font.AsSpan(4)); i++)
         {
             var entry = font.AsSpan(12 + i * 16);
-            tables[Encoding.ASCII.GetString(entry[..4])] = font.AsMemory((int)BinaryPrimitives.ReadUInt32BigEndian(entry[8..]), (int)BinaryPrimitives.ReadUInt32BigEndian(entry[12..]));
+            var start = (int)BinaryPrimitives.ReadUInt32BigEndian(entry[8..]);
+            var length = (int)BinaryPrimitives.ReadUInt32BigEndian(entry[12..]);
+            tables[Encoding.ASCII.GetString(entry[..4])] = font.AsMemory(start, length);
         }
         return tables;
     }

@@ -39,13 +39,22 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     /// <summary>The catalogue's rows, as designers would write them.</summary>
     public static string Rows()
     {
-        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
+        var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
+            .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Things.OrderBy(static thing => !shownFirst.Contains(thing.Key)).Index())
-            text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, {YesNo(thing.Seats.Count > 0)}, ")
-                .Append($"{YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, {WayTo(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
+            text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, ")
+                .Append($"{YesNo(thing.Seats.Count > 0)}, {YesNo(thing.Tops.Count > 0)}, {(int)SwitchOf(thing)}, {YesNo(thing.Small)}, ")
+                .Append($"{WayTo(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, ")
+                .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {Cell}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
-            foreach (var (key, type, tab) in paper.IsFloor ? [(paper.FloorKey, 1, "Floor")] : new[] { (paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R") })
-                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, 3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
+        {
+            (int Key, int Type, string Tab)[] rows = paper.IsFloor
+                ? [(paper.FloorKey, 1, "Floor")]
+                : [(paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R")];
+            foreach (var (key, type, tab) in rows)
+                text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, ")
+                    .Append($"3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {Cell}\n");
+        }
         return text.ToString();
     }
 
@@ -63,18 +72,20 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(Thing thing)
     {
         // The outline is worked out from all pixels: the data are kept together with the picture.
-        var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}"))}";
+        var lamps = thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}");
+        var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
+            + $"{string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
         GameThing? game = null;
         Product[]? atlas = null;
         GameThing Game() => game ??= new(Read(thing));
-        Product[] Sheet() =>
-            atlas ??= Atlas.Pack(Bundle, $"Atlas/Things/{thing.Name}", Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
-        yield return new(Bundle, $"Atlas/Things/{thing.Name}.webp", workshop.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
-        yield return new(Bundle, $"Atlas/Things/{thing.Name}.dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
+        var path = $"Atlas/Things/{thing.Name}";
+        Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
+        yield return new(Bundle, path + ".webp", workshop.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
+        yield return new(Bundle, path + ".dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
         yield return new(Bundle, $"IsoAssets/{thing.Name}.asset", workshop.Get("thing", "data " + recipe,
-            () => Encoding.UTF8.GetBytes(Game().Describe(name => $"Atlas/Things/{thing.Name}.dyn#{name}"))));
+            () => Encoding.UTF8.GetBytes(Game().Describe(name => $"{path}.dyn#{name}"))));
     }
 
     IEnumerable<Product> Make(Paper paper)

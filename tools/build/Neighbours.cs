@@ -36,7 +36,8 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     {
         var path = Path.Combine(folder, "neighbours.zip");
         var all = sent.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
-        var archive = workshop.Get("neighbours", string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content))), () => Rooms.Pack(all));
+        var recipe = string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content)));
+        var archive = workshop.Get("neighbours", recipe, () => Rooms.Pack(all));
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
             WholeFile.WriteSoon(path, archive);
     }

@@ -23,15 +23,14 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
     /// <summary>How much of a figure an icon shows, in its picture's pixels.</summary>
     const int Bust = 300;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
 
     IEnumerable<Product> Make()
     {
         var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: RoomOf(pack))).ToList();
         var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOfAlone(pack.Room)));
-        var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() => plans.ConvertAll(pack => (pack.Key, new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).DrawAlone(pack.Room).Bitmap)));
+        var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() =>
+            plans.ConvertAll(pack => (pack.Key, new RoomPicture(pictures).DrawAlone(pack.Room).Bitmap)));
         var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
         return
         [
@@ -60,7 +59,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         var whole = figure.Trimmed().Bitmap;
         var bust = new SKBitmap(whole.Width, Math.Min(whole.Height, Bust));
         using var canvas = new SKCanvas(bust);
-        canvas.DrawBitmap(whole, 0, 0, smooth);
+        canvas.DrawBitmap(whole, 0, 0, Scaling.Smooth);
         return bust;
     }
 
@@ -71,7 +70,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         var fitted = new SKBitmap(FigureWide, FigureHigh);
         using var canvas = new SKCanvas(fitted);
         var (wide, high) = (figure.Width * scale, figure.Height * scale);
-        canvas.DrawBitmap(figure, SKRect.Create((FigureWide - wide) / 2, FigureHigh - high, wide, high), smooth);
+        canvas.DrawBitmap(figure, SKRect.Create((FigureWide - wide) / 2, FigureHigh - high, wide, high), Scaling.Smooth);
         return fitted;
     }
 }

@@ -72,7 +72,8 @@ static class Packs
         foreach (var pack in build.Rows(packs))
         {
             var inside = pack.Names("rewards").Where(rows.ContainsKey).Select(piece => (Id: piece, Weight: weigh(rows[piece]))).ToList();
-            var (rest, weight) = (pack["getType"] == ForDiamonds && int.TryParse(pack["price"], out var price) ? price : 0, inside.Sum(static piece => piece.Weight));
+            var rest = pack["getType"] == ForDiamonds && int.TryParse(pack["price"], out var price) ? price : 0;
+            var weight = inside.Sum(static piece => piece.Weight);
             // The last one takes what rounding has left.
             foreach (var piece in inside)
             {

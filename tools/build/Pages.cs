@@ -86,7 +86,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
             .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", path => Atlas.Pack("interface", path, [new("NewRoom", NewRoom().FitInto(820, 690))])),
         ];
 
-        SKBitmap NewRoom() => new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room, SKColors.Transparent);
+        SKBitmap NewRoom() => new RoomPicture(pictures).Draw(room, SKColors.Transparent);
     }
 
     /// <summary>Each shows a room that the player may have one day; the first one is that of the painter.</summary>
@@ -98,7 +98,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
             yield return () => MakeLoadingPicture(0, SceneStudio.Digest, () => SceneStudio.Get(painting, pictures));
             var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour");
             foreach (var (number, room) in new[] { 1, 2, 3, 5, 6 }.Zip(rooms))
-                yield return () => MakeLoadingPicture(number, RoomPicture.DigestOf(room), () => new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room));
+                yield return () => MakeLoadingPicture(number, RoomPicture.DigestOf(room), () => new RoomPicture(pictures).Draw(room));
         }
     }
 
@@ -120,7 +120,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         var scale = (float)LoadingSide / Math.Min(picture.Width, picture.Height);
         canvas.Translate(LoadingSide / 2f, LoadingSide / 2f);
         canvas.Scale(scale);
-        canvas.DrawBitmap(picture, -picture.Width / 2f, -picture.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawBitmap(picture, -picture.Width / 2f, -picture.Height / 2f, Scaling.Smooth);
         return round;
     }
 }

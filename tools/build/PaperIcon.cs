@@ -13,8 +13,6 @@ static class PaperIcon
     public const string Version = "2 ";
     const int Side = 200, Air = 14;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     public static SKBitmap Draw(Paper paper, PictureStore pictures)
     {
         var icon = new SKBitmap(Side, Side);
@@ -35,7 +33,7 @@ static class PaperIcon
         // From the middle, where the pattern is whole.
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(.62f);
-        canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, smooth);
+        canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, Scaling.Smooth);
     }
 
     /// <summary>As wide as the wall. What is too high for the icon is missing above and below alike.</summary>
@@ -48,13 +46,21 @@ static class PaperIcon
         corners.AddPoly([new(Air, Air), new(Air + wide, Air + drop), new(Air + wide, Air + drop + high), new(Air, Air + high)], close: true);
         using var piece = corners.Detach();
         using var rounded = SKPathEffect.CreateCorner(14);
-        using (var edge = new SKPaint { IsAntialias = true, PathEffect = rounded, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8, ImageFilter = SKImageFilter.CreateDropShadow(1, 4, 3, 3, new SKColor(0xA0, 0x62, 0x4A, 110)) })
-            canvas.DrawPath(piece, edge);
+        using var edge = new SKPaint
+        {
+            IsAntialias = true,
+            PathEffect = rounded,
+            Color = SKColors.White,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = 8,
+            ImageFilter = SKImageFilter.CreateDropShadow(1, 4, 3, 3, new SKColor(0xA0, 0x62, 0x4A, 110)),
+        };
+        canvas.DrawPath(piece, edge);
         using var paper = new SKPaint { IsAntialias = true, PathEffect = rounded };
         canvas.SaveLayer();
         canvas.DrawPath(piece, paper);
         using var inside = new SKPaint { BlendMode = SKBlendMode.SrcIn };
-        canvas.DrawBitmap(whole, SKRect.Create(Air, Air - hidden / 2, wide, whole.Height * size), smooth, inside);
+        canvas.DrawBitmap(whole, SKRect.Create(Air, Air - hidden / 2, wide, whole.Height * size), Scaling.Smooth, inside);
         canvas.Restore();
     }
 }

@@ -27,13 +27,15 @@ static class People
             yield return Speaker($"{npc}", $"{npc}");
             if (npc != GameCharacterName.Npc_PetVolunteer)
                 yield return Template($"MainNpc/{npc}", $"{npc} = Blueprints/People/Visitor {Sides($"{npc}")}\n"
-                    + $"  + RandomEventCharacterController CharacterName={npc} front=Front back=Back mTalkIcon=Talk mBubbleIcon=Bubble mMatchTaskGuidePosition=Guide\n");
+                    + $"  + RandomEventCharacterController CharacterName={npc} front=Front back=Back "
+                    + "mTalkIcon=Talk mBubbleIcon=Bubble mMatchTaskGuidePosition=Guide\n");
         }
     }
 
     static IEnumerable<Product> Person(string name, string wearer) =>
     [
-        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(FigureList.Dressable)}\n  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
+        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(FigureList.Dressable)}\n"
+            + "  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
             + Dress("Front", wearer + "Head") + Dress("Back", wearer + "Back") + Dress("Lying", wearer + "Head")),
         Speaker(name, FigureList.Dressable, wearer + "Head"),
         Cells(name, "8,8,32", .215f),
@@ -42,13 +44,16 @@ static class People
     /// <summary>In a home that is visited: its owner, whose clothes are sent, or the player.</summary>
     static IEnumerable<Product> OnVisit(string name, string wearer) =>
     [
-        Template($"Casolet/{name}", $"{name} = Blueprints/People/{(wearer.Length == 0 ? "Host" : "Guest")}\n" + (wearer.Length == 0 ? "" : "  Scale\n" + Dress("Front", wearer))),
+        Template($"Casolet/{name}", wearer.Length == 0
+            ? $"{name} = Blueprints/People/Host\n"
+            : $"{name} = Blueprints/People/Guest\n  Scale\n{Dress("Front", wearer)}"),
         Cells(name, "8,8,32", .215f),
     ];
 
     static IEnumerable<Product> Pet(string name) =>
     [
-        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(name)} size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
+        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(name)} "
+            + "size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
             + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + Dress("Front", name) + Dress("Lying", name)),
         Speaker(name, name, name, size: "1.5"),
         Cells(name, "8,9,17", .23f),
@@ -64,11 +69,25 @@ static class People
             """),
     ];
 
-    static Product Speaker(string name, string figure, string? wearer = null, string size = "1") => Template($"DialogueNpc/{name}", $"{name} = Blueprints/People/Speaker figure={Bones(figure)} size={size}\n"
-        + (wearer == null ? "" : $"  Figure\n    + DressUpSkeletonGraphicDynamicAtlasLoader skeletonGraphic=Figure\n    + DressUpHeadController npcSaveType={wearer} skeletonGraphic=Figure skeletonGraphicDynamicAtlasLoader=Figure\n"));
+    static Product Speaker(string name, string figure, string? wearer = null, string size = "1")
+    {
+        var text = $"{name} = Blueprints/People/Speaker figure={Bones(figure)} size={size}\n";
+        if (wearer != null)
+            text += $"""
+                  Figure
+                    + DressUpSkeletonGraphicDynamicAtlasLoader skeletonGraphic=Figure
+                    + DressUpHeadController npcSaveType={wearer} skeletonGraphic=Figure skeletonGraphicDynamicAtlasLoader=Figure
 
-    static string Dress(string side, string wearer) =>
-        $"    {side}\n      + DressUpSkeletonRendererDynamicAtlasLoader skeletonRenderer={side}\n      + DressUpShowSceneController npcSaveType={wearer} skeletonRendererDynamicAtlasLoader={side}\n";
+                """;
+        return Template($"DialogueNpc/{name}", text);
+    }
+
+    static string Dress(string side, string wearer) => $"""
+            {side}
+              + DressUpSkeletonRendererDynamicAtlasLoader skeletonRenderer={side}
+              + DressUpShowSceneController npcSaveType={wearer} skeletonRendererDynamicAtlasLoader={side}
+
+        """;
 
     /// <summary>
     /// The footprint, from left to right and from back to front, and how high it is: whoever stands behind a table is hidden

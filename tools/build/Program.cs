@@ -87,7 +87,8 @@ try
     Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
     string[] missed = [.. pictures.Drawn, .. workshop.Missed];
     if (missed.Length > 0 && !keeps)
-        Console.WriteLine($"Not all of this was in {kept}, and it took long to make: {string.Join(", ", missed)}. \"dotnet run --project tools/build -- --keep\" keeps it for everybody.");
+        Console.WriteLine($"Not all of this was in {kept}, and it took long to make: {string.Join(", ", missed)}. "
+            + "\"dotnet run --project tools/build -- --keep\" keeps it for everybody.");
     return 0;
 }
 catch (Exception problem)
@@ -111,7 +112,8 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
     var made = new ConcurrentBag<Product>();
     var litter = new Litter();
     // Who waits for another's picture must not bring in a further worker: each needs memory.
-    Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
+    var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
+    Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {
         foreach (var product in step())
             made.Add(product);

@@ -61,7 +61,8 @@ static class Rooms
         var high = GameThing.SizeOf(thing).Height;
         var state = placed switch
         {
-            { Host: { } host } => host.Thing.Place == Place.Wall ? host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop : NowState.OnFloorItemTop,
+            { Host: { Thing.Place: Place.Wall } host } => host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop,
+            { Host: not null } => NowState.OnFloorItemTop,
             { Thing.Place: Place.Carpet } => NowState.OnCarpet,
             { Thing.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
             _ => NowState.OnFloor,

@@ -15,7 +15,7 @@ static class Sheets
         foreach (var style in Catalogue.Things.GroupBy(static thing => thing.Style))
             Save(folder, style.Key, ContactSheet.Draw(style.Select(thing => Rendered.Get(thing, pictures)), .5f));
         foreach (var room in Catalogue.Rooms)
-            Save(folder, $"Room-{room.Style}-{room.Name}", new RoomPicture(thing => Rendered.Get(thing, pictures), pictures).Draw(room));
+            Save(folder, $"Room-{room.Style}-{room.Name}", new RoomPicture(pictures).Draw(room));
     }
 
     static void Save(string folder, string name, SKBitmap picture)

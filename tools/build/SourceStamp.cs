@@ -15,7 +15,8 @@ sealed class SourceStamp(string path, string[] folders)
     static string List(string[] folders)
     {
         var text = new StringBuilder();
-        foreach (var file in folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)).OrderBy(static file => file.FullName, StringComparer.Ordinal))
+        var files = folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories));
+        foreach (var file in files.OrderBy(static file => file.FullName, StringComparer.Ordinal))
             // Kept pictures follow from the other sources.
             if (Path.GetRelativePath(".", file.FullName) is var name && !name.Contains("node_modules") && !name.Contains("rendered"))
                 text.Append(name).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');

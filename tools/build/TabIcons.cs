@@ -63,7 +63,7 @@ static class TabIcons
         var scale = Thing / Math.Max(thing.Width, thing.Height);
         var at = SKRect.Create((Side - thing.Width * scale) / 2, (Side - thing.Height * scale) / 2, thing.Width * scale, thing.Height * scale);
         using var image = SKImage.FromBitmap(thing);
-        canvas.DrawImage(image, at, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, at, Scaling.Smooth);
     });
 
     static IEnumerable<AtlasSprite> Both(string tab, Action<SKCanvas, bool> draw)

@@ -45,8 +45,11 @@ static class TableRules
     {
         var (tabs, subTabs) = (tables.Rows("PutItemUpTab"), tables.Rows("PutItemSubTab"));
         foreach (var subTab in subTabs)
-            if (string.Join(' ', tabs.Where(tab => tab.Names("subTab").Contains(subTab.Key)).Select(static tab => tab.Key)) is var listing && listing != subTab["belongTab"])
+        {
+            var listing = string.Join(' ', tabs.Where(tab => tab.Names("subTab").Contains(subTab.Key)).Select(static tab => tab.Key));
+            if (listing != subTab["belongTab"])
                 yield return Tell(subTab, "PutItemSubTab", $"belongs to \"{subTab["belongTab"]}\", but is listed by \"{listing}\"");
+        }
         foreach (var row in Repeated([.. tabs, .. subTabs], "id"))
             yield return Tell(row, "PutItemSubTab", $"another tab has the id {row["id"]} already");
         foreach (var row in subTabs.Where(static row => int.TryParse(row["id"], out var id) && id >= FirstWholeTab))

@@ -41,6 +41,8 @@ static class Tables
     {
         var build = new TableBuild();
         build.AddFolder(folder);
-        return string.Concat(LaunchLocaleUtil.ValidLanguageList.Select(static language => language.DisplayName)) + string.Concat(build.Rows("Locale").Concat(build.Rows("RandomNameConfig")).Concat(build.Rows("RandomCommentConfig")).SelectMany(static row => row.Cells.Values));
+        var languages = LaunchLocaleUtil.ValidLanguageList.Select(static language => language.DisplayName);
+        var rows = new[] { "Locale", "RandomNameConfig", "RandomCommentConfig" }.SelectMany(build.Rows);
+        return string.Concat(languages) + string.Concat(rows.SelectMany(static row => row.Cells.Values));
     }
 }

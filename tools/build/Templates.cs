@@ -21,7 +21,8 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
         Resources.Folder = "content/resources";
         // Templates of the launch name types of the program itself.
         RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
-        foreach (var (_, _, bytes, source) in products.Where(static product => product.Source != null).OrderBy(static product => product.Source, StringComparer.Ordinal))
+        var written = products.Where(static product => product.Source != null);
+        foreach (var (_, _, bytes, source) in written.OrderBy(static product => product.Source, StringComparer.Ordinal))
         {
             try
             {

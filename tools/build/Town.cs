@@ -22,7 +22,7 @@ sealed class Town(PictureStore pictures, Workshop workshop)
 
     /// <summary>Homes have numbers; what the game shows where it knows none has a name of its own.</summary>
     static GameSprite Sprite(string name, Picture home) =>
-        new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home.Bitmap, new(home.Origin.X, home.Origin.Y), PixelsPerUnit);
+        new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
     /// <summary>Where homes stand, about the middle of the map; what lies lower stands in front. And how high each home's roof is there.</summary>
     string DescribePlots()
@@ -30,11 +30,14 @@ sealed class Town(PictureStore pictures, Workshop workshop)
         var homes = TownStudio.GetHomes(pictures);
         var text = new StringBuilder($"Plots\n  + TownRoofs left=[{Roofs(turned: false)}] right=[{Roofs(turned: true)}]\n");
         foreach (var (number, plot) in TownPlan.Plots.Index())
+        {
+            var (x, y) = ((plot.X - TownPlan.Wide / 2f) / PixelsPerUnit, (TownPlan.High / 2f - plot.Y) / PixelsPerUnit);
             text.Append(CultureInfo.InvariantCulture, $"""
-                  {number} at={(plot.X - TownPlan.Wide / 2f) / PixelsPerUnit},{(TownPlan.High / 2f - plot.Y) / PixelsPerUnit},{-plot.Y / TownPlan.High}
+                  {number} at={x},{y},{-plot.Y / TownPlan.High}
                     + TownPlot looksRight={(plot.Turned ? "yes" : "no")}
 
                 """);
+        }
         return text.ToString();
 
         string Roofs(bool turned) => string.Join(' ', TownPlan.Homes.Select((_, i) =>

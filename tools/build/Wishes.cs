@@ -46,7 +46,8 @@ static class Wishes
             .ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
         foreach (var task in tables.Rows("MatchTask"))
         {
-            var (wishes, there) = (Of(task), Rooms.PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet());
+            var wishes = Of(task);
+            var there = Rooms.PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet();
             if (wishes.Count is < least or > most)
                 yield return $"{task.Place}: {wishes.Count} wishes; {least} to {most} are fun";
             foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
