@@ -120,7 +120,8 @@ public static class AddressableHelper
     }
 
     public static bool IsDependenciesNeedRequest(GroupManifest group) =>
-        group.dependencies.Exists(static name => MainManifest!.TryGetManifestByName(name, out var dependency) && AssetBundleUtility.IsNeedRequest(dependency!));
+        group.dependencies.Exists(static name =>
+            MainManifest!.TryGetManifestByName(name, out var dependency) && AssetBundleUtility.IsNeedRequest(dependency!));
 
     /// <summary>Loads the group's bundles; one that fails leaves a null.</summary>
     public static HashSet<AssetBundle?> LoadAssetBundle(string name)
@@ -180,7 +181,8 @@ public static class AddressableHelper
     }
 
     /// <summary>Puts the groups into the persistent folder, and tells once a frame how far it is. Loading them is left to who needs them.</summary>
-    public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups, Finished? finished, Progressed? progress = null)
+    public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
+        Finished? finished, Progressed? progress = null)
     {
         if (groups.Count == 0)
         {
@@ -202,7 +204,8 @@ public static class AddressableHelper
     public static IEnumerator WaitUtilSceneIsReady(string sceneName, Finished? finished, Progressed? progress = null) =>
         MainManifest?.WaitUtilSceneIsReady(sceneName, Constants.ActivatedVariant, finished, progress, null) ?? Nothing();
 
-    public static IEnumerator LoadSceneAsync(string sceneName, Finished? finished, bool alone = true, Progressed? progress = null, IReadOnlyCollection<GroupManifest>? extra = null) =>
+    public static IEnumerator LoadSceneAsync(string sceneName, Finished? finished, bool alone = true,
+        Progressed? progress = null, IReadOnlyCollection<GroupManifest>? extra = null) =>
         MainManifest?.LoadSceneAsync(sceneName, Constants.ActivatedVariant, alone, finished, progress, extra) ?? Nothing();
 
     public static string GetDownloadSpeed() => IsUsingAssetBundle ? AddressableSystem.Instance.GetDownloadSpeedStr() : "";

@@ -90,7 +90,10 @@ public static class AssetBundleUtility
         return loaded;
     }
 
-    /// <summary>Opens all bundles that lie in the persistent folder, one after the other beside the game: to check a large one takes longer than a frame.</summary>
+    /// <summary>
+    /// Opens all bundles that lie in the persistent folder, one after the other beside the game:
+    /// to check a large one takes longer than a frame.
+    /// </summary>
     public static IEnumerator OpenAhead(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())

@@ -56,7 +56,8 @@ public static class ManifestLoading
         }
 
         /// <summary>Makes a page's bundles available and loads them. A page that no bundle holds may be built in: that is no error.</summary>
-        public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant, Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
+        public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
+            Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
         {
             if (!AddressableHelper.IsUsingAssetBundle)
             {
@@ -82,7 +83,8 @@ public static class ManifestLoading
             finished?.Invoke(code);
         }
 
-        public IEnumerator LoadSceneAsync(string sceneName, uint variant, bool alone, Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
+        public IEnumerator LoadSceneAsync(string sceneName, uint variant, bool alone,
+            Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
         {
             var code = EErrorCode.None;
             yield return manifest.WaitUtilSceneIsReady(sceneName, variant, ended => code = ended, progress, extra);

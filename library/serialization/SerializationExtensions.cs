@@ -20,7 +20,8 @@ public static class SerializationExtensions
             stream.Write(Serialize(value, options));
     }
 
-    public static void Serialize<T>(this T value, string filePath, SerializeOptions options = default) => File.WriteAllBytes(filePath, Serialize(value, options));
+    public static void Serialize<T>(this T value, string filePath, SerializeOptions options = default) =>
+        File.WriteAllBytes(filePath, Serialize(value, options));
 
     public static T? Deserialize<T>(this BinaryReader reader)
     {
@@ -41,7 +42,8 @@ public static class SerializationExtensions
     public static T? DeserializeFile<T>(string filePath) => Deserialize<T>(File.ReadAllBytes(filePath));
 
     /// <summary>Through the record's generated codec.</summary>
-    public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() => BufferWriter.Use(writer, value, WrapperTypeResolver.Write);
+    public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() =>
+        BufferWriter.Use(writer, value, WrapperTypeResolver.Write);
 
     public static byte[] SerializeFastGeneric<T>(this T value) where T : new() => BufferWriter.ToBytes(value, WrapperTypeResolver.Write);
 

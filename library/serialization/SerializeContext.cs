@@ -62,7 +62,8 @@ public sealed class SerializeContext
     internal JsonText tw { get; private set; } = null!;
     internal JsonParser tr { get; private set; } = null!;
 
-    internal static SerializeContext Rent(BufferWriter? bw = null, BufferReader? br = null, JsonText? tw = null, JsonParser? tr = null, SerializeOptions options = default)
+    internal static SerializeContext Rent(BufferWriter? bw = null, BufferReader? br = null,
+        JsonText? tw = null, JsonParser? tr = null, SerializeOptions options = default)
     {
         var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
         (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);

@@ -60,15 +60,18 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
 }
 
 /// <summary>One line: what happened to whom, and the event that it began with.</summary>
-public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, CaptureLogType captureLogType, string captureLogDescription, string bindName, CaptureLogObjectType captureLogObjectType)
+public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, CaptureLogType captureLogType,
+    string captureLogDescription, string bindName, CaptureLogObjectType captureLogObjectType)
 {
     public bool IsMatchTextFilter(string? filter) =>
-        string.IsNullOrEmpty(filter) || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
+        string.IsNullOrEmpty(filter)
+        || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether it is about the container or event, or one below it.</summary>
     /// <param name="chosen">Null for all.</param>
     public bool IsMatchObject(TreeElement? chosen) => chosen == null
-        || captureLogObjectType.Categories == (chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container) && Names(chosen, bindName);
+        || captureLogObjectType.Categories == (chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container)
+            && Names(chosen, bindName);
 
     /// <param name="mask">A bit for each type; null for all.</param>
     public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
@@ -139,20 +142,24 @@ public static class CaptureLogUtility
             SendEvent(chain, type, description, CaptureLogObjectType.Convert(element.containerType), element.m_Name);
     }
 
-    internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, CaptureLogObjectType objectType, string name)
+    internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type,
+        CaptureDescription description, CaptureLogObjectType objectType, string name)
     {
         if (IsFed)
             Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
 
     /// <summary>What happens now.</summary>
-    internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type, string description, CaptureLogObjectType objectType, string name) =>
-        new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), type, description, name, objectType);
+    internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type,
+        string description, CaptureLogObjectType objectType, string name) =>
+        new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),
+            type, description, name, objectType);
 
     internal static void SendAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
     {
         if (IsFed)
-            SendEvent(chain, CaptureLogType.ActionTriggered, new(CaptureDescription.GetDescription(target.SoundType, arg.timeLength > 0 ? $" ({arg.timeLength:0.##} s)" : "")),
+            SendEvent(chain, CaptureLogType.ActionTriggered,
+                new(CaptureDescription.GetDescription(target.SoundType, arg.timeLength > 0 ? $" ({arg.timeLength:0.##} s)" : "")),
                 target.Element == null ? CaptureLogObjectType.None : CaptureLogObjectType.Convert(target.Element.containerType), target.TargetName);
     }
 }

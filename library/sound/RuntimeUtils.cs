@@ -86,7 +86,8 @@ public static partial class RuntimeUtils
     }
 
     /// <summary>The first container that has no room for one more, with the sounds that take it, the oldest first.</summary>
-    public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(PlayContainerCacheModel cache, List<ContainerTreeElement> nodes)
+    public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
+        PlayContainerCacheModel cache, List<ContainerTreeElement> nodes)
     {
         foreach (var node in nodes)
         {

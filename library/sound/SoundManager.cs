@@ -20,7 +20,8 @@ public static class SoundManager
     /// <param name="parent">Where it sounds, if the sound is one that has a place. It ends with this object.</param>
     /// <param name="returnData">What an earlier event returned: stopping and changing then reach only its plays.</param>
     /// <returns>Null when there is no such event.</returns>
-    public static ExecuteSoundEventReturnData? ExecuteEvent(string? eventName, StageObject? parent = null, ExecuteSoundEventReturnData? returnData = null)
+    public static ExecuteSoundEventReturnData? ExecuteEvent(string? eventName,
+        StageObject? parent = null, ExecuteSoundEventReturnData? returnData = null)
     {
         if (string.IsNullOrEmpty(eventName))
         {
@@ -59,15 +60,18 @@ public static class SoundManager
             SoundLog.LogError($"根据传过来的GameParameter Name:{name},找不到对应的GameParameterElement", LogTag.SystemLog);
     }
 
-    public static void ModifyStateChange(string groupName, string stateName) => VTSoundArchitecture.Interface.SendEvent(new ChangeGroupState(groupName, stateName));
+    public static void ModifyStateChange(string groupName, string stateName) =>
+        VTSoundArchitecture.Interface.SendEvent(new ChangeGroupState(groupName, stateName));
 
-    public static void ModifySwitchChange(string groupName, string switchName) => VTSoundArchitecture.Interface.SendEvent(new ChangeGroupSwitch(groupName, switchName));
+    public static void ModifySwitchChange(string groupName, string switchName) =>
+        VTSoundArchitecture.Interface.SendEvent(new ChangeGroupSwitch(groupName, switchName));
 
     internal static T? LoadAsset<T>(string path) where T : Asset => Engine.Assets.Load<T>(path);
 
     internal static SoundClip? LoadAudioClip(string path) => path.Length == 0 ? null : Engine.Assets.Load<SoundClip>(path);
 
-    internal static T? GetAssetBundleSubAssetByPathAndName<T>(string path, string subAssetName) where T : Asset => Engine.Assets.Load<T>($"{path}#{subAssetName}");
+    internal static T? GetAssetBundleSubAssetByPathAndName<T>(string path, string subAssetName) where T : Asset =>
+        Engine.Assets.Load<T>($"{path}#{subAssetName}");
 
     internal static void ModifyGameParameter(GameParameterElement element, float value, bool changeOriginValue)
     {

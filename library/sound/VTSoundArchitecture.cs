@@ -27,7 +27,8 @@ public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
 }
 
 /// <summary>An action waits for its time.</summary>
-public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChainArg ChainArg, int ContainerCacheId, string SoundEventName, SubSoundEvent SubSoundEvent);
+public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChainArg ChainArg,
+    int ContainerCacheId, string SoundEventName, SubSoundEvent SubSoundEvent);
 
 /// <summary>Forgets all actions that wait.</summary>
 public readonly record struct ClearSubEventCache;

@@ -102,7 +102,8 @@ public sealed class VTSoundSystem : AbstractSystem
             return;
         if (tree != warming)
             (warming, warmed) = (tree, 0);
-        if (warmed < tree.treeElements.Count && tree.treeElements[warmed++].referenceContainer is SoundSfxContainer { mContainerType: ContainerType.SoundSFX, mLoopModeBox.mIsLoop: false } leaf)
+        if (warmed < tree.treeElements.Count && tree.treeElements[warmed++].referenceContainer
+            is SoundSfxContainer { mContainerType: ContainerType.SoundSFX, mLoopModeBox.mIsLoop: false } leaf)
             leaf.GetClip();
     }
 

@@ -105,7 +105,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         var isRest = response.StatusCode == HttpStatusCode.PartialContent;
         if (!isRest)
             downloadedByteCount = 0;
-        await using var file = new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create, FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
+        await using var file = new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create,
+            FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
         file.Position = downloadedByteCount;
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];

@@ -380,7 +380,9 @@ public sealed class LaunchSystem : AbstractSystem
     bool BringsCode(MainManifest manifest) => CodeOf(manifest) is { } code && CodeOf(packMainManifest)?.crc != code.crc;
 
     GroupManifest? CodeOf(MainManifest? manifest) =>
-        manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _) ? code : null;
+        manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
+            ? code
+            : null;
 
     List<GroupManifest> FindMissingBundles()
     {
@@ -435,7 +437,8 @@ public sealed class LaunchSystem : AbstractSystem
         {
             read(request.Text);
         }
-        catch (Exception problem) when (problem is System.Text.Json.JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+        catch (Exception problem)
+            when (problem is System.Text.Json.JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
             this.LogError($"[Addressable]解析{url}的内容失败，错误为{problem}");
         }

@@ -4,7 +4,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>A manifest on the player's disk, with its checksum beside it: one wrong bit in it would send the game looking for bundles that nobody has.</summary>
+/// <summary>
+/// A manifest on the player's disk, with its checksum beside it:
+/// one wrong bit in it would send the game looking for bundles that nobody has.
+/// </summary>
 static class SavedManifest
 {
     public static byte[] Read(string path)

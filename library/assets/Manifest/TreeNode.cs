@@ -84,7 +84,8 @@ public class TreeNode
         childrenNodes.ForEach(child => child.ToBytes(writer));
     }
 
-    public static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent) => ReadFromBytes(reader, root, parent, LongestPath);
+    public static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent) =>
+        ReadFromBytes(reader, root, parent, LongestPath);
 
     static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent, int room)
     {

@@ -27,7 +27,8 @@ public static class BinaryFileEncryptHelper
         return plain;
     }
 
-    public static bool IsMatchingFlag(byte[] data, int offset) => offset >= 0 && offset <= data.Length && data.AsSpan(offset).StartsWith(ENCRYPT_FLAG);
+    public static bool IsMatchingFlag(byte[] data, int offset) =>
+        offset >= 0 && offset <= data.Length && data.AsSpan(offset).StartsWith(ENCRYPT_FLAG);
 
     static void Mix(ReadOnlySpan<byte> data, Span<byte> result, string key)
     {

@@ -39,7 +39,9 @@ public static class Extensions
     }
 
     public static bool HasSameItemsAs<T>(this List<T>? list, List<T>? other) =>
-        list == null || other == null ? list == other : list.Count == other.Count && list.TrueForAll(other.Contains) && other.TrueForAll(list.Contains);
+        list == null || other == null
+            ? list == other
+            : list.Count == other.Count && list.TrueForAll(other.Contains) && other.TrueForAll(list.Contains);
 
     public static bool RemoveMatch<T>(this List<T> list, Predicate<T> test)
     {

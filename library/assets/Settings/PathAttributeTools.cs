@@ -95,7 +95,8 @@ public static partial class PathAttributeTools
         return path;
     }
 
-    public static bool IsAssetPath(string path, string prefix = "") => (prefix + path).StartsWith(Constants.UPPER_ASSET_PATH_START, StringComparison.Ordinal);
+    public static bool IsAssetPath(string path, string prefix = "") =>
+        (prefix + path).StartsWith(Constants.UPPER_ASSET_PATH_START, StringComparison.Ordinal);
 
     public static bool IsAssetFilePath(string path) => path.Contains('.');
 

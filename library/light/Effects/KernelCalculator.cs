@@ -47,7 +47,8 @@ public static class KernelCalculator
         for (var i = 0; i < nSamples; i++)
         {
             var isMiddle = i == 0;
-            var weights = new Vector3(Share(kernel[i].X, sum.X, isMiddle), Share(kernel[i].Y, sum.Y, isMiddle), Share(kernel[i].Z, sum.Z, isMiddle)) * strength;
+            var weights = new Vector3(
+                Share(kernel[i].X, sum.X, isMiddle), Share(kernel[i].Y, sum.Y, isMiddle), Share(kernel[i].Z, sum.Z, isMiddle)) * strength;
             kernel[i] = new Vector4(i == 0 ? Vector3.One - strength + weights : weights, kernel[i].W);
         }
         return kernel;

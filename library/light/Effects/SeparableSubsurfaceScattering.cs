@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Softens things of some view layers as skin softens light: each color spreads by its own measure. It costs by the area that they take.</summary>
+/// <summary>
+/// Softens things of some view layers as skin softens light:
+/// each color spreads by its own measure. It costs by the area that they take.
+/// </summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {
     const int MostSamples = 32;

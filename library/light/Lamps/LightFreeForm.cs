@@ -37,7 +37,8 @@ public sealed class LightFreeForm
         var form = model.freeFormPoints;
         var vertices = new Vertex[form.vertices.Count];
         for (var i = 0; i < vertices.Length; i++)
-            vertices[i] = new Vertex(new Vector2(form.vertices[i].X, form.vertices[i].Y), i < form.uvs.Count ? form.uvs[i] : default, new(255, 255, 255));
+            vertices[i] = new Vertex(new Vector2(form.vertices[i].X, form.vertices[i].Y),
+                i < form.uvs.Count ? form.uvs[i] : default, new(255, 255, 255));
         mesh ??= new Mesh();
         mesh.Set(vertices, [.. form.triangles.Select(static corner => (ushort)corner)]);
         return mesh;

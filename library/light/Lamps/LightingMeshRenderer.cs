@@ -13,8 +13,11 @@ public sealed class LightingMeshRenderer : Stagehand
     internal static readonly Dictionary<Light2D, LightingMeshRenderer> map = [];
 
     /// <summary>Everything that its picture depends on: in most frames nothing of it has changed.</summary>
-    readonly record struct Look(Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color, float Size, float Power, float Strength, float Inner, float Outer,
-        float Effect, (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor, LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
+    readonly record struct Look(
+        Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
+        float Size, float Power, float Strength, float Inner, float Outer, float Effect,
+        (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
+        LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
 
     readonly double began = Clock.Time;
     Look look;
@@ -42,8 +45,10 @@ public sealed class LightingMeshRenderer : Stagehand
         var model = light.model!;
         var border = light.Border;
         var (thing, layer) = (light.Object, meshMode.sortingLayer);
-        var now = new Look(thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha }, model.size, model.lightPower, model.lightStrength,
-            model.spotAngleInner, model.spotAngleOuter, model.globalEffect, (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
+        var now = new Look(
+            thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha },
+            model.size, model.lightPower, model.lightStrength, model.spotAngleInner, model.spotAngleOuter, model.globalEffect,
+            (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
             model.lightType, meshMode.shader, layer.Name, layer.Order, border, border?.Object.WorldMatrix ?? default);
         if (!force && now == look && model.lightType != LightType.FreeUVFlow && meshModeMaterial == meshMode.materials)
             return;
@@ -161,7 +166,11 @@ public sealed class LightingMeshRenderer : Stagehand
     {
         var white = new Color32(255, 255, 255);
         var mesh = new Mesh { Name = nameof(LightingMeshRenderer) };
-        mesh.Set([new(new(-1, -1), new(0, 0), white), new(new(1, -1), new(1, 0), white), new(new(1, 1), new(1, 1), white), new(new(-1, 1), new(0, 1), white)], [2, 1, 0, 0, 3, 2]);
+        mesh.Set(
+        [
+            new(new(-1, -1), new(0, 0), white), new(new(1, -1), new(1, 0), white),
+            new(new(1, 1), new(1, 1), white), new(new(-1, 1), new(0, 1), white),
+        ], [2, 1, 0, 0, 3, 2]);
         return mesh;
     }
 }

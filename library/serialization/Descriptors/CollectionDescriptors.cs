@@ -54,7 +54,8 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
         return made;
     }
 
-    public override void WriteJson(TList? value, SerializeContext context) => Items<TItem>.WriteJson(CollectionsMarshal.AsSpan(value), value == null, context);
+    public override void WriteJson(TList? value, SerializeContext context) =>
+        Items<TItem>.WriteJson(CollectionsMarshal.AsSpan(value), value == null, context);
 
     public override TList? ReadJson(SerializeContext context)
     {

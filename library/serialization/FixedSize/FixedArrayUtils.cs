@@ -32,7 +32,8 @@ public static class FixedArrayUtils
         <= 1020 => new Array1024<T>(values),
         <= 2044 => new Array2048<T>(values),
         <= Largest => new Array4096<T>(values),
-        _ => throw new InvalidOperationException($"Array size is too large! Max length for type {typeof(T).Name}[] is {Largest / Unsafe.SizeOf<T>()}"),
+        _ => throw new InvalidOperationException(
+            $"Array size is too large! Max length for type {typeof(T).Name}[] is {Largest / Unsafe.SizeOf<T>()}"),
     };
 
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>

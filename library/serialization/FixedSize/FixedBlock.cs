@@ -8,7 +8,8 @@ static class FixedBlock
 {
     public const int HeadSize = 4;
 
-    public static Span<byte> Bytes<T>(ref T block) where T : struct => MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref block), Unsafe.SizeOf<T>());
+    public static Span<byte> Bytes<T>(ref T block) where T : struct =>
+        MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref block), Unsafe.SizeOf<T>());
 
     public static Span<byte> Content<T>(ref T block) where T : struct => Bytes(ref block)[HeadSize..];
 

@@ -24,18 +24,20 @@ public static class BinaryExtensions
         }
     }
 
-    public static object Read(this BinaryReader reader, Type type) => type.IsEnum ? Enum.ToObject(type, reader.ReadInt32()) : Type.GetTypeCode(type) switch
-    {
-        TypeCode.Int16 => reader.ReadInt16(),
-        TypeCode.Int32 => reader.ReadInt32(),
-        TypeCode.Int64 => reader.ReadInt64(),
-        TypeCode.Single => reader.ReadSingle(),
-        TypeCode.Double => reader.ReadDouble(),
-        TypeCode.Byte => reader.ReadByte(),
-        TypeCode.Boolean => reader.ReadBoolean(),
-        TypeCode.String => reader.ReadString(),
-        _ => throw new NotSupportedException($"Not supported type: {type.Name}"),
-    };
+    public static object Read(this BinaryReader reader, Type type) => type.IsEnum
+        ? Enum.ToObject(type, reader.ReadInt32())
+        : Type.GetTypeCode(type) switch
+        {
+            TypeCode.Int16 => reader.ReadInt16(),
+            TypeCode.Int32 => reader.ReadInt32(),
+            TypeCode.Int64 => reader.ReadInt64(),
+            TypeCode.Single => reader.ReadSingle(),
+            TypeCode.Double => reader.ReadDouble(),
+            TypeCode.Byte => reader.ReadByte(),
+            TypeCode.Boolean => reader.ReadBoolean(),
+            TypeCode.String => reader.ReadString(),
+            _ => throw new NotSupportedException($"Not supported type: {type.Name}"),
+        };
 
     public static void WriteTo(this Rect rect, BinaryWriter writer)
     {
@@ -45,7 +47,8 @@ public static class BinaryExtensions
         writer.Write(rect.Height);
     }
 
-    public static Rect ReadRect(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    public static Rect ReadRect(this BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     public static void WriteTo(this Vector2 vector, BinaryWriter writer)
     {
@@ -63,11 +66,13 @@ public static class BinaryExtensions
         writer.Write(vector.W);
     }
 
-    public static Vector4 ReadVector4(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    public static Vector4 ReadVector4(this BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     public static void WriteTo(this Color color, BinaryWriter writer) => new Vector4(color.R, color.G, color.B, color.A).WriteTo(writer);
 
-    public static Color ReadColor(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    public static Color ReadColor(this BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     public static void WriteTo(this Color32 color, BinaryWriter writer)
     {

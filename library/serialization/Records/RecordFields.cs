@@ -50,7 +50,8 @@ public static class RecordFields
     }
 
     /// <summary>Leaves out entries whose value is null.</summary>
-    public static void WriteMap<K, V>(this BufferWriter writer, Dictionary<K, V> entries, Action<K, BufferWriter> writeKey, Action<V, BufferWriter> writeValue) where K : notnull
+    public static void WriteMap<K, V>(this BufferWriter writer, Dictionary<K, V> entries,
+        Action<K, BufferWriter> writeKey, Action<V, BufferWriter> writeValue) where K : notnull
     {
         var count = writer.ReserveCount();
         foreach (var (key, value) in entries)
@@ -64,7 +65,8 @@ public static class RecordFields
         writer.Fill(count);
     }
 
-    public static Dictionary<K, V> ReadMap<K, V>(this BufferReader reader, Func<BufferReader, K> readKey, Func<BufferReader, V> readValue) where K : notnull
+    public static Dictionary<K, V> ReadMap<K, V>(this BufferReader reader,
+        Func<BufferReader, K> readKey, Func<BufferReader, V> readValue) where K : notnull
     {
         var count = reader.ReadItemCount();
         var entries = new Dictionary<K, V>(count);

@@ -12,7 +12,8 @@ public sealed partial class TreeAsset
 
     public int GetCurMaxID() => treeElements.Select(static element => element.TreeTempID).DefaultIfEmpty(int.MinValue).Max();
 
-    public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) => treeElements.Find(element => element.referenceContainer == container);
+    public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) =>
+        treeElements.Find(element => element.referenceContainer == container);
 
     /// <summary>Copies of all below an element, with a root of their own. A leaf's recordings count as its children.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
@@ -133,7 +134,8 @@ public sealed partial class MixerListAsset
 
     public MixerTreeElement? GetElementByID(int tempID) => mixerList.Find(element => element.TreeTempID == tempID);
 
-    public static List<MixerTreeElement> GetSubTreeByElement(MixerTreeElement element) => [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<MixerTreeElement>(0)];
+    public static List<MixerTreeElement> GetSubTreeByElement(MixerTreeElement element) =>
+        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<MixerTreeElement>(0)];
 
     public void DeleteMixerElement(MixerTreeElement element)
     {
@@ -154,7 +156,8 @@ public sealed partial class EventListAsset
 
     public EventElement? GetElementByID(int tempID) => soundEventList.Find(element => element.TreeTempID == tempID);
 
-    public static List<EventElement> GetSubTreeByElement(EventElement element) => [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<EventElement>(0)];
+    public static List<EventElement> GetSubTreeByElement(EventElement element) =>
+        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<EventElement>(0)];
 
     public void DeleteAllEventAssets()
     {
@@ -171,7 +174,13 @@ public sealed partial class EventListAsset
     public EventElement AddSoundEvent(EventElement parent, string name)
     {
         var (_, fileName) = SoundFileUtil.GetSoundEventPath(name);
-        var element = new EventElement { m_Name = fileName, m_Depth = parent.m_Depth + 1, soundEventType = SoundEventType.SoundEvent, m_Parent = parent };
+        var element = new EventElement
+        {
+            m_Name = fileName,
+            m_Depth = parent.m_Depth + 1,
+            soundEventType = SoundEventType.SoundEvent,
+            m_Parent = parent,
+        };
         parent.AddChild(element);
         TreeElementUtility.TreeToList(soundEventList[0], soundEventList);
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
@@ -182,7 +191,10 @@ public sealed partial class EventListAsset
 public static partial class SoundFileUtil
 {
     static readonly string[] containerNames =
-        ["Root", "MixerContainer", "SwitchContainer", "RandomContainer", "SequenceContainer", "BlendContainer", "SoundSfxContainer", "SoundVoiceContainer", "SoundEmptyContainer", "BGMContainer"];
+    [
+        "Root", "MixerContainer", "SwitchContainer", "RandomContainer", "SequenceContainer",
+        "BlendContainer", "SoundSfxContainer", "SoundVoiceContainer", "SoundEmptyContainer", "BGMContainer",
+    ];
 
     public static string GetContainerName(ContainerType type) =>
         type == ContainerType.VirtualFolder ? "New Virtual Folder" : (uint)type < (uint)containerNames.Length ? containerNames[(int)type] : "";
@@ -199,9 +211,11 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    public static (string Path, string Name) GetSoundEventPath(string name) => GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name);
+    public static (string Path, string Name) GetSoundEventPath(string name) =>
+        GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name);
 
-    public static (string Path, string Name) GetMixerPath(string name) => GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? "AudioMixer" : name, ".mixer");
+    public static (string Path, string Name) GetMixerPath(string name) =>
+        GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? "AudioMixer" : name, ".mixer");
 
     public static string GetGetNotRepeatingFolderName(TreeAsset tree, string name)
     {

@@ -40,7 +40,8 @@ public sealed partial class ReferenceMultiAudioClipBox
 {
     public void Init(VTLanguage language) => clipInfoList = [new() { language = language }];
 
-    public List<string> GetAllReferenceAudioClipNameList(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.GetAllReferenceAudioClipNameList() ?? [];
+    public List<string> GetAllReferenceAudioClipNameList(VTLanguage language) =>
+        GetReferenceAudioClipBoxByLanguage(language)?.GetAllReferenceAudioClipNameList() ?? [];
 
     /// <summary>In any language.</summary>
     public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(info => info.infoBox.RefreshClipIfSame(guid));

@@ -30,7 +30,8 @@ public sealed record RenameContainerArg(string containerGuid, string newName);
 
 public sealed class RenameContainerCommand(string guid, string newName) : Command
 {
-    protected override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new RenameContainerArg(guid, newName));
+    protected override void OnExecute() =>
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new RenameContainerArg(guid, newName));
 }
 
 /// <summary>Tells tools of something, and does nothing else.</summary>

@@ -43,7 +43,14 @@ public sealed partial class RTPCItem
             Change([.. animationCurve.Where((_, place) => place != index)]);
     }
 
-    public RTPCItem Clone() => new() { xAxisUniqueID = xAxisUniqueID, rtpcYAxisType = rtpcYAxisType, colorIndex = colorIndex, notesUniqueID = notesUniqueID, animationCurve = [.. animationCurve] };
+    public RTPCItem Clone() => new()
+    {
+        xAxisUniqueID = xAxisUniqueID,
+        rtpcYAxisType = rtpcYAxisType,
+        colorIndex = colorIndex,
+        notesUniqueID = notesUniqueID,
+        animationCurve = [.. animationCurve],
+    };
 
     void Change(List<CurveKey> keys) => (animationCurve, curve, lastXAxisValue) = (keys, null, float.NaN);
 }

@@ -53,7 +53,8 @@ public sealed partial class SubSoundEvent
             referenceContainerBox.ClearReferenceContainerBox();
     }
 
-    public bool RefreshReferenceContainer(string containerName, RefreshContainerBoxArgs boxArgs) => referenceContainerBox.RefreshReferenceContainer(containerName, boxArgs);
+    public bool RefreshReferenceContainer(string containerName, RefreshContainerBoxArgs boxArgs) =>
+        referenceContainerBox.RefreshReferenceContainer(containerName, boxArgs);
 
     public void AddMutex() => mMutexList.Add(new());
 
@@ -64,7 +65,11 @@ public sealed partial class SubSoundEvent
     public void RemoveIgnore(int index) => Remove(mIgnoreList, index);
 
     public void SetMutex(int index, ContainerTreeElement? element) =>
-        Set(mMutexList, index, new() { referenceContainerBox = Refer(element), mutexLength = (float)((element?.referenceContainer as ICanGetClipInfo)?.GetClipLength() ?? -1) });
+        Set(mMutexList, index, new()
+        {
+            referenceContainerBox = Refer(element),
+            mutexLength = (float)((element?.referenceContainer as ICanGetClipInfo)?.GetClipLength() ?? -1),
+        });
 
     public void SetIgnore(int index, ContainerTreeElement? element) => Set(mIgnoreList, index, new() { referenceContainerBox = Refer(element) });
 

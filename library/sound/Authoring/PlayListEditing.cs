@@ -86,12 +86,16 @@ public sealed partial class SequencePlayListBox
         return elements.Count == Count;
     }
 
-    /// <summary>The same places among the children of a copied container, whose ids are new. False, and nothing plays, if it lacks some of them.</summary>
+    /// <summary>
+    /// The same places among the children of a copied container, whose ids are new.
+    /// False, and nothing plays, if it lacks some of them.
+    /// </summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
         if (element == null)
             return false;
-        playList.AddRange((cloneChildIndexList ?? []).Select(index => (element.m_Children?.ElementAtOrDefault(index) as ContainerTreeElement)?.UniqueID ?? ""));
+        playList.AddRange((cloneChildIndexList ?? []).Select(index =>
+            (element.m_Children?.ElementAtOrDefault(index) as ContainerTreeElement)?.UniqueID ?? ""));
         if (!playList.Contains(""))
             return true;
         playList.Clear();
@@ -102,12 +106,15 @@ public sealed partial class SequencePlayListBox
     public SequencePlayListBox Clone() => new() { playStepIndex = playStepIndex, cloneChildIndexList = CloneChildIndexList() };
 
     List<int> CloneChildIndexList() =>
-        [.. playList.Select((uid, index) => GetItemByIndex(index) is { m_Parent.m_Children: { } children } element && children.IndexOf(element) is >= 0 and var place
-            ? place : throw new InvalidOperationException($"没有找到对应的child的index: {uid}"))];
+        [.. playList.Select((uid, index) =>
+            GetItemByIndex(index) is { m_Parent.m_Children: { } children } element && children.IndexOf(element) is >= 0 and var place
+                ? place
+                : throw new InvalidOperationException($"没有找到对应的child的index: {uid}"))];
 }
 
 public sealed partial class SequenceContainer
 {
     /// <summary>Moves the place as the next play would, one back in a reversed sequence.</summary>
-    public int ModifyPlayIconIndex() => mSequenceMode == SequenceMode.Reverse ? _sequencePlayListBox.ReverseIndex() : _sequencePlayListBox.GetIndexRestartMode();
+    public int ModifyPlayIconIndex() =>
+        mSequenceMode == SequenceMode.Reverse ? _sequencePlayListBox.ReverseIndex() : _sequencePlayListBox.GetIndexRestartMode();
 }

@@ -17,7 +17,9 @@ public abstract partial class TreeElement
     /// <summary>Copies of all below, counted from that depth.</summary>
     /// <param name="ofLeaf">What stands for the children of an element that has none.</param>
     internal IEnumerable<T> CopyBelow<T>(int depth, Func<T, int, IEnumerable<T>>? ofLeaf = null) where T : TreeElement =>
-        hasChildren_MainTree ? m_Children!.SelectMany(child => child.CopyBelow(depth + 1, ofLeaf).Prepend(child.CopyAt<T>(depth))) : ofLeaf?.Invoke((T)this, depth) ?? [];
+        hasChildren_MainTree
+            ? m_Children!.SelectMany(child => child.CopyBelow(depth + 1, ofLeaf).Prepend(child.CopyAt<T>(depth)))
+            : ofLeaf?.Invoke((T)this, depth) ?? [];
 
     internal T CopyAt<T>(int depth) where T : TreeElement
     {
@@ -40,7 +42,8 @@ public sealed partial class MixerTreeElement
 public sealed partial class ContainerTreeElement
 {
     /// <summary>Stands for the same container, with the same unique id.</summary>
-    public override TreeElement? Clone() => CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
+    public override TreeElement? Clone() =>
+        CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
 
     public void CreateUniqueID() => uniqueIDBox = new() { _uniqueID = IDHelper.CreateUniqueID() };
 }

@@ -91,7 +91,8 @@ public sealed partial class ReferenceMultiAudioClipBox
 {
     public List<ReferenceMultiAudioClipInfo> clipInfoList = [];
 
-    public ReferenceAudioClipBox? GetReferenceAudioClipBoxByLanguage(VTLanguage language) => clipInfoList.Find(info => info.language == language)?.infoBox;
+    public ReferenceAudioClipBox? GetReferenceAudioClipBoxByLanguage(VTLanguage language) =>
+        clipInfoList.Find(info => info.language == language)?.infoBox;
 
     /// <summary>English serves where a language has no voice.</summary>
     public SoundClip? GetClip(VTLanguage language) =>
@@ -119,7 +120,9 @@ public sealed class MultiLanguageConfig
     public void Init() => lazyAudioClipList = [.. Enumerable.Repeat("", RuntimeUtils.GetSoundLanguageCount())];
 
     public SoundClip? GetAudioClip(VTLanguage language) =>
-        (uint)language < (uint)lazyAudioClipList.Count && lazyAudioClipList[(int)language] is { Length: > 0 } path ? SoundManager.LoadAudioClip(path) : null;
+        (uint)language < (uint)lazyAudioClipList.Count && lazyAudioClipList[(int)language] is { Length: > 0 } path
+            ? SoundManager.LoadAudioClip(path)
+            : null;
 
     public void SetAudioClip(VTLanguage language, string path)
     {

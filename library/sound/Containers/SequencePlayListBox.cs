@@ -25,7 +25,8 @@ public sealed partial class SequencePlayListBox
     public ContainerTreeElement? GetItemByIndex(int index) =>
         (uint)index < (uint)playList.Count ? RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(playList[index]) : null;
 
-    public void Next(SequenceMode mode) => _ = mode == SequenceMode.Restart ? NextRestart(ref playStepIndex, Count) : NextReverse(ref playStepIndex, ref isRevering, Count);
+    public void Next(SequenceMode mode) =>
+        _ = mode == SequenceMode.Restart ? NextRestart(ref playStepIndex, Count) : NextReverse(ref playStepIndex, ref isRevering, Count);
 
     public void ResetPlayStepIndex()
     {

@@ -85,7 +85,8 @@ public sealed class AudioLimitBox
     public int limitCount = 1;
     public DiscardType discardType;
 
-    public AudioLimitBox Clone() => new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
+    public AudioLimitBox Clone() =>
+        new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
 }
 
 /// <summary>In percent, 0 for no filter.</summary>

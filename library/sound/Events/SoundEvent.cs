@@ -86,7 +86,8 @@ public sealed partial class SubSoundEvent
 
 /// <summary>What an action hands down to all that it reaches.</summary>
 /// <param name="timeLength">Seconds.</param>
-public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, float setData, SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
+public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, float setData,
+    SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
 {
     /// <summary>Without any fade.</summary>
     public static SubEventDataArg AtOnce => default;

@@ -174,7 +174,8 @@ public sealed class SubEventUnit(AddSubEventUnit added)
         switch (action.executeSoundType)
         {
             case ExecuteSoundType.Stop or ExecuteSoundType.Pause when element != null:
-                states.StopOrPauseTargetCache(element, action.executeSoundType == ExecuteSoundType.Stop ? EventSpecialState.Stop : EventSpecialState.Pause);
+                states.StopOrPauseTargetCache(element,
+                    action.executeSoundType == ExecuteSoundType.Stop ? EventSpecialState.Stop : EventSpecialState.Pause);
                 break;
             case ExecuteSoundType.StopAll:
                 states.ChangeAllCacheToTargetState(EventSpecialState.Stop);

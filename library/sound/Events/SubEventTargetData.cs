@@ -17,11 +17,13 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
 
     public ExecuteType Type => SoundType switch
     {
-        ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll
+        ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll
+            or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll
             or ExecuteSoundType.UnMuteAll or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll => ExecuteType.ControlAll,
         >= ExecuteSoundType.SetGameParameter => ExecuteType.GameSyncs,
         ExecuteSoundType.MuteBGM or ExecuteSoundType.UnMuteBGM or ExecuteSoundType.MuteOther or ExecuteSoundType.UnMuteOther
-            or ExecuteSoundType.MuteSFX or ExecuteSoundType.UnMuteSFX or ExecuteSoundType.MuteVO or ExecuteSoundType.UnMuteVO => ExecuteType.NoEnterTreeEvent,
+            or ExecuteSoundType.MuteSFX or ExecuteSoundType.UnMuteSFX
+            or ExecuteSoundType.MuteVO or ExecuteSoundType.UnMuteVO => ExecuteType.NoEnterTreeEvent,
         _ => ExecuteType.Normal,
     };
 

@@ -46,7 +46,8 @@ public abstract class ContainerPlayerBase
 
     protected virtual IEnumerable<ContainerPlayerBase> Children => [];
 
-    public virtual void Initialize(PlayContainerSystem system, PropagationChainArg chain, SubEventDataArg arg, ContainerTreeElement element, StageObject? parent, int id, ContainerPlayerBase? above)
+    public virtual void Initialize(PlayContainerSystem system, PropagationChainArg chain, SubEventDataArg arg,
+        ContainerTreeElement element, StageObject? parent, int id, ContainerPlayerBase? above)
     {
         (System, ChainArg, mSubEventDataArg, mElement, m_ParentTrans, ContainerCacheID) = (system, chain, arg, element, parent, id);
         (Parent, RootPlayer) = (above, above?.RootPlayer ?? this);

@@ -4,7 +4,8 @@ namespace Casolet.Sound;
 
 /// <summary>One play of one container that is under way.</summary>
 /// <param name="StartPlayTime">On the audio clock.</param>
-public sealed record PlayContainerCacheData(ContainerBase containerBase, StageObject? parentTrans, int containerPlayID, ContainerPlayerBase containerPlayerBase, double StartPlayTime);
+public sealed record PlayContainerCacheData(ContainerBase containerBase, StageObject? parentTrans,
+    int containerPlayID, ContainerPlayerBase containerPlayerBase, double StartPlayTime);
 
 /// <summary>Every play that is under way, by the name of its container. Stopping, pausing and counting begin here.</summary>
 public sealed class PlayContainerCacheModel : AbstractModel
@@ -38,7 +39,8 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     /// <summary>The switch containers under way that follow this group.</summary>
     public SwitchContainerPlayer[] FindSwitches(string groupUid) =>
-        [.. _playContainerList.Values.SelectMany(static plays => plays).Where(play => play.containerBase is SwitchContainer container && container.selectGroupGuid == groupUid)
+        [.. _playContainerList.Values.SelectMany(static plays => plays)
+            .Where(play => play.containerBase is SwitchContainer container && container.selectGroupGuid == groupUid)
             .Select(static play => play.containerPlayerBase).OfType<SwitchContainerPlayer>()];
 
     public void AddContainerCache(ContainerBase container, StageObject? parent, int id, ContainerPlayerBase player)
@@ -107,7 +109,8 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     /// <summary>Whether a play of it is younger than so many seconds; with 0, whether there is any.</summary>
     public bool HasMutex(string containerName, double mutexLength) =>
-        _playContainerList.GetValueOrDefault(containerName)?.Exists(play => mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
+        _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
+            mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
 
     /// <summary>The oldest first.</summary>
     public static List<PlayContainerCacheData> SortData(List<PlayContainerCacheData> plays)

@@ -124,7 +124,8 @@ public sealed class PlayContainerSystem : AbstractSystem
         }
     }
 
-    void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg, SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
+    void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg,
+        SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
     {
         var element = target.Element;
         CaptureLogUtility.SendAction(chain, target, arg);
@@ -234,7 +235,8 @@ public sealed class PlayContainerSystem : AbstractSystem
                 Reach((ContainerTreeElement)child, id, action, verb, reach);
     }
 
-    void ExecutePlaySound(PropagationChainArg chain, SubEventDataArg arg, int id, StageObject? parent, SubSoundEvent action, ContainerTreeElement element)
+    void ExecutePlaySound(PropagationChainArg chain, SubEventDataArg arg, int id,
+        StageObject? parent, SubSoundEvent action, ContainerTreeElement element)
     {
         if (element.referenceContainer is not { } container)
             return;
@@ -244,7 +246,9 @@ public sealed class PlayContainerSystem : AbstractSystem
             SoundLog.LogError($"{element.m_Name} 是混音容器,不能播放", LogTag.SoundLog);
             return;
         }
-        if (container is VTSoundConfig and ICanGetClipInfo leaf && RuntimeUtils.IsNullOrEmpty(leaf.GetClipName()) && !RuntimeUtils.HasEnglishVoice(element.m_Name, container))
+        if (container is VTSoundConfig and ICanGetClipInfo leaf
+            && RuntimeUtils.IsNullOrEmpty(leaf.GetClipName())
+            && !RuntimeUtils.HasEnglishVoice(element.m_Name, container))
         {
             SoundLog.LogError($"要播放的容器 {element.m_Name} 不存在音效资源", LogTag.SoundLog);
             return;
@@ -285,7 +289,8 @@ public sealed class PlayContainerSystem : AbstractSystem
         _stopCacheData = null;
         victim.containerPlayerBase.StopByLimit = true;
         SoundLog.Log($"播放数量超过上限,将停止最早播放的容器{victim.containerPlayerBase.ContainerName}", LogTag.SoundLog);
-        CaptureLogUtility.SendEvent(victim.containerPlayerBase.ChainArg, CaptureLogType.Notification, CaptureDescription.StoppedDueToPlaybackLimit, victim.containerPlayerBase.mElement);
+        CaptureLogUtility.SendEvent(victim.containerPlayerBase.ChainArg, CaptureLogType.Notification,
+            CaptureDescription.StoppedDueToPlaybackLimit, victim.containerPlayerBase.mElement);
         _cacheModel.Stop(victim);
     }
 
@@ -310,7 +315,8 @@ public sealed class PlayContainerSystem : AbstractSystem
         return false;
     }
 
-    ContainerPlayerBase? CreateAndTriggerPlayer(PropagationChainArg chain, SubEventDataArg arg, int id, StageObject? parent, ContainerTreeElement element, ContainerPlayerBase? above)
+    ContainerPlayerBase? CreateAndTriggerPlayer(PropagationChainArg chain, SubEventDataArg arg, int id,
+        StageObject? parent, ContainerTreeElement element, ContainerPlayerBase? above)
     {
         if (element.referenceContainer is not { } container || CreateContainerPlayer(element.containerType) is not { } player)
             return null;

@@ -56,7 +56,9 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
             var state = container.switchContainerChildStateBox.GetTargetChildState(uid);
             if (state is { playFirstOnly: true } && value == container.PreStateOrSwitchUid)
                 continue;
-            if (container.mPlayModeType == PlayModeType.Continue && state is { continuePlay: true } && playerChildrenList.Find(child => child.mElement.UniqueID == uid) is { } playing)
+            if (container.mPlayModeType == PlayModeType.Continue
+                && state is { continuePlay: true }
+                && playerChildrenList.Find(child => child.mElement.UniqueID == uid) is { } playing)
                 retained.Add(playing);
             else if (RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(uid) is { } element)
                 start.Add(element);

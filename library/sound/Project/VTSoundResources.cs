@@ -12,7 +12,8 @@ public sealed class VTSoundResources : DataAsset
     public MixerListAsset? mMixerListAsset;
 
     /// <summary>Loaded when it is first needed; null when there is no project.</summary>
-    public static VTSoundResources? instance => mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
+    public static VTSoundResources? instance =>
+        mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
 
     /// <summary>Null while nobody has needed it.</summary>
     public static VTSoundResources? Known => mInstance;
@@ -30,7 +31,9 @@ public sealed class VTSoundResources : DataAsset
 
     /// <summary>Mixers and containers below one hidden root.</summary>
     public List<AudioTreeElement>? GetAudioFullTreeData() =>
-        mixerListAsset is { } mixers && treeAsset is { } tree ? [new AudioTreeElement { m_Name = "Root", m_Depth = -1 }, .. mixers.mixerList, .. tree.treeElements] : null;
+        mixerListAsset is { } mixers && treeAsset is { } tree
+            ? [new AudioTreeElement { m_Name = "Root", m_Depth = -1 }, .. mixers.mixerList, .. tree.treeElements]
+            : null;
 
     public List<EventElement>? GetEventFullData() =>
         eventListAsset is { } events ? [new EventElement { m_Name = "Root", m_Depth = -1 }, .. events.soundEventList] : null;

@@ -40,9 +40,11 @@ public sealed class GameSyncsAsset : DataAsset
 
     public GameParameterElement? GetGameParameterElementByGuid(string guid) => gameParameterElements.Find(element => element._uniqueID == guid);
 
-    public bool TryGetXAxisByUniqueID(string id, [NotNullWhen(true)] out RTPCXAxis? axis) => (axis = GetGameParameterElementByGuid(id)?.xAxis) != null;
+    public bool TryGetXAxisByUniqueID(string id, [NotNullWhen(true)] out RTPCXAxis? axis) =>
+        (axis = GetGameParameterElementByGuid(id)?.xAxis) != null;
 
-    public bool TryGetXAxisByName(string name, [NotNullWhen(true)] out RTPCXAxis? axis) => (axis = GetElementByName(gameParameterElements, name)?.xAxis) != null;
+    public bool TryGetXAxisByName(string name, [NotNullWhen(true)] out RTPCXAxis? axis) =>
+        (axis = GetElementByName(gameParameterElements, name)?.xAxis) != null;
 
     public bool TryGetAxisNameByUniqueID(string id, out string name)
     {

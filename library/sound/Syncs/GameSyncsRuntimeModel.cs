@@ -61,7 +61,8 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         if (switches.GetValueOrDefault(group._uniqueID) == switchUid)
             return;
         switches[group._uniqueID] = switchUid;
-        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged, group.m_Children?.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == switchUid)?.m_Name ?? "");
+        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged,
+            group.m_Children?.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == switchUid)?.m_Name ?? "");
     }
 
     public void ChangeGameParameterValue(string uid, float value, bool changeOriginValue)
@@ -98,7 +99,8 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     }
 
     /// <param name="origin">What the game gave it, not what events have made of that.</param>
-    public float GetGameParameterValue(string uid, bool origin = false) => ValueOf(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
+    public float GetGameParameterValue(string uid, bool origin = false) =>
+        ValueOf(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
 
     public float GetGameParameterValueByName(string name, bool origin = false) => ValueOf(FindParameter(name), origin);
 

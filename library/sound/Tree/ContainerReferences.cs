@@ -17,7 +17,8 @@ public sealed class RunTimeReferenceContainerManager
     {
         if (IDHelper.IsEmptyGuid(uniqueID))
             return null;
-        if (!_cacheTreeElementDic.TryGetValue(uniqueID, out var element) && VTSoundResources.instance?.treeAsset?.GetElementByUniqueID(uniqueID) is { } found)
+        if (!_cacheTreeElementDic.TryGetValue(uniqueID, out var element)
+            && VTSoundResources.instance?.treeAsset?.GetElementByUniqueID(uniqueID) is { } found)
             _cacheTreeElementDic[uniqueID] = element = found;
         return element;
     }
@@ -31,7 +32,8 @@ public sealed partial class ReferenceContainerBox
     public string referenceName = "";
     public ContainerType containerType;
 
-    public ContainerTreeElement? GetContainerTreeElement() => RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(containerTreeElementUniqueID);
+    public ContainerTreeElement? GetContainerTreeElement() =>
+        RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(containerTreeElementUniqueID);
 
     public void ClearReferenceContainerBox() =>
         (referenceName, containerTreeElementUniqueID, containerType) = ("", IDHelper.EmptyGuid, ContainerType.Root);

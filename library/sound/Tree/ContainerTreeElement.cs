@@ -36,7 +36,8 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public ContainerTreeElement? ParentContainer => m_Parent as ContainerTreeElement;
 
-    public override bool hasChildren_Logic => referenceContainer is SequenceContainer sequence ? sequence._sequencePlayListBox.HasPlayList : hasChildren_MainTree;
+    public override bool hasChildren_Logic =>
+        referenceContainer is SequenceContainer sequence ? sequence._sequencePlayListBox.HasPlayList : hasChildren_MainTree;
 
     public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
 

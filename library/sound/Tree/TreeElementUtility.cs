@@ -115,6 +115,7 @@ public static class TreeElementUtility
     {
         for (var i = 1; i < list.Count; i++)
             if (list[i].m_Depth < 0)
-                throw new ArgumentException($"Invalid depth value for item at index {i}. Only the first item (the root) should have depth below 0.{tell(list[i])}");
+                throw new ArgumentException(
+                    $"Invalid depth value for item at index {i}. Only the first item (the root) should have depth below 0.{tell(list[i])}");
     }
 }

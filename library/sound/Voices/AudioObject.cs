@@ -176,7 +176,8 @@ public sealed class AudioObject
     }
 
     /// <summary>A container on the way up, with what chance has added to it in this play.</summary>
-    readonly record struct ContainerAndAddition(ContainerTreeElement TargetElement, float VolumeAddition, float PitchAddition, float LpfAddition, float HpfAddition);
+    readonly record struct ContainerAndAddition(ContainerTreeElement TargetElement,
+        float VolumeAddition, float PitchAddition, float LpfAddition, float HpfAddition);
 }
 
 /// <summary>Tells when the object that a voice hangs on is gone.</summary>

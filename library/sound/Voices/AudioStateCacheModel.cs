@@ -12,7 +12,8 @@ public sealed class AudioStateCacheModel : AbstractModel
     {
         switch (action)
         {
-            case ExecuteSoundType.SetVolume or ExecuteSoundType.SetPitch or ExecuteSoundType.SetLPF or ExecuteSoundType.SetHPF or ExecuteSoundType.Mute:
+            case ExecuteSoundType.SetVolume or ExecuteSoundType.SetPitch or ExecuteSoundType.SetLPF or ExecuteSoundType.SetHPF
+                or ExecuteSoundType.Mute:
                 if (element?.referenceContainer == null)
                     return;
                 // Another project may have a container of the same name.
@@ -73,11 +74,16 @@ public sealed class AudioTweenData
         var (data, filter) = (cache.GetTemporaryGameData(element), cache.GetPassFilter(element));
         slots =
         [
-            new(ExecuteSoundType.SetPitch, ExecuteSoundType.ResetPitch, data.OriginPitch, () => data.Pitch, value => data.Pitch = value),
-            new(ExecuteSoundType.SetVolume, ExecuteSoundType.ResetVolume, data.OriginVolume, () => data.Volume, value => data.Volume = value),
-            new(ExecuteSoundType.SetLPF, ExecuteSoundType.ResetLPF, filter.OriginLpfPercent, () => filter.LpfPercent, value => filter.LpfPercent = value),
-            new(ExecuteSoundType.SetHPF, ExecuteSoundType.ResetHPF, filter.OriginHpfPercent, () => filter.HpfPercent, value => filter.HpfPercent = value),
-            new(ExecuteSoundType.Mute, ExecuteSoundType.UnMute, 1, () => data.UnMutePercent, value => data.UnMutePercent = value),
+            new(ExecuteSoundType.SetPitch, ExecuteSoundType.ResetPitch, data.OriginPitch,
+                () => data.Pitch, value => data.Pitch = value),
+            new(ExecuteSoundType.SetVolume, ExecuteSoundType.ResetVolume, data.OriginVolume,
+                () => data.Volume, value => data.Volume = value),
+            new(ExecuteSoundType.SetLPF, ExecuteSoundType.ResetLPF, filter.OriginLpfPercent,
+                () => filter.LpfPercent, value => filter.LpfPercent = value),
+            new(ExecuteSoundType.SetHPF, ExecuteSoundType.ResetHPF, filter.OriginHpfPercent,
+                () => filter.HpfPercent, value => filter.HpfPercent = value),
+            new(ExecuteSoundType.Mute, ExecuteSoundType.UnMute, 1,
+                () => data.UnMutePercent, value => data.UnMutePercent = value),
         ];
     }
 

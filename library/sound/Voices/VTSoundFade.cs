@@ -76,7 +76,8 @@ public sealed class VTSoundFade(SoundSource source)
     {
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
-        var (played, left) = ((float)source.PassPlayed, source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity);
+        var (played, left) = ((float)source.PassPlayed,
+            source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity);
         // Later passes may begin where the first one was still coming.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
@@ -85,7 +86,8 @@ public sealed class VTSoundFade(SoundSource source)
             : played < clip.fadeInTime ? VTAudioSoundState.FadeEnter
             : VTAudioSoundState.Normal;
         return mState == VTAudioSoundState.Normal ? 1
-            : RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime) * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
+            : RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime)
+                * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
     }
 
     /// <summary>Also for a play that still waits for others.</summary>

@@ -61,7 +61,14 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
 
     public void Add(string spriteName, Rect rect, Texture texture2D)
     {
-        spriteInfos.Add(new SpriteInfo { name = spriteName, rect = rect, texture = texture2D, originWidth = texture2D.Width, originHeight = texture2D.Height });
+        spriteInfos.Add(new SpriteInfo
+        {
+            name = spriteName,
+            rect = rect,
+            texture = texture2D,
+            originWidth = texture2D.Width,
+            originHeight = texture2D.Height,
+        });
         _spriteInfoMap = null;
     }
 

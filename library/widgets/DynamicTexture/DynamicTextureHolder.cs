@@ -8,7 +8,10 @@ public sealed class DynamicTextureHolder : Component
 {
     const float UnitsPerPixel = .01f;
 
-    /// <summary>Fetches the atlas of a holder that names it by <see cref="dynAssetPath"/>. Whoever installs it switches it on in the settings.</summary>
+    /// <summary>
+    /// Fetches the atlas of a holder that names it by <see cref="dynAssetPath"/>.
+    /// Whoever installs it switches it on in the settings.
+    /// </summary>
     public static Func<string, DynamicTextureHolder, DynamicTexture?>? setByGivenAssetOnAwake { get; set; }
 
     public DynamicTexture? dynamicTexture;

@@ -29,11 +29,13 @@ public static class Extensions
     public static Motion TwFillFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
         Tween.Along(share => image.frame = curve.Evaluate(share), duration).Of(image);
 
-    static Tween<VertexFrame> Move(UniversalGraphic graphic, Func<VertexFrame> get, Action<VertexFrame> set, VertexFrame to, double duration, bool isRelative)
+    static Tween<VertexFrame> Move(UniversalGraphic graphic, Func<VertexFrame> get, Action<VertexFrame> set,
+        VertexFrame to, double duration, bool isRelative)
     {
         if (to.Length != get().Length)
             Log.Error($"顶点数不相同，不能Tween: {graphic.Object.Path}");
-        return Tween.To(get, set, to, duration, (from, end, share) => from + (end - from).Only(to.tweenType) * share, isRelative ? start => start + to.Only(to.tweenType) : null).Of(graphic);
+        return Tween.To(get, set, to, duration, (from, end, share) => from + (end - from).Only(to.tweenType) * share,
+            isRelative ? start => start + to.Only(to.tweenType) : null).Of(graphic);
     }
 
     static bool Holds(Vertex[] shown, VertexFrame frame)
@@ -41,7 +43,8 @@ public static class Extensions
         if (shown.Length != frame.Length)
             return false;
         for (var i = 0; i < shown.Length; i++)
-            if (shown[i].Position != new System.Numerics.Vector2(frame[i].x, frame[i].y) || shown[i].Uv != frame[i].uv || shown[i].Color != frame[i].color)
+            if (shown[i].Position != new System.Numerics.Vector2(frame[i].x, frame[i].y)
+                || shown[i].Uv != frame[i].uv || shown[i].Color != frame[i].color)
                 return false;
         return true;
     }

@@ -77,7 +77,8 @@ public sealed class ControlFrameCurveAssetTweenkit : ControlFrameTweenkit
 
     public override string DisplayName => "Control Frame Curve Asset";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurveAsset.curve, duration);
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) =>
+        image.TwControlFrameCurve(frameCurveAsset.curve, duration);
 }
 
 [Wired]
@@ -97,5 +98,6 @@ public sealed class FillFrameCurveAssetTweenkit : FrameBaseTweenkit<UniversalSha
 
     public override string DisplayName => "Fill Frame Curve Asset";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurveAsset.curve, duration);
+    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) =>
+        image.TwFillFrameCurve(frameCurveAsset.curve, duration);
 }

@@ -36,10 +36,14 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
 
     /// <summary>The vertex with nothing in the channels that aren't named.</summary>
     public readonly FrameVertex Only(TweenType channels) => new(
-        channels.HasFlag(TweenType.Position) ? position : default, channels.HasFlag(TweenType.Color) ? color : default, channels.HasFlag(TweenType.UV) ? uv : default);
+        channels.HasFlag(TweenType.Position) ? position : default,
+        channels.HasFlag(TweenType.Color) ? color : default,
+        channels.HasFlag(TweenType.UV) ? uv : default);
 
-    public static FrameVertex operator +(FrameVertex a, FrameVertex b) => new(a.position + b.position, Each(a.color, b.color, static (one, other) => one + other), a.uv + b.uv);
-    public static FrameVertex operator -(FrameVertex a, FrameVertex b) => new(a.position - b.position, Each(a.color, b.color, static (one, other) => one - other), a.uv - b.uv);
+    public static FrameVertex operator +(FrameVertex a, FrameVertex b) =>
+        new(a.position + b.position, Each(a.color, b.color, static (one, other) => one + other), a.uv + b.uv);
+    public static FrameVertex operator -(FrameVertex a, FrameVertex b) =>
+        new(a.position - b.position, Each(a.color, b.color, static (one, other) => one - other), a.uv - b.uv);
     public static FrameVertex operator *(FrameVertex a, float f) => new(a.position * f, Each(a.color, a.color, (one, _) => one * f), a.uv * f);
     public static FrameVertex operator *(float f, FrameVertex a) => a * f;
     public static Color32 operator *(Color32 color, FrameVertex a) => Each(color, a.color, static (one, other) => (int)one * (int)other / 255);

@@ -23,7 +23,9 @@ public static class FrameVertexSerializer
         {
             var items = json == None ? null : JsonSerializer.Deserialize<FrameVertexJsonArrayWrapper>(json)?.items;
             return Array.ConvertAll(items ?? [], static item => new FrameVertex(
-                new(item.position.x, item.position.y, item.position.z), unchecked(new((byte)item.color.r, (byte)item.color.g, (byte)item.color.b, (byte)item.color.a)), new(item.uv.x, item.uv.y)));
+                new(item.position.x, item.position.y, item.position.z),
+                unchecked(new((byte)item.color.r, (byte)item.color.g, (byte)item.color.b, (byte)item.color.a)),
+                new(item.uv.x, item.uv.y)));
         }
         catch (JsonException problem)
         {

@@ -36,7 +36,8 @@ public abstract class UniversalImageBase : UniversalGraphic
         var size = activeSprite.FullSize;
         if (shouldPreserveAspect && size != Vector2.Zero)
             PreserveSpriteAspectRatio(ref area, size);
-        return Rect.Between(area.Min + area.Size * activeSprite.Offset / size, area.Min + area.Size * (activeSprite.Offset + activeSprite.Area.Size) / size);
+        return Rect.Between(area.Min + area.Size * activeSprite.Offset / size,
+            area.Min + area.Size * (activeSprite.Offset + activeSprite.Area.Size) / size);
     }
 
     /// <summary>Takes off what the rectangle is too high or too wide, on both sides of the pivot.</summary>

@@ -23,5 +23,6 @@ public sealed class UniversalRoundedImage : UniversalImageBase
             startFrame = first.frame;
     }
 
-    protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect) => frame.FillToSlicedShape(mesh, color, uv, rect, m_OutlineWidth);
+    protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect) =>
+        frame.FillToSlicedShape(mesh, color, uv, rect, m_OutlineWidth);
 }

@@ -47,7 +47,10 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>What is to be seen of a sprite that lies in <paramref name="drawn"/>, bent as the rectangle is when its corners go to this quad's.</summary>
+    /// <summary>
+    /// What is to be seen of a sprite that lies in <paramref name="drawn"/>,
+    /// bent as the rectangle is when its corners go to this quad's.
+    /// </summary>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
         if (IsEmpty(rect) || !TryBend(rect, rect, out var bend))

@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A small mesh in shares of a rectangle, which can be added up, mixed and moved. A copy shares its vertices; <see cref="Clone"/> has its own.</summary>
+/// <summary>
+/// A small mesh in shares of a rectangle, which can be added up, mixed and moved.
+/// A copy shares its vertices; <see cref="Clone"/> has its own.
+/// </summary>
 [Wired]
 public partial struct VertexFrame
 {
@@ -76,7 +79,8 @@ public partial struct VertexFrame
     public static VertexFrame operator -(VertexFrame a, VertexFrame b) => a.OfLength(b).Make(i => a[i] - b[i]);
     public static VertexFrame operator *(VertexFrame a, float t) => a.Make(i => a[i] * t);
 
-    public override readonly string ToString() => $"Vertices: {Length} \nIndices: {indices?.Length ?? 0} \nTween Type: {tweenType} \nEase Type: {easeType}";
+    public override readonly string ToString() =>
+        $"Vertices: {Length} \nIndices: {indices?.Length ?? 0} \nTween Type: {tweenType} \nEase Type: {easeType}";
 
     static FrameVertex Corner(float x, float y) => new(new(x - .5f, y - .5f, 0), new(255, 255, 255), new(x, y));
 

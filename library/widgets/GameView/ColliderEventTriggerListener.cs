@@ -2,7 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Presses of a thing with a collider, as events. The page's <see cref="ColliderEventChecker"/> raises those that begin and end a press.</summary>
+/// <summary>
+/// Presses of a thing with a collider, as events.
+/// The page's <see cref="ColliderEventChecker"/> raises those that begin and end a press.
+/// </summary>
 public sealed class ColliderEventTriggerListener : Component
 {
     static ColliderEventChecker? mChecker;
@@ -40,7 +43,8 @@ public sealed class ColliderEventChecker : Stagehand
         if (Input.WentDown && !InputTool.CheckMouseOnUI())
         {
             var at = Camera.Main?.ScreenToWorld(Input.MousePosition) ?? default;
-            mListener = InputTool.CollidersAt(at, uint.MaxValue).Select(static hit => hit.Get<ColliderEventTriggerListener>()).FirstOrDefault(static listener => listener != null);
+            mListener = InputTool.CollidersAt(at, uint.MaxValue).Select(static hit => hit.Get<ColliderEventTriggerListener>())
+                .FirstOrDefault(static listener => listener != null);
             mListener?.Press();
         }
         if (!Input.WentUp)

@@ -108,7 +108,9 @@ public abstract class GuideMask : Graphic
         if (HoleAtOne() is not { } hole)
             return null;
         hole = Rect.Between(hole.Center - hole.Size / 2 * Size, hole.Center + hole.Size / 2 * Size);
-        return moved >= 1 ? hole : Rect.Between(Vector2.Lerp(new(movedFrom.X, movedFrom.Y), new(hole.X, hole.Y), moved), Vector2.Lerp(new(movedFrom.Right, movedFrom.Top), new(hole.Right, hole.Top), moved));
+        return moved >= 1 ? hole : Rect.Between(
+            Vector2.Lerp(new(movedFrom.X, movedFrom.Y), new(hole.X, hole.Y), moved),
+            Vector2.Lerp(new(movedFrom.Right, movedFrom.Top), new(hole.Right, hole.Top), moved));
     }
 
     protected override void Fill(DrawList list)

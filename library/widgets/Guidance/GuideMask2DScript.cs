@@ -32,7 +32,9 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
     }
 
     public void OnPointerClick(PointerEvent e) =>
-        (!clickThrough && Canvas is { } canvas && target.Exists() && target.Rect.Contains(canvas.ToLocal(target, e.Position)) ? onClickTarget : onClickMask)?.Invoke();
+        (!clickThrough && Canvas is { } canvas && target.Exists() && target.Rect.Contains(canvas.ToLocal(target, e.Position))
+            ? onClickTarget
+            : onClickMask)?.Invoke();
 
     protected override void Created() => GuideUtility.active2DMask = this;
 

@@ -49,6 +49,7 @@ public sealed class GuideMask3DScript : GuideMask
         var (low, high) = (OnCanvas(new(bounds.X, bounds.Y)), OnCanvas(new(bounds.Right, bounds.Top)));
         return Rect.Between(low, high);
 
-        Vector2 OnCanvas(Vector2 world) => (targetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;
+        Vector2 OnCanvas(Vector2 world) =>
+            (targetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;
     }
 }

@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An image that can mirror its picture, leave out its middle or what is empty of it, and take taps on another shape than its rectangle.</summary>
+/// <summary>
+/// An image that can mirror its picture, leave out its middle or what is empty of it,
+/// and take taps on another shape than its rectangle.
+/// </summary>
 public sealed class AdvancedImage : Image
 {
     bool m_Visible = true;

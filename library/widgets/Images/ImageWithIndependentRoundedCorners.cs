@@ -15,7 +15,10 @@ public sealed class ImageWithIndependentRoundedCorners : RoundedCorners
     protected override string ShaderName => "UI/RoundedCorners/IndependentRoundedCorners";
     protected override string BuiltInMaterial => "UI_RoundedCorners_IndependentRoundedCorners";
 
-    /// <summary>The tilted rectangle whose sides cut the corners where their circles begin and end: its middle, half its width and half its height.</summary>
+    /// <summary>
+    /// The tilted rectangle whose sides cut the corners where their circles begin and end:
+    /// its middle, half its width and half its height.
+    /// </summary>
     public void RecalculateProps(Vector2 size)
     {
         var halfWidth = Vector2.Dot(new(size.X, -size.Y + r.X + r.Z), wNorm) / 2;

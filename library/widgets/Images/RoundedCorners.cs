@@ -45,7 +45,8 @@ public abstract class RoundedCorners : Stagehand
     static Rect PictureOf(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,
-        Image { Sprite: { } sprite } => Rect.Between((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size, (sprite.Area.Min - sprite.Offset + sprite.FullSize) / sprite.Texture.Size),
+        Image { Sprite: { } sprite } => Rect.Between((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size,
+            (sprite.Area.Min - sprite.Offset + sprite.FullSize) / sprite.Texture.Size),
         _ => new Rect(0, 0, 1, 1),
     };
 }

@@ -70,7 +70,8 @@ public sealed class TiledImageBatch : Image
         for (var column = 0; column < tiled.X && count < MostTiles; column++)
             for (var row = 0; row < tiled.Y && count < MostTiles; row++, count++)
             {
-                var middle = first + tile * (Vector2.One + gap) * new Vector2(column, row) + tile * new Vector2(row % 2 == 0 ? shift.Y : 0, column % 2 == 0 ? shift.X : 0);
+                var middle = first + tile * (Vector2.One + gap) * new Vector2(column, row)
+                    + tile * new Vector2(row % 2 == 0 ? shift.Y : 0, column % 2 == 0 ? shift.X : 0);
                 ReadOnlySpan<Vector2> around = [new(-.5f), new(-.5f, .5f), new(.5f), new(.5f, -.5f)];
                 for (var i = 0; i < 4; i++)
                     corners[i] = Vector2.Transform(middle + Vector2.Transform(tile * around[i], child), parent);

@@ -5,7 +5,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A picture from the web, kept for the next time. Whoever has a store of his own can give pictures, and gets those that were loaded.</summary>
+/// <summary>
+/// A picture from the web, kept for the next time.
+/// Whoever has a store of his own can give pictures, and gets those that were loaded.
+/// </summary>
 public sealed class WebImage : RoundCornerRawImage
 {
     const int Attempts = 3;

@@ -70,7 +70,8 @@ public abstract class AbstractUISystem : AbstractSystem
         }
     }
 
-    public void ClosePanel<T>(Action? onCloseCallback = null, bool forceDestroy = false) where T : AbstractBasePanel => ClosePanel(typeof(T), onCloseCallback, forceDestroy);
+    public void ClosePanel<T>(Action? onCloseCallback = null, bool forceDestroy = false) where T : AbstractBasePanel =>
+        ClosePanel(typeof(T), onCloseCallback, forceDestroy);
 
     public void ClosePanel(AbstractBasePanel? panel, Action? onCloseCallback = null, bool forceDestroy = false)
     {

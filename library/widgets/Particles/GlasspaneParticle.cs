@@ -68,12 +68,17 @@ public sealed class GlasspaneParticle : Graphic
     /// <summary>One for all who blend alike; null is the canvas's own.</summary>
     public static Material? GetMaterial(ParticleBlendMode mode)
     {
-        if (mode is not (ParticleBlendMode.Premultiply or ParticleBlendMode.Additive or ParticleBlendMode.Multiply) || Shader.Find(TemplateShader) is not { } shader)
+        if (mode is not (ParticleBlendMode.Premultiply or ParticleBlendMode.Additive or ParticleBlendMode.Multiply)
+            || Shader.Find(TemplateShader) is not { } shader)
             return null;
         ref var material = ref materials[(int)mode];
         if (material.Exists())
             return material;
-        material = new Material(shader) { Name = $"{mode} particles", Blend = mode switch { ParticleBlendMode.Additive => Blend.Add, ParticleBlendMode.Multiply => Blend.Multiply, _ => Blend.Normal } };
+        material = new Material(shader)
+        {
+            Name = $"{mode} particles",
+            Blend = mode switch { ParticleBlendMode.Additive => Blend.Add, ParticleBlendMode.Multiply => Blend.Multiply, _ => Blend.Normal },
+        };
         material.Set("_TintColor", new Color(1, 1, 1, .5f));
         material.Switch("DARKENS", mode == ParticleBlendMode.Premultiply);
         return material;

@@ -65,7 +65,10 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
             CacheSystem.LoadImage(url);
     }
 
-    /// <summary>Forgets the picture, so that the cache may let go of it. It is still shown: who puts the object away empties its target, too.</summary>
+    /// <summary>
+    /// Forgets the picture, so that the cache may let go of it.
+    /// It is still shown: who puts the object away empties its target, too.
+    /// </summary>
     public void ReleaseTextureCache()
     {
         GiveBack();

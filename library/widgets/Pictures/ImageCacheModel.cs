@@ -123,9 +123,11 @@ public sealed class ImageCacheModel : AbstractModel
             return found;
         foreach (var file in new DirectoryInfo(folder).GetFiles().OrderBy(static file => file.LastAccessTimeUtc))
         {
-            if (uint.TryParse(file.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var key) && file.Name == key.ToString(CultureInfo.InvariantCulture))
+            if (uint.TryParse(file.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var key)
+                && file.Name == key.ToString(CultureInfo.InvariantCulture))
                 found.Add(new(key, (int)Math.Min(file.Length, int.MaxValue)));
-            else if (file.Name.EndsWith(WholeFile.Unfinished, StringComparison.Ordinal) && uint.TryParse(file.Name[..^WholeFile.Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
+            else if (file.Name.EndsWith(WholeFile.Unfinished, StringComparison.Ordinal)
+                && uint.TryParse(file.Name[..^WholeFile.Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
                 Delete(file.FullName);
         }
         return found;

@@ -28,7 +28,10 @@ public sealed class ImageCacheSystem : AbstractSystem
     ImageCacheAsset? _imageCacheConfig;
     ImageCacheModel? _cacheModel;
 
-    /// <summary>How an address that isn't a file's becomes a request: the game knows where its servers are. Null is a picture that nobody has.</summary>
+    /// <summary>
+    /// How an address that isn't a file's becomes a request:
+    /// the game knows where its servers are. Null is a picture that nobody has.
+    /// </summary>
     public static Func<string, double, WebRequest?> Ask { get; set; } = WebRequest.GetPicture;
 
     ImageCacheModel CacheModel => _cacheModel ??= this.GetModel<ImageCacheModel>();

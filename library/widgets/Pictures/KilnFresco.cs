@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>How pictures from the web are named, made small and kept in files: four numbers of 32 bits (width, height, format, bytes), then the texture as it is.</summary>
+/// <summary>
+/// How pictures from the web are named, made small and kept in files:
+/// four numbers of 32 bits (width, height, format, bytes), then the texture as it is.
+/// </summary>
 public static class KilnFresco
 {
     const int HeadLength = 16;
@@ -66,7 +69,8 @@ public static class KilnFresco
         {
             var head = (Width: At(file, 0), Height: At(file, 4), Format: (TextureFormat)At(file, 8), Count: At(file, 12));
             if (head.Count != file.Length - HeadLength || (long)head.Width * head.Height > file.Length * 64L)
-                throw new InvalidDataException($"{head.Width} × {head.Height} pixels and {head.Count} bytes are named, {file.Length - HeadLength} bytes are there");
+                throw new InvalidDataException(
+                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes are named, {file.Length - HeadLength} bytes are there");
             var texture = new Texture(head.Width, head.Height, head.Format);
             texture.LoadRaw(file[HeadLength..]);
             texture.UnpackBehind();

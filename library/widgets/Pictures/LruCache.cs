@@ -1,7 +1,8 @@
 namespace Casolet.Widgets;
 
 /// <summary>Keeps what was used last, up to a number of bytes. What a value weighs and how one ends, its owner knows.</summary>
-public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator, Action<TValue>? removeCallback = null, Action? saveCallback = null)
+public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator,
+    Action<TValue>? removeCallback = null, Action? saveCallback = null)
     where TKey : notnull
 {
     readonly Dictionary<TKey, LinkedListNode<LruCacheItem>> _cacheMap = [];

@@ -3,7 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>The same, but what somebody refers to stays, even if the cache then holds more than it should.</summary>
-public sealed class RefCountedLruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator, Action<TValue>? removeCallback = null, Action? saveCallback = null)
+public sealed class RefCountedLruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator,
+    Action<TValue>? removeCallback = null, Action? saveCallback = null)
     : LruCache<TKey, TValue>(maxSizeBytes, sizeCalculator, removeCallback, saveCallback)
     where TKey : notnull
 {

@@ -12,7 +12,10 @@ public static class GeometryUtility
 
     static readonly List<Vector2> vertices = [];
 
-    /// <summary>The corners of what two quads share, in order around it; without crossing sides there are none. They hold until the next call.</summary>
+    /// <summary>
+    /// The corners of what two quads share, in order around it;
+    /// without crossing sides there are none. They hold until the next call.
+    /// </summary>
     public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadState state, out List<Vector2> shared)
     {
         shared = vertices;
@@ -89,7 +92,8 @@ public static class GeometryUtility
     static double Cross(Vector2 a, Vector2 b) => (double)a.X * b.Y - (double)a.Y * b.X;
 
     static (Vector2 Min, Vector2 Max) BoxOf(ReadOnlySpan<Vector2> quad) =>
-        (Vector2.Min(Vector2.Min(quad[0], quad[1]), Vector2.Min(quad[2], quad[3])), Vector2.Max(Vector2.Max(quad[0], quad[1]), Vector2.Max(quad[2], quad[3])));
+        (Vector2.Min(Vector2.Min(quad[0], quad[1]), Vector2.Min(quad[2], quad[3])),
+            Vector2.Max(Vector2.Max(quad[0], quad[1]), Vector2.Max(quad[2], quad[3])));
 
     static bool Holds((Vector2 Min, Vector2 Max) one, (Vector2 Min, Vector2 Max) other) =>
         one.Min.X <= other.Min.X && one.Min.Y <= other.Min.Y && one.Max.X >= other.Max.X && one.Max.Y >= other.Max.Y;

@@ -28,5 +28,6 @@ public static class SetPropertyUtility
 
     public static void ResizeShapeModule(ParticleSystem system, float scale) => system.Extent *= scale;
 
-    public static void ResizeVelocityOverLifeTime(ParticleSystem system, float scale) => (system.DriftX, system.DriftY) = (system.DriftX * scale, system.DriftY * scale);
+    public static void ResizeVelocityOverLifeTime(ParticleSystem system, float scale) =>
+        (system.DriftX, system.DriftY) = (system.DriftX * scale, system.DriftY * scale);
 }
