@@ -68,7 +68,8 @@ public sealed class AddressableSystem : AbstractSystem
 
     void OnUpdate(FrameEvent frame)
     {
-        for (var began = Clock.RealTime; running is not { IsDone: false } && Clock.RealTime - began < SecondsAFrame && waitRequests.TryDequeue(out var next);)
+        var began = Clock.RealTime;
+        while (running is not { IsDone: false } && Clock.RealTime - began < SecondsAFrame && waitRequests.TryDequeue(out var next))
             running = Routines.Run(next.SendRequest());
         downloaderSystem.OnUpdate();
     }

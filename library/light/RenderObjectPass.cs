@@ -35,8 +35,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     {
         var view = camera.DrawnView;
         var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
-        var now = (LightingMeshRenderer.Version, feature.globalLightColor,
-            feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0);
+        var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
+        var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
         // While lights change in every frame, what lies around the view would be painted for nothing.
         if (!shown.Exists() || now != state)
             Paint(camera, view, wanted, hasMargin: Clock.Frame > changed + 1);

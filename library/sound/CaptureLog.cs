@@ -42,6 +42,8 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public static readonly CaptureLogObjectType None = new("", CaptureLogObjectCategoriesType.None);
     public static readonly CaptureLogObjectType Event = new($"{CaptureLogObjectCategoriesType.Event}_Icon", CaptureLogObjectCategoriesType.Event);
 
+    public static CaptureLogObjectType Of(ContainerTreeElement? element) => element == null ? None : Convert(element.containerType);
+
     public static CaptureLogObjectType Convert(ContainerType type) => type switch
     {
         ContainerType.Root => Container("Root"),
@@ -69,9 +71,11 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
 
     /// <summary>Whether it is about the container or event, or one below it.</summary>
     /// <param name="chosen">Null for all.</param>
-    public bool IsMatchObject(TreeElement? chosen) => chosen == null
-        || captureLogObjectType.Categories == (chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container)
-            && Names(chosen, bindName);
+    public bool IsMatchObject(TreeElement? chosen)
+    {
+        var category = chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container;
+        return chosen == null || captureLogObjectType.Categories == category && Names(chosen, bindName);
+    }
 
     /// <param name="mask">A bit for each type; null for all.</param>
     public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
@@ -139,7 +143,7 @@ public static class CaptureLogUtility
     internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, ContainerTreeElement element)
     {
         if (IsFed)
-            SendEvent(chain, type, description, CaptureLogObjectType.Convert(element.containerType), element.m_Name);
+            SendEvent(chain, type, description, CaptureLogObjectType.Of(element), element.m_Name);
     }
 
     internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type,
@@ -160,6 +164,6 @@ public static class CaptureLogUtility
         if (IsFed)
             SendEvent(chain, CaptureLogType.ActionTriggered,
                 new(CaptureDescription.GetDescription(target.SoundType, arg.timeLength > 0 ? $" ({arg.timeLength:0.##} s)" : "")),
-                target.Element == null ? CaptureLogObjectType.None : CaptureLogObjectType.Convert(target.Element.containerType), target.TargetName);
+                CaptureLogObjectType.Of(target.Element), target.TargetName);
     }
 }

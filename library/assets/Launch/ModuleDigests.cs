@@ -17,8 +17,8 @@ static class ModuleDigests
         if (kept?.ResourceVersion == resourceVersion && kept.Modules.Count == modules.Count && !kept.Modules.Except(modules).Any())
             return;
         Directory.CreateDirectory(Constants.LocalFolderPath);
-        WholeFile.Write(FilePath,
-            JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules, kept == null ? null : kept with { Before = null })));
+        var before = kept == null ? null : kept with { Before = null };
+        WholeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules, before)));
     }
 
     /// <summary>None when nothing was kept for this version.</summary>

@@ -41,7 +41,8 @@ public static class PatchwireHelper
             yield break;
         }
         DllManifest? list = null;
-        yield return ReadFileBytesFromStreamingAssets(Constants.StreamingAssetsPath + PackagedFolder + Constants.DLL_MANIFEST_FILE,
+        var folder = Constants.StreamingAssetsPath + PackagedFolder;
+        yield return ReadFileBytesFromStreamingAssets(folder + Constants.DLL_MANIFEST_FILE,
             (_, bytes) => list = LoadManifest(Encoding.UTF8.GetString(bytes)));
         if (list is not { dheAssemblyNames.Length: > 0 })
         {
@@ -52,7 +53,7 @@ public static class PatchwireHelper
         Log.Information($"[Patchwire] DHE程序集个数：{list.dheAssemblyNames.Length}");
         var modules = Array.ConvertAll(list.dheAssemblyNames, static name => new DHEDllInfo(name));
         foreach (var module in modules)
-            yield return ReadFileBytesFromStreamingAssets(Constants.StreamingAssetsPath + PackagedFolder + module.assName + MetaVersionExtension, (_, bytes) =>
+            yield return ReadFileBytesFromStreamingAssets(folder + module.assName + MetaVersionExtension, (_, bytes) =>
             {
                 Log.Information($"[Patchwire] 从StreamingAssets获取Meta Version文件: {module.assName}");
                 module.originalMetaVersinFileBytes = bytes;
@@ -133,7 +134,8 @@ public static class PatchwireHelper
         Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{EErrorCode.DHEUpdateDataLoadFailed}");
         return EErrorCode.DHEUpdateDataLoadFailed;
 
-        byte[]? Read(string name) => bundles.Select(bundle => bundle?.Load<TextAsset>($"{Constants.DHAO_DIR}/{name}")?.Bytes).FirstOrDefault(static bytes => bytes != null);
+        byte[]? Read(string name) =>
+            bundles.Select(bundle => bundle?.Load<TextAsset>($"{Constants.DHAO_DIR}/{name}")?.Bytes).FirstOrDefault(static bytes => bytes != null);
     }
 
     // A checksum can be made to fit: the file in the writable folder must be the packaged one, byte for byte.

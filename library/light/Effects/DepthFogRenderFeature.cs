@@ -87,7 +87,10 @@ public sealed class DepthFogRenderFeature : RenderFeature
         if (!enableVolumeFog || !fogMap.Exists())
             return;
         for (var i = 0; i < Boxes; i++)
-            (positions[i], sizes[i]) = (i < areaBoxPositions.Length ? areaBoxPositions[i] : default, i < areaBoxSizes.Length ? areaBoxSizes[i] : default);
+        {
+            positions[i] = i < areaBoxPositions.Length ? areaBoxPositions[i] : default;
+            sizes[i] = i < areaBoxSizes.Length ? areaBoxSizes[i] : default;
+        }
         material.Set("_AreaBoxPositionArray", positions);
         material.Set("_AreaBoxSizeArray", sizes);
         material.Set("_NoiseScale", new Vector4(noiseScale, 0));

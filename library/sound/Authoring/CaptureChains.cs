@@ -97,8 +97,7 @@ public sealed partial class CaptureLogModel
     }
 
     void Notify(PropagationChainArg chain, string description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
-        chain, CaptureLogType.Notification, description,
-        element == null ? CaptureLogObjectType.None : CaptureLogObjectType.Convert(element.containerType), element?.m_Name ?? ""));
+        chain, CaptureLogType.Notification, description, CaptureLogObjectType.Of(element), element?.m_Name ?? ""));
 }
 
 public sealed partial class CaptureLogSystem

@@ -28,10 +28,13 @@ public sealed class EventElementSystem : AbstractSystem
 
     void CheckElementState(ElementStateCheck e)
     {
-        if (_currentSelectElement == null || VTSoundResources.instance?.eventListAsset?.GetElementByID(_currentSelectElement.TreeTempID)?.referenceEvent is not { } soundEvent)
+        if (_currentSelectElement is not { } chosen
+            || VTSoundResources.instance?.eventListAsset?.GetElementByID(chosen.TreeTempID)?.referenceEvent is not { } soundEvent)
             return;
         SubSoundEvent[] actions = [.. soundEvent.elementList.Where(static action => action.enableSelf)];
-        soundEvent.IsShowRed = actions.Length == 0
-            || actions.Any(static action => !action.HasTarget && new SubEventTargetData(action.executeSoundType, null, action.selectGameSyncsElementBox).Type != SubEventTargetData.ExecuteType.ControlAll);
+        soundEvent.IsShowRed = actions.Length == 0 || actions.Any(static action => !action.HasTarget && !ControlsAll(action));
     }
+
+    static bool ControlsAll(SubSoundEvent action) =>
+        new SubEventTargetData(action.executeSoundType, null, action.selectGameSyncsElementBox).Type == SubEventTargetData.ExecuteType.ControlAll;
 }

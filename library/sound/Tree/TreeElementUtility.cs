@@ -49,7 +49,8 @@ public static class TreeElementUtility
     {
         RefuseEmpty(list);
         if (list[0].m_Depth != -1)
-            throw new ArgumentException($"list item at index 0 should have a depth of -1 (since this should be the hidden root of the tree). Depth is: {list[0].m_Depth}", nameof(list));
+            throw new ArgumentException("list item at index 0 should have a depth of -1 "
+                + $"(since this should be the hidden root of the tree). Depth is: {list[0].m_Depth}", nameof(list));
         RefuseLeaps(list, static (above, below) => Log.Error($"depth异常 : {above.m_Name} {above.m_Depth} -- {below.m_Name} {below.m_Depth}"));
         RefuseNegative(list, static element => element.m_Name + "  " + element.TreeTempID);
         if (list.Count > 1 && list[1].m_Depth != 0)
@@ -107,7 +108,8 @@ public static class TreeElementUtility
             if (next - depth <= 1)
                 continue;
             tell(list[i], list[i + 1]);
-            throw new ArgumentException($"Invalid depth info in input list. Depth cannot increase more than 1 per row. Index {i} has depth {depth} while index {i + 1} has depth {next}");
+            throw new ArgumentException("Invalid depth info in input list. Depth cannot increase more than 1 per row. "
+                + $"Index {i} has depth {depth} while index {i + 1} has depth {next}");
         }
     }
 

@@ -69,7 +69,8 @@ public sealed class GameSaveCacheModel : AbstractModel
         if (IsMute(element.containerType))
             return 0;
         var data = GetTemporaryGameData(element);
-        return RuntimeUtils.DBToVolume(element.GetRTPC(CurveYAxisType.Volume) + element.GetStateBoxVolume() + data.Volume + addition) * data.UnMutePercent;
+        var loudness = element.GetRTPC(CurveYAxisType.Volume) + element.GetStateBoxVolume() + data.Volume + addition;
+        return RuntimeUtils.DBToVolume(loudness) * data.UnMutePercent;
     }
 
     public float GetPitch(ContainerTreeElement element, float addition) =>

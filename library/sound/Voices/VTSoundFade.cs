@@ -76,8 +76,8 @@ public sealed class VTSoundFade(SoundSource source)
     {
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
-        var (played, left) = ((float)source.PassPlayed,
-            source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity);
+        var played = (float)source.PassPlayed;
+        var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
         // Later passes may begin where the first one was still coming.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);

@@ -22,7 +22,8 @@ static class SafeArea
             area = area with { X = 0, Width = GameScreen.Width };
         if (!conformY)
             area = area with { Y = 0, Height = GameScreen.Height };
-        Log.Information($"New safe area applied to {thing.Name}: x={area.X}, y={area.Y}, w={area.Width}, h={area.Height} on full extents w={GameScreen.Width}, h={GameScreen.Height}");
+        Log.Information($"New safe area applied to {thing.Name}: x={area.X}, y={area.Y}, w={area.Width}, h={area.Height} "
+            + $"on full extents w={GameScreen.Width}, h={GameScreen.Height}");
         return (area.Min / GameScreen.Size, area.Max / GameScreen.Size);
     }
 }

@@ -31,10 +31,11 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
             MoveFrom(hole, duration);
     }
 
-    public void OnPointerClick(PointerEvent e) =>
-        (!clickThrough && Canvas is { } canvas && target.Exists() && target.Rect.Contains(canvas.ToLocal(target, e.Position))
-            ? onClickTarget
-            : onClickMask)?.Invoke();
+    public void OnPointerClick(PointerEvent e)
+    {
+        var isHit = !clickThrough && Canvas is { } canvas && target.Exists() && target.Rect.Contains(canvas.ToLocal(target, e.Position));
+        (isHit ? onClickTarget : onClickMask)?.Invoke();
+    }
 
     protected override void Created() => GuideUtility.active2DMask = this;
 

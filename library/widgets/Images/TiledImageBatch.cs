@@ -87,7 +87,8 @@ public sealed class TiledImageBatch : Image
     void AddCut(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
         var half = (refRect ?? Object).Rect.Size / 2;
-        if (GeometryUtility.TryGetSquireIntersection(corners, [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)], out var state, out var shared))
+        ReadOnlySpan<Vector2> window = [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)];
+        if (GeometryUtility.TryGetSquireIntersection(corners, window, out var state, out var shared))
         {
             var (right, up) = (corners[3] - corners[0], corners[1] - corners[0]);
             for (var i = 0; i < shared.Count; i++)

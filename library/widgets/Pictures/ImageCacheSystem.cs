@@ -126,11 +126,13 @@ public sealed class ImageCacheSystem : AbstractSystem
         return texture != null;
     }
 
+    string Counts => $"downloading count = {_downloadingList.Count}  waiting count = {_waitingDownloadQueue.Count}";
+
     void DownloadTexture(string url)
     {
         if (_downloadingList.Contains(url) || _waitingDownloadQueue.Contains(url))
             return;
-        this.LogInformation($"ImageCache=> DownloadTexture begin url = {url}  downloading count = {_downloadingList.Count}  waiting count = {_waitingDownloadQueue.Count}");
+        this.LogInformation($"ImageCache=> DownloadTexture begin url = {url}  {Counts}");
         if (_downloadingList.Count >= _imageCacheConfig!.maxConcurrent)
         {
             _waitingDownloadQueue.Enqueue(url);
@@ -153,7 +155,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             Fail(url, request?.Error ?? "nobody has it");
             yield break;
         }
-        this.LogInformation($"ImageCache=> DownloadTexture Success url = {url}  downloading count = {_downloadingList.Count}  waiting count = {_waitingDownloadQueue.Count}");
+        this.LogInformation($"ImageCache=> DownloadTexture Success url = {url}  {Counts}");
         // Beside the main thread, which has frames to draw.
         var (width, height) = (_imageCacheConfig!.thumbnailWidth, _imageCacheConfig.thumbnailHeight);
         var shrinking = Task.Run(() => KilnFresco.ScaleTexture(picture, width, height));
