@@ -18,13 +18,16 @@ sealed class Callers(long most, TimeSpan period)
         var now = Environment.TickCount64 / (long)period.TotalMilliseconds;
         if (Interlocked.Exchange(ref current, now) != now)
             counts.Clear();
-        return address != null && counts.AddOrUpdate(HouseholdOf(address), static (_, more) => more, static (_, count, more) => count + more, amount) > most;
+        return address != null
+            && counts.AddOrUpdate(HouseholdOf(address), static (_, more) => more, static (_, count, more) => count + more, amount) > most;
     }
 
     static IPAddress HouseholdOf(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6)
             return address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? new([.. address.GetAddressBytes()[..HouseholdBytes], .. new byte[HouseholdBytes]]) : address;
+        return address.AddressFamily == AddressFamily.InterNetworkV6
+            ? new([.. address.GetAddressBytes()[..HouseholdBytes], .. new byte[HouseholdBytes]])
+            : address;
     }
 }

@@ -10,7 +10,8 @@ static class Hosts
     static readonly string[] secrets = ["password", "events:key"];
 
     /// <summary>Everybody on this computer can read its command lines.</summary>
-    public static bool ShowsSecrets(string[] args) => Array.Exists(args, static word => Array.Exists(secrets, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
+    public static bool ShowsSecrets(string[] args) => Array.Exists(args, static word =>
+        Array.Exists(secrets, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>All settings may also stand in appsettings.json or in the environment.</summary>
     public static WebApplicationBuilder ForEverybody(string[] args)

@@ -13,7 +13,8 @@ using Casolet.Services.Events;
 var isBeside = args is ["beside", ..];
 if (!isBeside && Hosts.ShowsSecrets(args))
 {
-    Console.Error.WriteLine("Everybody on this computer can read its command lines: a password or key stands in appsettings.json or in the environment.");
+    Console.Error.WriteLine(
+        "Everybody on this computer can read its command lines: a password or key stands in appsettings.json or in the environment.");
     return 1;
 }
 if (args is ["shut-out", .. var words])

@@ -14,7 +14,12 @@ sealed class Updates(string folder)
             Describe($"{request.Scheme}://{request.Host}/files/", [bundleId, platform, channel, customId]));
         app.MapGet("/kiln_up/force-update/config", static () => new { data = new { optionalUpdate = 0, forceUpdate = 0, forceText = "" } });
         if (Directory.Exists(folder))
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), RequestPath = "/files", ServeUnknownFileTypes = true });
+            app.UseStaticFiles(new StaticFileOptions
+            {
+                FileProvider = new PhysicalFileProvider(folder),
+                RequestPath = "/files",
+                ServeUnknownFileTypes = true,
+            });
     }
 
     object Describe(string files, string[] program)

@@ -125,8 +125,9 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MostUploadBytes)
             return StatusCodes.Status400BadRequest;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
-        return await arrivals.Take(context, async text =>
-            Read(text) is { } upload ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller)) : StatusCodes.Status400BadRequest);
+        return await arrivals.Take(context, async text => Read(text) is { } upload
+            ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller))
+            : StatusCodes.Status400BadRequest);
     }
 
     /// <summary>Neighbours are called otherwise.</summary>
@@ -154,7 +155,8 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         return context.Response.WriteAsync(text);
     }
 
-    static string? KeyOf(HttpContext context) => $"{context.Request.Headers[CommunityContract.KeyHeader]}" is var key && IsHexadecimal(key, CommunityContract.KeyLength) ? key : null;
+    static string? KeyOf(HttpContext context) =>
+        $"{context.Request.Headers[CommunityContract.KeyHeader]}" is var key && IsHexadecimal(key, CommunityContract.KeyLength) ? key : null;
 
     static bool IsHexadecimal(string text, int length) => text.Length == length && text.All(char.IsAsciiHexDigit);
 }

@@ -11,7 +11,8 @@ readonly record struct Medium(string Type, byte[] Data)
 /// <summary>Reads of a picture's file only what it says of itself: it is never decoded here.</summary>
 static class Picture
 {
-    static ReadOnlySpan<byte> PngBegin => [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R'];
+    static ReadOnlySpan<byte> PngBegin =>
+        [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R'];
 
     static ReadOnlySpan<byte> PngEnd => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
 
@@ -23,7 +24,8 @@ static class Picture
     public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(PngBegin) && file.EndsWith(PngEnd))
-            return (Medium.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]), BinaryPrimitives.ReadInt32BigEndian(file[(PngBegin.Length + 4)..]));
+            return (Medium.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]),
+                BinaryPrimitives.ReadInt32BigEndian(file[(PngBegin.Length + 4)..]));
         return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadFrame(file) is var (width, height) ? (Medium.Jpeg, width, height) : null;
     }
 

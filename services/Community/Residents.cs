@@ -109,7 +109,8 @@ sealed class Residents(TownDatabase database)
             for (var last = all.Count - most; last < all.Count; last++)
                 if (!chosen.Add(Random.Shared.Next(last + 1)))
                     chosen.Add(last);
-            var list = chosen.Select(place => all[place]).Where(resident => except == null || resident.KeyHash == null || !resident.KeyHash.AsSpan().SequenceEqual(except)).ToArray();
+            var list = chosen.Select(place => all[place])
+                .Where(resident => except == null || resident.KeyHash == null || !resident.KeyHash.AsSpan().SequenceEqual(except)).ToArray();
             Random.Shared.Shuffle(list);
             return [.. list.Take(count)];
         }

@@ -24,7 +24,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     public async Task<Medium?> Find(string hash)
     {
-        var found = await database.Ask(step => step.Read("select type, data from media where hash = @hash", static row => new Medium(row.GetString(0), (byte[])row[1]), ("hash", hash)));
+        var found = await database.Ask(step => step.Read("select type, data from media where hash = @hash",
+            static row => new Medium(row.GetString(0), (byte[])row[1]), ("hash", hash)));
         return found.Count > 0 ? found[0] : null;
     }
 
@@ -102,7 +103,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             }
             foreach (var name in left)
                 await Empty(step, name);
-            await step.Run("insert into town (name, value) values (@name, @value) on conflict (name) do update set value = @value", ("name", Neighbours), ("value", version));
+            await step.Run("insert into town (name, value) values (@name, @value) on conflict (name) do update set value = @value",
+                ("name", Neighbours), ("value", version));
             return true;
         });
     }

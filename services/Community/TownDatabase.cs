@@ -18,7 +18,8 @@ sealed class TownDatabase : IAsyncDisposable
         [
             "number {number}", "name text not null unique", "key_hash {bytes}", "is_shut_out boolean not null default false",
             "hour bigint not null default 0", "uploads integer not null default 0", "changed bigint not null default 0",
-            "home_picture text not null default ''", "outfit_picture text not null default ''", "atlas text not null default ''", "home {bytes}", "outfit {bytes}",
+            "home_picture text not null default ''", "outfit_picture text not null default ''", "atlas text not null default ''",
+            "home {bytes}", "outfit {bytes}",
         ]),
         ("media", ["hash text primary key", "type text not null", "owner integer not null default 0", "replaced bigint", "data {bytes} not null"]),
     ];
@@ -29,14 +30,18 @@ sealed class TownDatabase : IAsyncDisposable
         create index if not exists media_replaced on media (replaced) where replaced is not null;
         """;
 
-    const string FirstNumberOfFile = "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
+    const string FirstNumberOfFile =
+        "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
 
     /// <summary>Two programs that make tables at the same time would stumble over each other. The number says nothing.</summary>
     const string Alone = "select pg_advisory_xact_lock(1715)";
 
     const int Tries = 5;
 
-    /// <summary>There is one for each processor, and no fewer than this: more only get in each other's way. The connection string may name another number.</summary>
+    /// <summary>
+    /// There is one for each processor, and no fewer than this: more only get in each other's way.
+    /// The connection string may name another number.
+    /// </summary>
     const int FewestConnections = 4;
 
     /// <summary>More than this program has.</summary>
@@ -80,7 +85,8 @@ sealed class TownDatabase : IAsyncDisposable
                 foreach (var (table, columns) in tables)
                     await step.Furnish(table, Array.ConvertAll(columns, column => step.IsFile
                         ? column.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
-                        : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key").Replace("{bytes}", "bytea")));
+                        : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
+                            .Replace("{bytes}", "bytea")));
                 await step.Run(Indexes);
                 // The first towns didn't note whose a picture is.
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])

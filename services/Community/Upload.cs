@@ -9,7 +9,8 @@ namespace Casolet.Services.Community;
 /// <summary>What a game has sent of its player. There is none of what the game itself could not have sent.</summary>
 sealed class Upload
 {
-    static readonly Dictionary<string, int> rooms = Enumerable.Range(1, CommunityContract.MostRooms).ToDictionary(static i => $"Room{i}", static _ => CommunityContract.MostRoomBytes);
+    static readonly Dictionary<string, int> rooms = Enumerable.Range(1, CommunityContract.MostRooms)
+        .ToDictionary(static i => $"Room{i}", static _ => CommunityContract.MostRoomBytes);
 
     static readonly Dictionary<string, int> outfit = new[] { "PlayerDressUpModel", "PetDressUpModel", "AppVersion", "ResourceVersion" }
         .ToDictionary(static name => name, static _ => CommunityContract.MostOutfitBytes);
@@ -23,13 +24,16 @@ sealed class Upload
     Upload(SentUpload sent)
     {
         if (sent.decorationData.Length > 0)
-            (Home, HomePicture) = (Inspect(sent.decorationData, rooms, CommunityContract.MostRooms * CommunityContract.MostRoomBytes), ReadPicture(sent.decorationScreenshot));
+            (Home, HomePicture) = (Inspect(sent.decorationData, rooms, CommunityContract.MostRooms * CommunityContract.MostRoomBytes),
+                ReadPicture(sent.decorationScreenshot));
         if (sent.dressingData.Length > 0)
-            (Outfit, OutfitPicture) = (Inspect(sent.dressingData, outfit, CommunityContract.MostOutfitBytes), ReadPicture(sent.dressingScreenshot));
+            (Outfit, OutfitPicture) = (Inspect(sent.dressingData, outfit, CommunityContract.MostOutfitBytes),
+                ReadPicture(sent.dressingScreenshot));
         if (Home == null && Outfit == null)
             throw new InvalidDataException("neither a home nor an outfit");
         if (Outfit != null && sent.mainDynamicAtlas.Length > 0)
-            Atlas = new(Medium.Packed, Inspect(sent.mainDynamicAtlas, atlas, CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes));
+            Atlas = new(Medium.Packed,
+                Inspect(sent.mainDynamicAtlas, atlas, CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes));
         Name = sent.deviceId;
     }
 

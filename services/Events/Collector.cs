@@ -91,7 +91,8 @@ sealed class Collector(string file, string key, int days, bool isBeside)
     bool IsSigned(HttpContext context, byte[] told)
     {
         var expected = Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(key)]));
-        return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes($"{context.Request.Headers["sign"]}"));
+        return CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes($"{context.Request.Headers["sign"]}"));
     }
 
     static IResult Store(Action add)
@@ -106,7 +107,8 @@ sealed class Collector(string file, string key, int days, bool isBeside)
             Journal.Write($"The collector can't store: {problem.Message}");
             return later;
         }
-        catch (Exception problem) when (problem is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
+        catch (Exception problem)
+            when (problem is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
         {
             return refused;
         }

@@ -66,7 +66,8 @@ sealed class EventStore : IDisposable
                 times.Add(told.GetProperty("$time").GetInt64());
             }
             if (times.Count > 0)
-                AddPlayer(uid, ("client", Text(batch, "$client")), ("timezone", Text(batch, "$timezone")), ("first", times.Min()), ("last", times.Max()));
+                AddPlayer(uid, ("client", Text(batch, "$client")), ("timezone", Text(batch, "$timezone")),
+                    ("first", times.Min()), ("last", times.Max()));
             step.Commit();
         }
     }
@@ -118,7 +119,8 @@ sealed class EventStore : IDisposable
 
     static object Rest(JsonElement told)
     {
-        var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name)).ToDictionary(static member => member.Name, static member => member.Value);
+        var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name))
+            .ToDictionary(static member => member.Name, static member => member.Value);
         return rest.Count == 0 ? DBNull.Value : JsonSerializer.Serialize(rest);
     }
 
