@@ -33,10 +33,11 @@ static class Consent
         Ask();
     }
 
-    public static void Ask() => MessageBox.AskOpenly(IsLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
-    {
-        KeyValueSettings.Set(Key, isSure ? Yes : No);
-        KeyValueSettings.Save();
-        Architecture.Current.GetSystem<BrimvaleSystem>().SetSystemEnabled(isSure);
-    });
+    public static void Ask() =>
+        MessageBox.AskOpenly(IsLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
+        {
+            KeyValueSettings.Set(Key, isSure ? Yes : No);
+            KeyValueSettings.Save();
+            Architecture.Current.GetSystem<BrimvaleSystem>().SetSystemEnabled(isSure);
+        });
 }

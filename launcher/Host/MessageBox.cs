@@ -41,7 +41,8 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     static MessageBox? Ask(string key, string title, string yes, string no, Action<bool> answer)
     {
         var words = Architecture.Current.GetSystem<LaunchLocaleSystem>();
-        return open.Exists() ? null : Show(words.GetLocaleContent(title), words.GetLocaleContent(key), words.GetLocaleContent(yes), words.GetLocaleContent(no), answer);
+        return open.Exists() ? null : Show(words.GetLocaleContent(title), words.GetLocaleContent(key),
+            words.GetLocaleContent(yes), words.GetLocaleContent(no), answer);
     }
 
     /// <param name="confirm">The word on the first button; none is the usual one.</param>

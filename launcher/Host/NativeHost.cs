@@ -55,7 +55,8 @@ sealed class NativeHost : INativeHost
         _ACTION_RETSTR_MAX_SDK_INITED => Consent.IsGiven ? Yes : No,
         ACTION_RETSTR_GET_DEVICE_MODEL => $"{RuntimeInformation.OSArchitecture}",
         // It stands in an address that is signed as it is.
-        _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
+        _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign =>
+            char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
         ACTION_RETSTR_REWARDEDVIDEO_IS_READY => Advert.IsReady ? Yes : No,
         ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsBreakReady ? Yes : No,
         ACTION_RETSTR_GET_ALBUM_PATH => Album(parameter),

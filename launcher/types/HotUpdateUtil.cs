@@ -36,7 +36,12 @@ public static class HotUpdateUtil
         if (mIsShowHotUpdateErrorDialog)
             return;
         mIsShowHotUpdateErrorDialog = true;
-        var box = new JsonObject { ["title"] = Troubles.Say("Trouble_Title"), ["message"] = Troubles.Say(trouble), ["yesBtnText"] = Troubles.Say(button) };
+        var box = new JsonObject
+        {
+            ["title"] = Troubles.Say("Trouble_Title"),
+            ["message"] = Troubles.Say(trouble),
+            ["yesBtnText"] = Troubles.Say(button),
+        };
         VTNative.Instance.ShowMessageBoxCustomYes(box.ToJsonString(), _ACTION_VOID_OUT_MEMORY_DIALOG, (tag, text) =>
         {
             mIsShowHotUpdateErrorDialog = false;

@@ -95,7 +95,8 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
         mLaunchSystem.UsePackage();
         if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)
             FontChain.Default = font;
-        mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)?.Get<LaunchBlueprintController>();
+        mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)
+            ?.Get<LaunchBlueprintController>();
         SoundManager.ResetVtSoundResources();
         this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         mLaunchBlueprintController?.mLoadingBottom?.SetActive(true);

@@ -34,7 +34,8 @@ public sealed class AttrixEventHelper : Stagehand
     public static IAttribution? Service { get; set; }
 
     public static AttrixEventHelper Instance =>
-        _instance.Exists() ? _instance : Pages.GetAll<AttrixEventHelper>().FirstOrDefault() ?? new StageObject(nameof(AttrixEventHelper)).Add<AttrixEventHelper>();
+        _instance.Exists() ? _instance
+            : Pages.GetAll<AttrixEventHelper>().FirstOrDefault() ?? new StageObject(nameof(AttrixEventHelper)).Add<AttrixEventHelper>();
 
     public bool IsLowEndDevice => _deviceMemory < 3;
 

@@ -16,7 +16,8 @@ public sealed class TextFont(Text text)
 
     public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{NameOf(languageCode)} SDF.asset";
 
-    public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) => $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
+    public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
+        $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
 
     /// <summary>False where the text has the language's font already, or there is none.</summary>
     public bool Change(string languageCode)
