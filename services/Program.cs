@@ -58,7 +58,8 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
 }
 else if (collector == null && app.Configuration["content"] == null)
 {
-    Journal.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names a town (\"Community\": \"Database\"), a collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
+    Journal.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names "
+        + "a town (\"Community\": \"Database\"), a collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
     return 1;
 }
 new Updates(content).Map(app);

@@ -22,7 +22,8 @@ sealed class Arrivals(long share)
     public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
     {
         var began = Stopwatch.StartNew();
-        await using var text = new FileStream(Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}"), FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
+        var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
+        await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
         // So nothing is left of it, however this program ends. Windows sees to that by itself.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);

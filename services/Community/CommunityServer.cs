@@ -37,7 +37,10 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         app.MapGet("/api/getRandomPostList", List);
         app.MapGet("/api/getRandomVotePost", List);
         app.MapGet("/api/getPostsByDeviceId", (HttpContext context, string deviceId) => Answer(context, async () =>
-            await WriteJson(context, CommunityContract.Write(new ResponseOnlyOnePlayerData { data = await (await Opened).Town.FindPlayer(deviceId) }))));
+        {
+            var found = new ResponseOnlyOnePlayerData { data = await (await Opened).Town.FindPlayer(deviceId) };
+            await WriteJson(context, CommunityContract.Write(found));
+        }));
         app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
@@ -95,7 +98,8 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
 
     Task List(HttpContext context, int size) => Answer(context, async () =>
     {
-        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), KeyOf(context) is { } key ? CommunityContract.HashOf(key) : null);
+        var asker = KeyOf(context) is { } key ? CommunityContract.HashOf(key) : null;
+        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), asker);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = list.Length;
         await context.Response.Body.WriteAsync(list);

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text;
 using Casolet.Community;
 
@@ -55,15 +56,9 @@ sealed class Residents(TownDatabase database)
                 return;
             var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
             var changed = await database.Ask(step => step.Read("""
-                select number, name, key_hash, home_picture, outfit_picture, atlas, home is not null and outfit is not null from player where changed >= @since
-                """, static row => new Resident(row.GetInt32(0), row.IsDBNull(2) ? null : (byte[])row[2], row.GetBoolean(6), Encoding.UTF8.GetBytes(CommunityContract.Write(new WebPostData
-            {
-                postId = row.GetInt32(0),
-                deviceId = row.GetString(1),
-                decorationScreenshot = Town.AddressOf(row.GetString(3)),
-                dressingScreenshot = Town.AddressOf(row.GetString(4)),
-                mainDynamicAtlas = Town.AddressOf(row.GetString(5)),
-            }))), ("since", seen - Overlap)));
+                select number, name, key_hash, home_picture, outfit_picture, atlas, home is not null and outfit is not null
+                from player where changed >= @since
+                """, Describe, ("since", seen - Overlap)));
             lock (access)
                 foreach (var resident in changed)
                     (resident.KeyHash == null ? neighbours : players).Put(resident);
@@ -73,6 +68,20 @@ sealed class Residents(TownDatabase database)
         {
             refreshing.Release();
         }
+    }
+
+    static Resident Describe(DbDataReader row)
+    {
+        var post = new WebPostData
+        {
+            postId = row.GetInt32(0),
+            deviceId = row.GetString(1),
+            decorationScreenshot = Town.AddressOf(row.GetString(3)),
+            dressingScreenshot = Town.AddressOf(row.GetString(4)),
+            mainDynamicAtlas = Town.AddressOf(row.GetString(5)),
+        };
+        var keyHash = row.IsDBNull(2) ? null : (byte[])row[2];
+        return new(post.postId, keyHash, row.GetBoolean(6), Encoding.UTF8.GetBytes(CommunityContract.Write(post)));
     }
 
     /// <param name="CanBeVisited">Has a home and an outfit.</param>

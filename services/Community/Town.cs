@@ -31,7 +31,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     public async Task<WebGameData?> FindPlayer(string name)
     {
-        var found = await database.Ask(step => step.Read("select number, home_picture, outfit_picture, atlas, home, outfit from player where name = @name and not is_shut_out", row => new WebGameData
+        var found = await database.Ask(step => step.Read("""
+            select number, home_picture, outfit_picture, atlas, home, outfit from player where name = @name and not is_shut_out
+            """, row => new WebGameData
         {
             postId = row.GetInt32(0),
             deviceId = name,
@@ -88,7 +90,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         await database.Change(async step =>
         {
             await step.StandAlone();
-            if ((await step.Read("select value from town where name = @name", static row => row.GetString(0), ("name", Neighbours))).Contains(version))
+            var known = await step.Read("select value from town where name = @name", static row => row.GetString(0), ("name", Neighbours));
+            if (known.Contains(version))
                 return false;
             var left = (await step.Read("select name from player where key_hash is null", static row => row.GetString(0))).ToHashSet();
             using var archive = new ZipArchive(new MemoryStream(content));
@@ -134,8 +137,10 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     static string TextOf(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
 
-    Task Empty(TownDatabase.Step step, string name) =>
-        step.Run("update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now where name = @name", ("now", Now), ("name", name));
+    Task Empty(TownDatabase.Step step, string name) => step.Run("""
+        update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now
+        where name = @name
+        """, ("now", Now), ("name", name));
 
     /// <param name="keyHash">Neighbours have none, so nobody can send anything in their name.</param>
     async Task<Owner> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
@@ -151,8 +156,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         var found = await step.Read("""
             update player set uploads = case when hour = @hour then uploads + 1 else 1 end, hour = @hour where name = @name
             returning number, key_hash, is_shut_out, uploads, home_picture, outfit_picture, atlas
-            """, static row => new Owner(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1], row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6)),
-            ("hour", clock.GetUtcNow().ToUnixTimeSeconds() / 3600), ("name", name));
+            """, Owner.Read, ("hour", clock.GetUtcNow().ToUnixTimeSeconds() / 3600), ("name", name));
         return found.Count > 0 ? found[0] : null;
     }
 
@@ -171,13 +175,16 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         foreach (var (hash, medium) in media)
             await (medium is var (type, data)
                 ? step.Run("""
-                    insert into media (hash, type, data, owner) values (@hash, @type, @data, @owner) on conflict (hash) do update set replaced = null, owner = @owner
+                    insert into media (hash, type, data, owner) values (@hash, @type, @data, @owner)
+                    on conflict (hash) do update set replaced = null, owner = @owner
                     """, ("hash", hash), ("type", type), ("data", data), ("owner", player.Number))
                 : step.Run("update media set replaced = @now where hash = @hash", ("now", Now), ("hash", hash)));
         await step.Run("""
-            update player set home = coalesce(@home, home), outfit = coalesce(@outfit, outfit), home_picture = @home_picture, outfit_picture = @outfit_picture, atlas = @atlas, changed = @now
+            update player set home = coalesce(@home, home), outfit = coalesce(@outfit, outfit),
+                home_picture = @home_picture, outfit_picture = @outfit_picture, atlas = @atlas, changed = @now
             where name = @name
-            """, ("home", upload.Home), ("outfit", upload.Outfit), ("home_picture", homePicture), ("outfit_picture", outfitPicture), ("atlas", atlas), ("now", Now), ("name", upload.Name));
+            """, ("home", upload.Home), ("outfit", upload.Outfit),
+            ("home_picture", homePicture), ("outfit_picture", outfitPicture), ("atlas", atlas), ("now", Now), ("name", upload.Name));
 
         string Replace(string old, Medium? medium)
         {
@@ -191,7 +198,11 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    sealed record Owner(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas);
+    sealed record Owner(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
+    {
+        public static Owner Read(DbDataReader row) => new(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1],
+            row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6));
+    }
 
     /// <summary>Takes back all that the step has changed.</summary>
     sealed class Refusal(int status) : Exception

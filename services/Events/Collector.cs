@@ -67,7 +67,8 @@ sealed class Collector(string file, string key, int days, bool isBeside)
         var signed = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
         if (!IsSigned(context, Encoding.UTF8.GetBytes(signed[(signed.LastIndexOf('/') + 1)..])) || $"{query["id"]}" is not { Length: > 0 } uid)
             return refused;
-        return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}"))));
+        var device = query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}");
+        return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(device)));
     }
 
     // What comes from other computers in the clear could be anybody's.

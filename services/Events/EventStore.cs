@@ -7,8 +7,9 @@ namespace Casolet.Services.Events;
 sealed class EventStore : IDisposable
 {
     const string Tables = """
-        create table if not exists event (uid text, seq integer, time integer, action text, scene text, level integer, app_version text, res_version text,
-            v1 text, v2 text, v3 text, v4 text, v5 text, v6 text, v7 text, v8 text, v9 text, more text, primary key (uid, seq, time)) without rowid;
+        create table if not exists event (uid text, seq integer, time integer, action text, scene text, level integer,
+            app_version text, res_version text, v1 text, v2 text, v3 text, v4 text, v5 text, v6 text, v7 text, v8 text, v9 text,
+            more text, primary key (uid, seq, time)) without rowid;
         create index if not exists event_time on event (time);
         create table if not exists player (uid text primary key, client text, timezone text, first integer, last integer, device text) without rowid;
         """;
@@ -52,7 +53,8 @@ sealed class EventStore : IDisposable
         {
             using var step = database.BeginTransaction();
             var uid = batch.GetProperty("$uid").GetString()!;
-            using var add = Command($"insert or ignore into event values ($uid, {string.Join(", ", columns.Select(static (_, i) => $"$c{i}"))}, $more)");
+            var marks = string.Join(", ", columns.Select(static (_, i) => $"$c{i}"));
+            using var add = Command($"insert or ignore into event values ($uid, {marks}, $more)");
             add.Parameters.AddWithValue("$uid", uid);
             var cells = columns.Select((_, i) => add.Parameters.Add($"$c{i}", SqliteType.Text)).ToArray();
             var more = add.Parameters.Add("$more", SqliteType.Text);
@@ -106,7 +108,8 @@ sealed class EventStore : IDisposable
             "last" => "last = max(ifnull(last, $last), $last)",
             _ => $"{name} = ${name}",
         });
-        add.CommandText = $"insert into player (uid, {string.Join(", ", names)}) values ($uid, ${string.Join(", $", names)}) on conflict (uid) do update set {string.Join(", ", changes)}";
+        add.CommandText = $"insert into player (uid, {string.Join(", ", names)}) values ($uid, ${string.Join(", $", names)}) "
+            + $"on conflict (uid) do update set {string.Join(", ", changes)}";
         add.ExecuteNonQuery();
     }
 
