@@ -122,12 +122,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         var slots = SlotsOf(row["belongTab"]);
         var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
         // What each place shows, one text for all of them; then a file for each.
-        var texts = Encoding.UTF8.GetString(workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () => Encoding.UTF8.GetBytes(string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Color)}")))))
-            .Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
+        var text = workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () =>
+            string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Color)}")));
+        var shown = Encoding.UTF8.GetString(text).Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
         return
         [
             new(Bundle, texture, workshop.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
-            .. texts.Select(line => new Product(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
+            .. shown.Select(line => new Product(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
         ];
     }
 

@@ -15,7 +15,7 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
-        .. ContestCards.All.Select(card => (Func<IEnumerable<Product>>)(() => Make(card))),
+        .. ContestCards.All.Each(Make),
         .. Guests.Entries.Select((entry, i) => Picture($"Dress{i + 1:D3}", ContestStudio.EntriesDigest, () => studio.DrawEntry(entry))),
         .. Guests.Homes.Select((home, i) => Picture($"House{i + 1:D3}", ContestStudio.DigestOfHome(home), () => studio.DrawHome(home))),
     ];
@@ -24,15 +24,18 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Make(ContestCard card) =>
     [
         .. Keep(card.Name, ContestStudio.DigestOf(card), () => new(card.Name, studio.DrawCard(card))),
-        .. Keep(card.Name + "_1", card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(RibbonWide, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWide)), new(70, 0, 70, 0))),
-        .. Keep(card.Name + "_2", "stretched" + card.Tone + SceneStudio.GuestsDigest, () => new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)), new(180, 0, 180, 0))),
+        .. Keep(card.Name + "_1", card.Tone + SceneStudio.GuestsDigest, () =>
+            new(card.Tone, Draw(RibbonWide, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWide)), new(70, 0, 70, 0))),
+        .. Keep(card.Name + "_2", "stretched" + card.Tone + SceneStudio.GuestsDigest, () =>
+            new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)), new(180, 0, 180, 0))),
     ];
 
-    IEnumerable<Product> Keep(string name, string recipe, Func<AtlasSprite> draw) => workshop.Keep("contest", name + recipe, "contests", Cards + name, path => Atlas.Pack("contests", path, [draw()]));
+    IEnumerable<Product> Keep(string name, string recipe, Func<AtlasSprite> draw) =>
+        workshop.Keep("contest", name + recipe, "contests", Cards + name, () => [draw()]);
 
     // The texture itself is shown, so nothing else lies on it.
     Func<IEnumerable<Product>> Picture(string name, string recipe, Func<SKBitmap> draw) =>
-        () => workshop.Keep("contest", name + recipe, "contests", Entries + name, path => Atlas.Pack("contests", path, [new(name, draw())]));
+        () => workshop.Keep("contest", name + recipe, "contests", Entries + name, () => [new(name, draw())]);
 
     static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
     {

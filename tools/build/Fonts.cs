@@ -33,7 +33,7 @@ static class Fonts
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         signs.UnionWith(Typed());
-        return all.Select(font => (Func<IEnumerable<Product>>)(() => [Make(font, packages, signs, workshop)])).Append(Describe);
+        return all.Each(font => [Make(font, packages, signs, workshop)]).Append(Describe);
     }
 
     /// <summary>One chain for each group of languages, and in each the same rims for letters on buttons.</summary>

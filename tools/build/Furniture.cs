@@ -31,10 +31,10 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
-        [MakeHouse, MakePaperIcons,
-         .. Catalogue.Papers.Select(paper => (Func<IEnumerable<Product>>)(() => Make(paper))),
-         .. Catalogue.Things.Select(thing => (Func<IEnumerable<Product>>)(() => Make(thing))),
-         .. Catalogue.Things.GroupBy(static thing => thing.Style).Select(style => (Func<IEnumerable<Product>>)(() => MakeIcons(style.Key, [.. style])))];
+    [
+        MakeHouse, MakePaperIcons, .. Catalogue.Papers.Each(Make), .. Catalogue.Things.Each(Make),
+        .. Catalogue.Things.GroupBy(static thing => thing.Style).Each(style => MakeIcons(style.Key, [.. style])),
+    ];
 
     /// <summary>The catalogue's rows, as designers would write them.</summary>
     public static string Rows()
@@ -84,15 +84,15 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, path + ".webp", workshop.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
         yield return new(Bundle, path + ".dyn", workshop.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
-        yield return new(Bundle, $"IsoAssets/{thing.Name}.asset", workshop.Get("thing", "data " + recipe,
-            () => Encoding.UTF8.GetBytes(Game().Describe(name => $"{path}.dyn#{name}"))));
+        yield return new(Bundle, $"IsoAssets/{thing.Name}.asset",
+            workshop.Get("thing", "data " + recipe, () => Game().Describe(name => $"{path}.dyn#{name}")));
     }
 
     IEnumerable<Product> Make(Paper paper)
     {
-        var files = workshop.Keep("paper", PaperStudio.DigestOf(paper), "papers", PathOf(paper), path => Atlas.Pack("papers", path, paper.IsFloor
+        var files = workshop.Keep("paper", PaperStudio.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloor
             ? [Whole("Floor", PaperStudio.Floor(paper, pictures))]
-            : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]));
+            : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]);
         // Contests write this name with a large X.
         return paper is { IsFloor: true, Number: FloorOfContests }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
@@ -101,9 +101,12 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     static AtlasSprite Whole(string name, SKBitmap picture) => new(name, picture, new(.5f), Rendered.PixelsPerUnit);
 
-    IEnumerable<Product> MakeIcons(string style, List<Thing> things) =>
-        workshop.Keep("icons", string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing))), "icons", $"Atlas/Decor/{style}",
-            path => Atlas.Pack("icons", path, things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", icons.GetValueOrDefault(thing) ?? Read(thing).Icon))));
+    IEnumerable<Product> MakeIcons(string style, List<Thing> things)
+    {
+        var recipe = string.Join(' ', things.Select(static thing => thing.Name + Rendered.DigestOf(thing)));
+        return workshop.Keep("icons", recipe, "icons", $"Atlas/Decor/{style}",
+            () => things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", icons.GetValueOrDefault(thing) ?? Read(thing).Icon)));
+    }
 
     Rendered Read(Thing thing)
     {
@@ -112,9 +115,12 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         return rendered;
     }
 
-    IEnumerable<Product> MakePaperIcons() =>
-        workshop.Keep("icons", PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper))), "icons", "Atlas/Decor/Papers",
-            path => Atlas.Pack("icons", path, Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures)))));
+    IEnumerable<Product> MakePaperIcons()
+    {
+        var recipe = PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperStudio.DigestOf(paper)));
+        return workshop.Keep("icons", recipe, "icons", "Atlas/Decor/Papers",
+            () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures))));
+    }
 
     /// <summary>The frame of rooms, the next room, the later ones, and the garden: each loaded only where it is seen.</summary>
     IEnumerable<Product> MakeHouse()
@@ -124,17 +130,19 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var weather = new Lazy<List<GameSprite>>(() => [.. GameHouse.Weather(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
         IEnumerable<Product> PackWeather(string path, string name) => PackFrom(weather, Surroundings.WeatherDigest, path, one => one == name);
-        IEnumerable<Product> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) => workshop.Keep("house", recipe, "house", path,
-            path => Atlas.Pack("house", path, from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite))));
+        IEnumerable<Product> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
+            workshop.Keep("house", recipe, "house", path,
+                () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite)));
         return
         [
-            .. PackFrom(sprites, recipe + PaperStudio.DigestOfFrameParts, "Atlas/Casolet/House", static name => !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
+            .. PackFrom(sprites, recipe + PaperStudio.DigestOfFrameParts, "Atlas/Casolet/House", static name =>
+                !Surroundings.Names.Contains(name) && name != SiteStudio.Next && !name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/NextRoom", static name => name == SiteStudio.Next),
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(SiteStudio.Later)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == Surroundings.Lawn),
             .. Pack("Atlas/Casolet/Garden", static name => name != Surroundings.Lawn && Surroundings.Names.Contains(name)),
             .. workshop.Keep("house", SiteStudio.Digest + SiteStudio.Boxes, "house", "Atlas/Casolet/MovingBoxes",
-                path => Atlas.Pack("house", path, [new AtlasSprite(GameHouse.Boxes(pictures))])),
+                () => [new AtlasSprite(GameHouse.Boxes(pictures))]),
             .. PackWeather("Atlas/Casolet/Rain", Surroundings.InRain),
             .. PackWeather("Atlas/Casolet/Snow", Surroundings.InSnow),
             .. PackWeather("Atlas/Casolet/Stars", Surroundings.Stars),

@@ -29,7 +29,7 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     Lazy<NeighbourStudio>? studio = new(() => new(pictures));
     int waiting = Neighbour.All.Count;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Select((one, place) => (Func<IEnumerable<Product>>)(() => Make(one, place)));
+    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().Each(one => Make(one.Item, one.Index));
 
     /// <summary>For the town's server, once all work is done.</summary>
     public void Write(string folder)

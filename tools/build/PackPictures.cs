@@ -52,7 +52,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
             $"{pack.Place}: the store shows a pack by a room of its style, and there is no content/things/{pack.Key}/*.room");
 
     IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
-        workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", path => Atlas.Pack("packs", path, sprites()));
+        workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", sprites);
 
     static SKBitmap UpperHalf(Picture figure)
     {

@@ -1,4 +1,3 @@
-using System.Text;
 using Casolet.Art;
 using Casolet.Content.Interface;
 using Casolet.Content.People;
@@ -19,56 +18,66 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     [
         MakeClothes, MakePetIcons, MakeTabs, MakeAwards,
         .. LoadingPictures,
-        .. SceneList.All.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
-        .. Kit.Atlases.Select(atlas => (Func<IEnumerable<Product>>)(() => MakeKit(atlas.Path, atlas.Sprites()))),
+        .. SceneList.All.Each(Make),
+        .. Kit.Atlases.Each(atlas => MakeKit(atlas.Path, atlas.Sprites())),
     ];
 
-    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.Select(figure => (Func<IEnumerable<Product>>)(() => Make(figure)));
+    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.Each(Make);
 
     IEnumerable<Product> Make(Scene scene)
     {
         // The launch shows its own, and the quilt beside the game, before any other bundle is loaded.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
-        return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}", path => Atlas.Pack(bundle, path, [new(scene.Name, SceneStudio.Get(scene, pictures))]));
+        return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
+            () => [new(scene.Name, SceneStudio.Get(scene, pictures))]);
     }
 
     IEnumerable<Product> Make(Figure figure)
     {
         var path = $"Boneweave/{figure.Name}/{figure.Name}";
         var recipe = figure.Name + SceneStudio.DigestOf(figure);
+        var recipeOfBones = $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}";
         var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureStudio.Pictures(figure, pictures));
         return
         [
-            .. workshop.Keep("figure", recipe, "figures", path, path => Atlas.Pack("figures", path, drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap)))),
-            new("figures", path + ".skeleton", workshop.Get("figure", $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}", () => Encoding.UTF8.GetBytes(FigureStudio.Describe(figure, FigureStudio.Parts(figure, pictures), drawn.Value, path + ".dyn")))),
+            .. workshop.Keep("figure", recipe, "figures", path,
+                () => drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap))),
+            new("figures", path + ".skeleton", workshop.Get("figure", recipeOfBones,
+                () => FigureStudio.Describe(figure, FigureStudio.Parts(figure, pictures), drawn.Value, path + ".dyn"))),
         ];
     }
 
-    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) => workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
-        path => Atlas.Pack("interface", path, sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border)), isExact: path == GuideShapes.Path));
+    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) =>
+        workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
+            () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border)),
+            isExact: path == GuideShapes.Path);
 
     IEnumerable<Product> MakeClothes() => [.. MakeClothes("Clothes", inPacks: false), .. MakeClothes("Packs", inPacks: true)];
 
-    Product[] MakeClothes(string name, bool inPacks) => workshop.Keep("clothes", SceneStudio.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
-        path => Atlas.Pack("icons", path, SceneStudio.Clothes(pictures).SelectMany(static list => list)
-            .Where(icon => Clothes.InPacks.Contains(icon.Key["Icon_".Length..]) == inPacks).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
+    Product[] MakeClothes(string name, bool inPacks) =>
+        workshop.Keep("clothes", SceneStudio.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
+            () => SceneStudio.Clothes(pictures).SelectMany(static list => list)
+                .Where(icon => Clothes.InPacks.Contains(icon.Key["Icon_".Length..]) == inPacks)
+                .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
-    IEnumerable<Product> MakePetIcons() => workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
-        path => Atlas.Pack("icons", path, SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap))));
+    IEnumerable<Product> MakePetIcons() =>
+        workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
+            () => SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
         var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
-        return workshop.Keep("tabs", TabIcons.Version + SceneStudio.KitDigest + SceneStudio.Digest + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing))), "interface", "Atlas/Casolet/UI/House_Common_UI",
-            path => Atlas.Pack("interface", path,
-            [
-                .. TabIcons.Signs(),
-                .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
-                .. TabIcons.Papers(pictures),
-                .. TabIcons.Draw("Pet", SceneStudio.Get(pet, pictures)),
-            ]));
+        var recipe = TabIcons.Version + SceneStudio.KitDigest + SceneStudio.Digest
+            + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing)));
+        return workshop.Keep("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
+        [
+            .. TabIcons.Signs(),
+            .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
+            .. TabIcons.Papers(pictures),
+            .. TabIcons.Draw("Pet", SceneStudio.Get(pet, pictures)),
+        ]);
     }
 
     /// <summary>What rewards are shown by. A new room is one that still waits for its furniture; the preview of a level shows it large.</summary>
@@ -78,12 +87,12 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         var recipe = RoomPicture.DigestOfAlone(room);
         return
         [
-            .. workshop.Keep("awards", SceneStudio.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", path => Atlas.Pack("interface", path,
+            .. workshop.Keep("awards", SceneStudio.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
             [
                 .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite))),
                 new("Icon_Level_NewRoom", NewRoom().FitInto(RewardPictures.Side, RewardPictures.Side)),
-            ])),
-            .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", path => Atlas.Pack("interface", path, [new("NewRoom", NewRoom().FitInto(820, 690))])),
+            ]),
+            .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", () => [new("NewRoom", NewRoom().FitInto(820, 690))]),
         ];
 
         SKBitmap NewRoom() => new RoomPicture(pictures).Draw(room, SKColors.Transparent);
@@ -105,7 +114,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     Product[] MakeLoadingPicture(int number, string recipe, Func<SKBitmap> draw)
     {
         var name = $"Img_Loading_00{number}";
-        return workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", path => Atlas.Pack("loading", path, [new(name, Cut(draw()))]));
+        return workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, Cut(draw()))]);
     }
 
     /// <summary>The middle of a picture as a circle, as it sits in its hoop.</summary>

@@ -24,7 +24,7 @@ static class Sounds
     static readonly Lazy<string> gestures = new(static () => Sources.DigestOf(Sources.In("content/sounds"), []));
 
     public static IEnumerable<Func<IEnumerable<Product>>> Work(Workshop workshop) =>
-        Recordings.All.Select(recording => (Func<IEnumerable<Product>>)(() => [Make(recording, workshop)])).Append(MakeProject);
+        Recordings.All.Each(recording => [Make(recording, workshop)]).Append(MakeProject);
 
     static Product Make(Recording recording, Workshop workshop)
     {

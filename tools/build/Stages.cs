@@ -15,15 +15,16 @@ sealed class Stages(PictureStore pictures, Workshop workshop, TableBuild tables)
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
-        .. SceneList.Backgrounds.Select(scene => (Func<IEnumerable<Product>>)(() => Make(scene))),
-        () => workshop.Keep("stage", "icons" + SceneStudio.Digest + SceneStudio.KitDigest, "icons", "Atlas/DressUp/Texture/Stage", path => Atlas.Pack("icons", path,
-            StageIcons.All(scene => SceneStudio.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneStudio.Draw(icon))))),
+        .. SceneList.Backgrounds.Each(Make),
+        () => workshop.Keep("stage", "icons" + SceneStudio.Digest + SceneStudio.KitDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
+            StageIcons.All(scene => SceneStudio.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneStudio.Draw(icon)))),
     ];
 
     /// <summary>The one without a piece of its own is there until somebody chooses another.</summary>
     IEnumerable<Product> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";
-        return workshop.Keep("stage", scene.Name + SceneStudio.Digest, "stages", $"{Folder}cloth{number}_BG", path => Atlas.Pack("stages", path, [new(scene.Name, SceneStudio.Get(scene, pictures), new(.5f), PixelsPerUnit)]));
+        return workshop.Keep("stage", scene.Name + SceneStudio.Digest, "stages", $"{Folder}cloth{number}_BG",
+            () => [new(scene.Name, SceneStudio.Get(scene, pictures), new(.5f), PixelsPerUnit)]);
     }
 }

@@ -14,10 +14,11 @@ sealed class Town(PictureStore pictures, Workshop workshop)
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
         () => workshop.Keep("town", "map" + SceneStudio.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMap",
-            path => Atlas.Pack("town", path, [new("TownMap", TownStudio.GetMap(pictures), new(.5f), PixelsPerUnit)])),
+            () => [new("TownMap", TownStudio.GetMap(pictures), new(.5f), PixelsPerUnit)]),
         () => workshop.Keep("town", "homes" + SceneStudio.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMapHomeAtlas",
-            path => Atlas.Pack("town", path, TownStudio.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value))))),
-        () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint", workshop.Get("town", $"plots{Version}{SceneStudio.TownDigest}", () => Encoding.UTF8.GetBytes(DescribePlots())))],
+            () => TownStudio.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value)))),
+        () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint",
+            workshop.Get("town", $"plots{Version}{SceneStudio.TownDigest}", DescribePlots))],
     ];
 
     /// <summary>Homes have numbers; what the game shows where it knows none has a name of its own.</summary>

@@ -51,14 +51,18 @@ sealed class Workshop(string folder, string kept)
             WholeFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
     }
 
+    /// <summary>The same for a text.</summary>
+    public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
+
     /// <summary>The same for the two files of an atlas.</summary>
-    public Product[] Keep(string kind, string recipe, string bundle, string path, Func<string, Product[]> make)
+    public Product[] Keep(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
     {
         Product[]? made = null;
+        Product[] Made() => made ??= Atlas.Pack(bundle, path, draw(), isExact);
         return
         [
-            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => (made ??= make(path))[0].Bytes)),
-            new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => (made ??= make(path))[1].Bytes)),
+            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => Made()[0].Bytes)),
+            new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => Made()[1].Bytes)),
         ];
     }
 
