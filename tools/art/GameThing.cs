@@ -116,8 +116,8 @@ public sealed class GameThing
     }
 
     /// <summary>
-    /// Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others: a circle that
-    /// covers it, from the pivot.
+    /// Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others:
+    /// a circle that covers it, from the pivot.
     /// </summary>
     (Vector2 Middle, float Radius) BrightPart(Shine lamp, int degree)
     {

@@ -65,8 +65,8 @@ public sealed class Surroundings
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
     /// <summary>
-    /// The garden, and what stands in it, by their names. The first room's back corner is the zero point of all, and they are
-    /// half as fine as others.
+    /// The garden, and what stands in it, by their names.
+    /// The first room's back corner is the zero point of all, and they are half as fine as others.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>

@@ -4,8 +4,8 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// What the tables of clothes must obey. Else somebody would stand there without hair or in the wrong trousers, and nothing
-/// would tell why.
+/// What the tables of clothes must obey.
+/// Else somebody would stand there without hair or in the wrong trousers, and nothing would tell why.
 /// </summary>
 static class ClothesRules
 {

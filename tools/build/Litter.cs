@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Build;
 
 /// <summary>
-/// Pictures that nobody needs any more. They lie outside the heap, so the garbage collector doesn't know how much they take,
-/// and comes too seldom.
+/// Pictures that nobody needs any more.
+/// They lie outside the heap, so the garbage collector doesn't know how much they take, and comes too seldom.
 /// </summary>
 sealed unsafe class Litter
 {

@@ -10,8 +10,8 @@ using Catalogue = Content.Things.Catalogue;
 using RoomPlan = Content.Things.RoomPlan;
 
 /// <summary>
-/// What packs of the style store are shown by: the room that they furnish, or somebody in the outfit. Small ones lead into
-/// the store.
+/// What packs of the style store are shown by: the room that they furnish, or somebody in the outfit.
+/// Small ones lead into the store.
 /// </summary>
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
 {

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// A paper as the catalogue shows it, cut from the real one: a swatch of a floor, and of a wall a piece that slopes as it does
-/// in the room.
+/// A paper as the catalogue shows it, cut from the real one:
+/// a swatch of a floor, and of a wall a piece that slopes as it does in the room.
 /// </summary>
 static class PaperIcon
 {

@@ -90,8 +90,8 @@ static class People
         """;
 
     /// <summary>
-    /// The footprint, from left to right and from back to front, and how high it is: whoever stands behind a table is hidden
-    /// by it up to there.
+    /// The footprint, from left to right and from back to front, and how high it is:
+    /// whoever stands behind a table is hidden by it up to there.
     /// </summary>
     static Product Cells(string name, string size, float middle)
     {

@@ -4,8 +4,8 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// What the catalogue and the levels need of several rows together. Without it the game would show less than there is, and
-/// say nothing.
+/// What the catalogue and the levels need of several rows together.
+/// Without it the game would show less than there is, and say nothing.
 /// </summary>
 static class TableRules
 {

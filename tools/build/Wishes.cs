@@ -16,8 +16,8 @@ static class Wishes
     static readonly Vector2 middle = new(540, 960), look = new(-3, -2.05f);
 
     /// <summary>
-    /// From the tip of a bubble's tail to the middle of its face, and how far those of two must lie apart: more, the more one
-    /// stands over the other.
+    /// From the tip of a bubble's tail to the middle of its face, and how far those of two must lie apart:
+    /// more, the more one stands over the other.
     /// </summary>
     const float Tail = 92, Apart = 138, Upright = .86f;
 

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Softens things of some view layers as skin softens light:
-/// each color spreads by its own measure. It costs by the area that they take.
+/// Softens things of some view layers as skin softens light: each color spreads by its own measure.
+/// It costs by the area that they take.
 /// </summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {

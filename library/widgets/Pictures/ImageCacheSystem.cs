@@ -29,8 +29,8 @@ public sealed class ImageCacheSystem : AbstractSystem
     ImageCacheModel? _cacheModel;
 
     /// <summary>
-    /// How an address that isn't a file's becomes a request:
-    /// the game knows where its servers are. Null is a picture that nobody has.
+    /// How an address that isn't a file's becomes a request: the game knows where its servers are.
+    /// Null is a picture that nobody has.
     /// </summary>
     public static Func<string, double, WebRequest?> Ask { get; set; } = WebRequest.GetPicture;
 

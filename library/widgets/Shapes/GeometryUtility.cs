@@ -13,8 +13,8 @@ public static class GeometryUtility
     static readonly List<Vector2> vertices = [];
 
     /// <summary>
-    /// The corners of what two quads share, in order around it;
-    /// without crossing sides there are none. They hold until the next call.
+    /// The corners of what two quads share, in order around it; without crossing sides there are none.
+    /// They hold until the next call.
     /// </summary>
     public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadState state, out List<Vector2> shared)
     {

@@ -19,8 +19,8 @@ sealed class Band(Tune tune)
     public double Seconds => Score.Beats * tune.Beat + tune.Ends;
 
     /// <summary>
-    /// All parts, each as loud as the tune wants it, and the room around them. Only one at a time has a tape of its own: those
-    /// of long tunes are large.
+    /// All parts, each as loud as the tune wants it, and the room around them.
+    /// Only one at a time has a tape of its own: those of long tunes are large.
     /// </summary>
     public Tape Play()
     {

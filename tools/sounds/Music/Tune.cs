@@ -6,8 +6,8 @@ using Casolet.Sounds.Instruments;
 namespace Casolet.Sounds.Music;
 
 /// <summary>
-/// A part of the tune: who plays, how loud against the others, where it sits, how much room it gets; singing parts carry the
-/// melody.
+/// A part of the tune: who plays, how loud against the others,
+/// where it sits, how much room it gets; singing parts carry the melody.
 /// </summary>
 sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
 
