@@ -74,7 +74,8 @@ sealed class Events
         var (first, last) = (Array.FindIndex(tape.Left, IsHeard), Array.FindLastIndex(tape.Left, IsHeard));
         var loudness = seconds > 7 ? Loudness.Of(tape) : Loudness.OfMoment(tape);
         Console.WriteLine(first < 0 ? $"{name,-34}{"silent",14}"
-            : $"{name,-34}{loudness,7:0.0}{Meter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / Tape.Rate,6:0}ms{(double)last / Tape.Rate,7:0.00}{voices,8}{Mix.Bend(tape),8:0.000}{own,7:0.000}");
+            : $"{name,-34}{loudness,7:0.0}{Meter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / Tape.Rate,6:0}ms"
+                + $"{(double)last / Tape.Rate,7:0.00}{voices,8}{Mix.Bend(tape),8:0.000}{own,7:0.000}");
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         for (var frame = 0; frame < 30; frame++)
         {

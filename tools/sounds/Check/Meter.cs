@@ -17,7 +17,8 @@ static class Meter
         double start = Math.Max(Math.Abs(tape.Left[0]), Math.Abs(tape.Right[0]));
         double end = Math.Max(Math.Abs(tape.Left[^1]), Math.Abs(tape.Right[^1]));
         var seam = loops ? $"{Seam(tape),7:0.00}" : $"{"",7}";
-        return $"{name,-28}{(double)tape.Length / Tape.Rate,7:0.00}{(loops || tape.Length > 10 * Tape.Rate ? Loudness.Of(tape) : Loudness.OfMoment(tape)),7:0.0}{Decibels(tape.Peak()),7:0.0}"
+        var loudness = loops || tape.Length > 10 * Tape.Rate ? Loudness.Of(tape) : Loudness.OfMoment(tape);
+        return $"{name,-28}{(double)tape.Length / Tape.Rate,7:0.00}{loudness,7:0.0}{Decibels(tape.Peak()),7:0.0}"
             + $"{Decibels(tape.Peak()) - Decibels(Math.Sqrt(power)),7:0.0}{Decibels(Math.Sqrt(side / power)),7:0.0}"
             + $"{Decibels(start),7:0}{Decibels(end),7:0}{seam}   " + string.Join("", Bands(tape).Select(band => $"{band,7:0.0}"));
     }

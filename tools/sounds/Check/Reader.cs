@@ -30,10 +30,11 @@ static class Reader
                 && (pair.Second.high - pair.Second.low) % 12 is 0 or 7)
             .Select(pair => $"{pair.Second.beat / tune.Beats + 1:0.0}");
         var leaps = melody.Zip(melody.Skip(1), (one, two) => Math.Abs(two.Pitches[^1] - one.Pitches[^1])).ToArray();
+        var seconds = score.Beats * tune.Beat;
         return $"outside the key {foreign}; rubs {string.Join(", ", rubs)}; parallels with the bass {string.Join(" ", parallels)}; "
             + $"range {Listener.Name(melody.Min(note => note.Pitches[^1]))}-{Listener.Name(melody.Max(note => note.Pitches[^1]))}, "
             + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes a second "
-            + $"{melody.Length / (score.Beats * tune.Beat):0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / (score.Beats * tune.Beat):0.0} all";
+            + $"{melody.Length / seconds:0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / seconds:0.0} all";
     }
 
     static int At(Note[] notes, double beat) =>
