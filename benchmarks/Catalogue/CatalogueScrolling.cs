@@ -44,7 +44,8 @@ sealed class CatalogueScrolling : IBenchmark
         new StageObject("camera").Add<Camera>();
         var canvas = new StageObject("canvas");
         canvas.Add<Canvas>();
-        var panel = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
+        var panel = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!
+            .Get<BaseTabMainController>()!;
         panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), 0);
         for (var i = 0; i < 60; i++)
             Stage.Step(1 / 60.0);

@@ -31,7 +31,8 @@ sealed class Fair : IBenchmark
         foreach (var contest in Architecture.Current.GetModel<VoteModel>().GetContests().DistinctBy(static contest => contest.ContestsType).ToList())
         {
             var kind = contest.ContestsType == 1 ? "homes" : "outfits";
-            RunningGame.MeasureTimes($"two {kind} are shown", Vote, frame => Begin(frame, () => Architecture.Current.SendEvent(new ShowVotePopupEvent(contest.ContestsId))));
+            RunningGame.MeasureTimes($"two {kind} are shown", Vote,
+                frame => Begin(frame, () => Architecture.Current.SendEvent(new ShowVotePopupEvent(contest.ContestsId))));
             RunningGame.MeasureTimes("a vote, and the next two", Vote, static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
             Architecture.Current.SendCommand(new PopupBackKeyCommand());
             RunningGame.MeasureTimes("the window closes", Vote, static _ => { });

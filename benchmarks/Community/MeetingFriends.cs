@@ -133,7 +133,8 @@ sealed class MeetingFriends : IBenchmark
         KeyValueSettings.Delete($"CommunityKey:{TownAddress.Server}");
     }
 
-    static string Pack(string piece) => Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(TownAddress.Name) });
+    static string Pack(string piece) =>
+        Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(TownAddress.Name) });
 
     static void Wait(Func<bool> isDone)
     {

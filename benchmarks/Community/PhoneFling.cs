@@ -41,7 +41,12 @@ sealed class PhoneFling : IBenchmark
 
         Model.AddOtherPostList([.. Enumerable.Range(0, Posts).Select(static i => new PostInfo
         {
-            postId = i + 1, postPlayerType = EPostPlayerType.OtherPost, postType = EPostType.DressPost, playerName = "en01", likeNum = i, postTexUrl = UrlOf(i % Stock),
+            postId = i + 1,
+            postPlayerType = EPostPlayerType.OtherPost,
+            postType = EPostType.DressPost,
+            playerName = "en01",
+            likeNum = i,
+            postTexUrl = UrlOf(i % Stock),
         })]);
         // On the way to the first page the game makes some rows.
         ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp()?.ForEach(static make => make());

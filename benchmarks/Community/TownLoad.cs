@@ -159,7 +159,8 @@ sealed class TownLoad : IBenchmark
     {
         deviceId = NameOf(player),
         decorationData = new WebDataSystem().EncryptData(new Dictionary<string, byte[]> { ["Room1"] = RandomNumberGenerator.GetBytes(HomeBytes) }),
-        decorationScreenshot = Convert.ToBase64String([0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 2, 0x80, 2, 0x80, 3, .. RandomNumberGenerator.GetBytes(PictureBytes), 0xFF, 0xD9]),
+        decorationScreenshot = Convert.ToBase64String(
+            [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 2, 0x80, 2, 0x80, 3, .. RandomNumberGenerator.GetBytes(PictureBytes), 0xFF, 0xD9]),
     });
 
     /// <summary>Milliseconds of processor time. The machine may be busy with other things meanwhile.</summary>
@@ -177,7 +178,9 @@ sealed class TownLoad : IBenchmark
                 {
                     ours.Add(started.Id);
                     var time = started.TotalProcessorTime.TotalMilliseconds;
-                    work = started.ProcessName == "dotnet" ? work with { Servers = work.Servers + time } : work with { Database = work.Database + time };
+                    work = started.ProcessName == "dotnet"
+                        ? work with { Servers = work.Servers + time }
+                        : work with { Database = work.Database + time };
                 }
                 return work;
             }

@@ -16,7 +16,10 @@ sealed partial class AstcPacking : IBenchmark
 {
     const int Rounds = 9;
 
-    static readonly NpcSaveType[] wearers = [NpcSaveType.PlayerHead, NpcSaveType.PartnerHead, NpcSaveType.PlayerBack, NpcSaveType.PartnerBack, NpcSaveType.Pet_Garden_GingeCat];
+    static readonly NpcSaveType[] wearers =
+    [
+        NpcSaveType.PlayerHead, NpcSaveType.PartnerHead, NpcSaveType.PlayerBack, NpcSaveType.PartnerBack, NpcSaveType.Pet_Garden_GingeCat,
+    ];
 
     public void Run(string[] arguments)
     {
@@ -41,7 +44,8 @@ sealed partial class AstcPacking : IBenchmark
                 blocks = AstcPicture.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
                 return clock.Elapsed.TotalMilliseconds;
             }).Order().ToArray();
-            File.WriteAllBytes(path + ".ours.astc", [0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1, .. Size(atlas.Width), .. Size(atlas.Height), .. Size(1), .. blocks]);
+            File.WriteAllBytes(path + ".ours.astc",
+                [0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1, .. Size(atlas.Width), .. Size(atlas.Height), .. Size(1), .. blocks]);
             var (theirError, ourError) = (Error(pixels, atlas.Width, path + ".theirs.astc"), Error(pixels, atlas.Width, path + ".ours.astc"));
             Console.WriteLine($"{wearer,-20} {atlas.Width} × {atlas.Height}: reference {times[Rounds / 2],6:0.0} ms (best {times[0]:0.0}), {Psnr(theirError, pixels.Length):0.0} dB; ours {own[Rounds / 2],6:0.0} ms (best {own[0]:0.0}), {Psnr(ourError, pixels.Length):0.0} dB");
             (theirs, ours, their, our, bytes) = (theirs + times[0], ours + own[0], their + theirError, our + ourError, bytes + pixels.Length);

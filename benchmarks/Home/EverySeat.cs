@@ -40,7 +40,8 @@ sealed class EverySeat : IBenchmark
     {
         Window.Open(new WindowOptions("Seats") { IsHidden = true });
         RunningGame.Start();
-        var wardrobe = (arguments.Length > 1 ? [("own", arguments[1..])] : outfits).Select(static outfit => (outfit.Name, Skin: Bake(outfit.Name, outfit.Pieces))).ToArray();
+        var wardrobe = (arguments.Length > 1 ? [("own", arguments[1..])] : outfits)
+            .Select(static outfit => (outfit.Name, Skin: Bake(outfit.Name, outfit.Pieces))).ToArray();
         RunningGame.Open(PageNumber.P001Main);
         var room = Decor.GetNowSelectRoom();
         foreach (var item in room.Model.Items.Where(static item => item is { Type: not PutItemType.Creature, Parent: null }).ToArray())
@@ -50,7 +51,8 @@ sealed class EverySeat : IBenchmark
         Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove();
         camera = new StageObject("Camera").Add<Camera>();
         (camera.Size, camera.ViewLayers) = (Size, Camera.Main!.ViewLayers);
-        var seats = PutItemTemplateByte.Instance!.Lis("").Where(row => row.canPutNpc && (arguments.Length == 0 || row.dataAssetPath.Contains(arguments[0], StringComparison.OrdinalIgnoreCase))).ToArray();
+        var seats = PutItemTemplateByte.Instance!.Lis("").Where(row => row.canPutNpc
+            && (arguments.Length == 0 || row.dataAssetPath.Contains(arguments[0], StringComparison.OrdinalIgnoreCase))).ToArray();
         foreach (var row in seats)
             foreach (var degree in (Degree[])[Degree.Zero, Degree.TwoSeventy])
             {

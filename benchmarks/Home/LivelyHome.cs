@@ -22,7 +22,8 @@ sealed class LivelyHome : IBenchmark
     /// <summary>Visitors, pets and balloons come already. Later a window would lie over home, and nothing behind that is drawn.</summary>
     const int Returns = 5;
 
-    static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara];
+    static readonly GameCharacterName[] pets =
+        [GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01, GameCharacterName.Pet_Coffee_Capybara];
 
     static Architecture Game => Architecture.Current;
 

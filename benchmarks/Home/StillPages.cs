@@ -5,7 +5,10 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Home;
 
-/// <summary>What it costs when nothing that one sees moves: how many frames are drawn, and how much of a processor core they take, at the pace in which players see them.</summary>
+/// <summary>
+/// What it costs when nothing that one sees moves: how many frames are drawn, and how much of a processor core they take,
+/// at the pace in which players see them.
+/// </summary>
 sealed class StillPages : IBenchmark
 {
     const int Frames = 600;

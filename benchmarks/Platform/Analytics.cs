@@ -92,6 +92,7 @@ sealed class Analytics : IBenchmark
         public void AskLater(int action, int tag, string parameter) { }
 
         public string Ask(int action, string parameter) =>
-            action == VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED ? IsReady ? "1" : "0" : action == VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL ? "bench" : "";
+            action == VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED ? IsReady ? "1" : "0"
+            : action == VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL ? "bench" : "";
     }
 }

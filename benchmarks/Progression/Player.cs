@@ -57,9 +57,11 @@ sealed class Player(bool watchesVideos)
         return new(level, Earned - before, diamonds, string.Join(", ", [.. gains.Select(static gain => $"{gain.Value} {gain.Key}"), .. news]));
     }
 
-    static IEnumerable<int> Furniture(int way) => PutItemTemplateByte.Instance!.Lis().Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.useKey);
+    static IEnumerable<int> Furniture(int way) => PutItemTemplateByte.Instance!.Lis()
+        .Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.useKey);
 
-    static IEnumerable<int> Clothes(int way) => DressAssetsTemplateByte.Instance!.Lis().Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.id);
+    static IEnumerable<int> Clothes(int way) => DressAssetsTemplateByte.Instance!.Lis()
+        .Where(row => row.getType == way).OrderBy(static row => row.RewardOrder).Select(static row => row.id);
 
     static List<Pack> FindPacks()
     {
@@ -67,8 +69,10 @@ sealed class Player(bool watchesVideos)
         var clothes = DressAssetsTemplateByte.Instance!.Lis().ToDictionary(static row => row.id, static row => row.price);
         return
         [
-            .. from row in DecorStoreConfigTemplateByte.Instance!.Lis() select Pack(row.key!, row.getType, row.rewards, furniture, row.price, row.discount, row.order),
-            .. from row in DressUpStoreConfigTemplateByte.Instance!.Lis() select Pack($"the outfit {row.key}", row.getType, row.rewards, clothes, row.price, row.discount, row.order),
+            .. from row in DecorStoreConfigTemplateByte.Instance!.Lis()
+               select Pack(row.key!, row.getType, row.rewards, furniture, row.price, row.discount, row.order),
+            .. from row in DressUpStoreConfigTemplateByte.Instance!.Lis()
+               select Pack($"the outfit {row.key}", row.getType, row.rewards, clothes, row.price, row.discount, row.order),
         ];
 
         static Pack Pack(string name, int way, int[] rewards, Dictionary<int, int> prices, int videos, float discount, int order)

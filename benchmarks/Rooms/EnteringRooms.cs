@@ -9,7 +9,9 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.Rooms;
 
-/// <summary>From a tap to a page that can be used: decorating at home, the room of a friend, and a neighbour's home that was sent, in turns.</summary>
+/// <summary>
+/// From a tap to a page that can be used: decorating at home, the room of a friend, and a neighbour's home that was sent, in turns.
+/// </summary>
 sealed class EnteringRooms : IBenchmark
 {
     const int Rounds = 6;
@@ -26,7 +28,8 @@ sealed class EnteringRooms : IBenchmark
             RunningGame.Open(PageNumber.P001Main);
             Architecture.Current.SendCommand(new SetMatchTaskDataCommand(true, $"{round + 1}"));
             Architecture.Current.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-            var sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData().ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
+            var sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData()
+                .ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
             friend.Add(RunningGame.Open(PageNumber.P004MatchTask));
             RunningGame.Open(PageNumber.P001Main);
             visit.Add(Visit(sent));

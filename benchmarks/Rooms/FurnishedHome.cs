@@ -77,7 +77,8 @@ sealed class FurnishedHome : IBenchmark
         game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
         foreach (var type in (PutItemType[])[PutItemType.Furniture, PutItemType.Carpet, PutItemType.WallFurniture])
         {
-            var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type).MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
+            var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type)
+                .MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
             game.SendCommand(new SetItemMovingStateCommand(item));
             item.OnBeginDrag(new() { PressPosition = Camera.Main!.WorldToScreen(item.Object.Position - new Vector3(.5f, .5f, 0)), Position = new(300, 1100) });
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
@@ -106,7 +107,9 @@ sealed class FurnishedHome : IBenchmark
         }
     }
 
-    /// <summary>What the player does with a thing, until the next picture can be drawn. Between two times a few frames pass, as they do with a quick finger.</summary>
+    /// <summary>
+    /// What the player does with a thing, until the next picture can be drawn. Between two times a few frames pass, as they do with a quick finger.
+    /// </summary>
     static void Touch(string name, BasePutItemController item, Action act)
     {
         var times = new double[Frames];

@@ -38,7 +38,15 @@ sealed partial class SerializerSpeed : IBenchmark
         {
             Key = "Room1",
             IsOpen = true,
-            Items = [.. Enumerable.Range(0, 100).Select(static i => new Item { Name = $"Thing {i}", X = i, Y = i * 31, Height = i / 3f, Price = i * 1.25, Colors = [i, i + 1, i + 2] })],
+            Items = [.. Enumerable.Range(0, 100).Select(static i => new Item
+            {
+                Name = $"Thing {i}",
+                X = i,
+                Y = i * 31,
+                Height = i / 3f,
+                Price = i * 1.25,
+                Colors = [i, i + 1, i + 2],
+            })],
         };
         var bytes = room.Serialize();
         var json = JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room);

@@ -5,7 +5,10 @@ using Casolet.SoundProjects;
 
 namespace Casolet.Benchmarks.Sound;
 
-/// <summary>What the sound library costs a frame: 32 filtered plays, three containers deep, while a state and a parameter move; and the home's band at rest.</summary>
+/// <summary>
+/// What the sound library costs a frame: 32 filtered plays, three containers deep, while a state and a parameter move;
+/// and the home's band at rest.
+/// </summary>
 sealed class SoundUpdate : IBenchmark
 {
     const int Frames = 20_000;

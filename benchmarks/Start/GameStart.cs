@@ -53,7 +53,11 @@ sealed class GameStart : IBenchmark
 
     Times Play(string program, string player)
     {
-        var start = new ProcessStartInfo(program) { RedirectStandardError = true, Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player, ["GLIBC_TUNABLES"] = AsPlayHasIt } };
+        var start = new ProcessStartInfo(program)
+        {
+            RedirectStandardError = true,
+            Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player, ["GLIBC_TUNABLES"] = AsPlayHasIt },
+        };
         var clock = Stopwatch.StartNew();
         using var game = Process.Start(start)!;
         game.BeginErrorReadLine();

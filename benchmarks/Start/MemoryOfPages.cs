@@ -13,7 +13,8 @@ sealed class MemoryOfPages : IBenchmark
 {
     static readonly PageNumber[] pages =
     [
-        PageNumber.P001Main, PageNumber.P002DressUp, PageNumber.P003Casolet, PageNumber.P004MatchTask, PageNumber.P005TownMap, PageNumber.P006LikesVote, PageNumber.P007OtherHome,
+        PageNumber.P001Main, PageNumber.P002DressUp, PageNumber.P003Casolet, PageNumber.P004MatchTask,
+        PageNumber.P005TownMap, PageNumber.P006LikesVote, PageNumber.P007OtherHome,
     ];
 
     Dictionary<string, byte[]> sent = [];
@@ -44,7 +45,8 @@ sealed class MemoryOfPages : IBenchmark
         {
             Architecture.Current.SendCommand(new SetMatchTaskDataCommand(true, "1"));
             Architecture.Current.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-            sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData().ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
+            sent = Architecture.Current.GetSystem<MatchTaskSystem>().GetMatchRoomSaveData()
+                .ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
         }
         if (page == PageNumber.P007OtherHome)
             Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)! }, null);

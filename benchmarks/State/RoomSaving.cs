@@ -5,7 +5,9 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.State;
 
-/// <summary>Six rooms of 60 things each: into bytes, to the disk with all that safety needs, and back, with and without a look at their checksums.</summary>
+/// <summary>
+/// Six rooms of 60 things each: into bytes, to the disk with all that safety needs, and back, with and without a look at their checksums.
+/// </summary>
 sealed class RoomSaving : IBenchmark
 {
     const int Runs = 501;

@@ -10,7 +10,8 @@ namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
 /// The wardrobe as a player meets it: the page at rest, and the time from the tap on a garment that nobody has worn yet to the frame that
-/// shows it; then how long saving keeps whoever goes home. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// shows it; then how long saving keeps whoever goes home. OpenGL's functions are empty, so that the time is our own; with "Window" it is
+/// really drawn.
 /// </summary>
 sealed class DressUpPage : IBenchmark
 {

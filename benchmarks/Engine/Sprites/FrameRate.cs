@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-/// <summary>Frames a second after a while of warming up, and the processor time of a frame on all cores, which other work on the machine hardly touches.</summary>
+/// <summary>
+/// Frames a second after a while of warming up, and the processor time of a frame on all cores,
+/// which other work on the machine hardly touches.
+/// </summary>
 sealed class FrameRate
 {
     const double Warming = 1;
