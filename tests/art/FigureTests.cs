@@ -22,10 +22,13 @@ public sealed class FigureTests : IDisposable
     public void Dispose() => Engine.Assets.Source = source;
 
     [Theory]
-    [InlineData("Main", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Sing ani_Stand_Sign ani_Stand_Sweety ani_Stand_Happy ani_Stand_Dance ani_Stand_Task ani_Stand_Show ani_Drag ani_Loading ani_Fashion001:2.967 ani_Fashion002:3.333 ani_Sit_Play ani_Sit_Idle ani_Sit_Book ani_Shower ani_Bed_Sleep")]
+    [InlineData("Main", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Sing ani_Stand_Sign ani_Stand_Sweety ani_Stand_Happy ani_Stand_Dance "
+        + "ani_Stand_Task ani_Stand_Show ani_Drag ani_Loading ani_Fashion001:2.967 ani_Fashion002:3.333 "
+        + "ani_Sit_Play ani_Sit_Idle ani_Sit_Book ani_Shower ani_Bed_Sleep")]
     [InlineData("Main_B", "ani_Stand_Idle ani_Stand_Walk")]
     [InlineData("Npc_Naomi", "ani_Stand_Idle ani_Stand_Walk ani_Stand_Show")]
-    [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Stand_Walk ani_Drag ani_Stand_Happy ani_Sit_Play ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
+    [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Stand_Walk ani_Drag ani_Stand_Happy ani_Sit_Play "
+        + "ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
     [InlineData("Pet_Garden_GingeCat_B", "ani_Stand_Idle ani_Stand_Walk")]
     public void Figures_can_do_all_that_the_game_asks_for(string name, string animations)
     {
@@ -77,7 +80,8 @@ public sealed class FigureTests : IDisposable
     static (SkeletonData Data, string Text) Read(string name)
     {
         var figure = FigureList.All.Single(figure => figure.Name == name);
-        var pictures = figure.Parts.SelectMany(static part => part.Looks).ToDictionary(static look => look.Name, static _ => new Picture(new SKBitmap(1, 1), default));
+        var pictures = figure.Parts.SelectMany(static part => part.Looks)
+            .ToDictionary(static look => look.Name, static _ => new Picture(new SKBitmap(1, 1), default));
         var text = FigureStudio.Describe(figure, PlacedPart.Of(figure.Parts), pictures, "figure");
         return (SkeletonData.Parse(name, text), text);
     }

@@ -61,7 +61,8 @@ public class FurnitureTests
                 if (point.localPosition + data.localBottom is var seat && !IsSeen(seat))
                     yield return $"at {degree} nobody can sit at {seat}";
             foreach (var light in data.lightModels)
-                if (light.localPosition.X < Math.Min(low.X, -high.X) || light.localPosition.X > Math.Max(high.X, -low.X) || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
+                if (light.localPosition.X < Math.Min(low.X, -high.X) || light.localPosition.X > Math.Max(high.X, -low.X)
+                    || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
                     yield return $"at {degree} it shines from {light.localPosition}, beside itself";
 
             var outline = degree is Degree.Zero or Degree.TwoSeventy ? asset.frontColliderPoints : asset.backColliderPoints;
@@ -84,7 +85,8 @@ public class FurnitureTests
     {
         var inside = false;
         for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
-            if (outline[i].Y > point.Y != outline[j].Y > point.Y && point.X < (outline[j].X - outline[i].X) * (point.Y - outline[i].Y) / (outline[j].Y - outline[i].Y) + outline[i].X)
+            if (outline[i].Y > point.Y != outline[j].Y > point.Y
+                && point.X < (outline[j].X - outline[i].X) * (point.Y - outline[i].Y) / (outline[j].Y - outline[i].Y) + outline[i].X)
                 inside = !inside;
         return inside;
     }

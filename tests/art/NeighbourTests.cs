@@ -13,8 +13,8 @@ public class NeighbourTests
         AssertUnique(static one => $"{one.Skin} {string.Join(' ', one.Clothes.Where(static worn => worn.Piece.Kind is "Face" or "Hairdo").Select(static worn => $"{worn.Piece.Key} {worn.Dye}"))}");
         AssertUnique(static one => RoomPicture.DigestOf(one.Rooms[0]));
 
-        static void AssertUnique(Func<Neighbour, string> looks) =>
-            Assert.Empty(Neighbour.All.GroupBy(looks).Where(static same => same.Count() > 1).Select(static same => string.Join(" and ", same.Select(static one => one.Name))));
+        static void AssertUnique(Func<Neighbour, string> looks) => Assert.Empty(Neighbour.All.GroupBy(looks)
+            .Where(static same => same.Count() > 1).Select(static same => string.Join(" and ", same.Select(static one => one.Name))));
     }
 
     [Fact]

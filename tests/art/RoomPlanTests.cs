@@ -14,7 +14,8 @@ public class RoomPlanTests
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void Things_stand_inside_the_room_and_not_in_each_other(string name) => AssertStandsWell(Catalogue.Rooms.Single(room => room.Name == name), name);
+    public void Things_stand_inside_the_room_and_not_in_each_other(string name) =>
+        AssertStandsWell(Catalogue.Rooms.Single(room => room.Name == name), name);
 
     internal static void AssertStandsWell(RoomPlan room, string name)
     {
@@ -22,7 +23,8 @@ public class RoomPlanTests
             Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} reaches out of the room");
         foreach (var group in room.Things.Where(static thing => thing.Thing.Place != Place.Wall).GroupBy(static thing => (thing.Host, thing.Thing.Place)))
             foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
-                Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY, $"{name}: {one.Thing.Name} stands in {other.Thing.Name}");
+                Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY,
+                    $"{name}: {one.Thing.Name} stands in {other.Thing.Name}");
         foreach (var thing in room.Things.Where(static thing => thing.Host != null))
             Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Thing.Name} stands beside the free cells of {thing.Host!.Thing.Name}");
     }

@@ -58,24 +58,36 @@ public sealed class BuildTests : IDisposable
 
     [Theory]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3,", "PutItem Stool, hangs in no sub-tab")]
-    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 2, Chair", "PutItem Stool, a video unlocks it, but useKey 1 stands for a place of videos")]
-    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair", "PutItem Stool, nobody can obtain it, with getType 5 and at no level, nor in a contest")]
-    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3, Chair\nBench, 1, 3, Chair", "PutItem Bench, another one has the useKey 1 already")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 2, Chair",
+        "PutItem Stool, a video unlocks it, but useKey 1 stands for a place of videos")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair",
+        "PutItem Stool, nobody can obtain it, with getType 5 and at no level, nor in a contest")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3, Chair\nBench, 1, 3, Chair",
+        "PutItem Bench, another one has the useKey 1 already")]
     [InlineData("PutItemSubTab", "key, id, belongTab\nSwing, 20500, Seats", "PutItemSubTab Swing, belongs to \"Seats\", but is listed by \"\"")]
-    [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair", "PutItemSubTab Chair, belongs to \"Seats\", but is listed by \"Seats Sofas\"")]
+    [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair",
+        "PutItemSubTab Chair, belongs to \"Seats\", but is listed by \"Seats Sofas\"")]
     [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, another tab has the id 20018 already")]
     [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, stands in the place of level 31")]
     [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels open Room2")]
-    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 7, 3, 1, 104600", "holds 104600, as Coffee does: who has one pack would pay for it again")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 7, 3, 1, 104600",
+        "holds 104600, as Coffee does: who has one pack would pay for it again")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount\nNew, 501, 7, 3, 1", "holds nothing")]
-    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 12, 7, 3, 1, 103000", "the id 12 also stands for a place of videos")]
-    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 103001, 7, 3, 1, 200161", "the id 103001 is also that of a thing")]
-    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161", "the id 301 is also that of Divination")]
-    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901", "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
-    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, , 1, 103000", "has no price: it would cost nothing")]
-    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, -5, 1, 103000", "has the price -5: it would pay whoever takes it")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 12, 7, 3, 1, 103000",
+        "the id 12 also stands for a place of videos")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 103001, 7, 3, 1, 200161",
+        "the id 103001 is also that of a thing")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161",
+        "the id 301 is also that of Divination")]
+    [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901",
+        "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, , 1, 103000",
+        "has no price: it would cost nothing")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, -5, 1, 103000",
+        "has the price -5: it would pay whoever takes it")]
     [InlineData("DecorStoreConfig", "key, id, price, discount, rewards\nNew, 501, 3, 1, 103000", "needs a getType: 7 for videos, 8 for diamonds")]
-    [InlineData("PutItem", "key, useKey, belongTab\nStool, 1, Chair", "PutItem Stool, is for a pack, and no row of DecorStoreConfig has it among its rewards")]
+    [InlineData("PutItem", "key, useKey, belongTab\nStool, 1, Chair",
+        "PutItem Stool, is for a pack, and no row of DecorStoreConfig has it among its rewards")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 99, 1, 1", "the code has no TaskType 99: nobody could do it")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 1, 1; 2, 1", "needs a doneTime for each difficulty")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 1, 7, 1", "DailyTaskRewardConfig has no reward for difficulty 7")]
@@ -104,7 +116,8 @@ public sealed class BuildTests : IDisposable
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         Assert.Empty(NeighbourRules.FindFaults(tables));
         tables.Add("EventCharacterConfig.new.csv", "key, CharacterName\nNew, Npc_Iris");
-        Assert.StartsWith("content/people/Talks.cs: Npc_Iris also belongs into content/people/Neighbours.cs, game/", Assert.Single(NeighbourRules.FindFaults(tables)));
+        Assert.StartsWith("content/people/Talks.cs: Npc_Iris also belongs into content/people/Neighbours.cs, game/",
+            Assert.Single(NeighbourRules.FindFaults(tables)));
     }
 
     [Theory]

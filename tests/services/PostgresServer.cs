@@ -3,7 +3,10 @@ using Npgsql;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>A PostgreSQL server of our own in a temporary folder, reached through a socket there. It ends with the program that started it, however that ends.</summary>
+/// <summary>
+/// A PostgreSQL server of our own in a temporary folder, reached through a socket there. It ends with the program that started it,
+/// however that ends.
+/// </summary>
 public sealed class PostgresServer : IDisposable
 {
     // The shell waits for the end of its input. A server that still starts doesn't hear the signal.
@@ -37,8 +40,10 @@ public sealed class PostgresServer : IDisposable
     public static bool IsInstalled => Programs != null;
 
     /// <summary>Where Debian puts the newest version; elsewhere they are found like all programs.</summary>
-    static string? Programs => (Directory.Exists("/usr/lib/postgresql") ? Directory.GetDirectories("/usr/lib/postgresql").Select(static version => $"{version}/bin")
-        : Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? []).Where(static bin => File.Exists($"{bin}/postgres")).Max();
+    static string? Programs => (Directory.Exists("/usr/lib/postgresql")
+            ? Directory.GetDirectories("/usr/lib/postgresql").Select(static version => $"{version}/bin")
+            : Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? [])
+        .Where(static bin => File.Exists($"{bin}/postgres")).Max();
 
     /// <summary>An empty database for each who asks.</summary>
     public string NewDatabase()

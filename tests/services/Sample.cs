@@ -54,7 +54,8 @@ static class Sample
         var size = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(size, width);
         BinaryPrimitives.WriteInt32BigEndian(size.AsSpan(4), height);
-        return Convert.ToBase64String([0x89, .. "PNG\r\n\x1A\n"u8, .. Chunk("IHDR", size), .. Chunk("tEXt", Encoding.UTF8.GetBytes(content)), .. Chunk("IEND", [])]);
+        return Convert.ToBase64String(
+            [0x89, .. "PNG\r\n\x1A\n"u8, .. Chunk("IHDR", size), .. Chunk("tEXt", Encoding.UTF8.GetBytes(content)), .. Chunk("IEND", [])]);
     }
 
     static byte[] Chunk(string type, byte[] data)

@@ -45,7 +45,8 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         await town.ForgetReplaced();
         Assert.Equal("--x", await Left());
 
-        async Task<string> Left() => string.Concat(await Task.WhenAll(new[] { shared, second, third }.Select(async address => await town.Find(address[7..]) == null ? "-" : "x")));
+        async Task<string> Left() => string.Concat(await Task.WhenAll(new[] { shared, second, third }
+            .Select(async address => await town.Find(address[7..]) == null ? "-" : "x")));
 
         async Task<string> PictureAfter(string player, string content)
         {
@@ -108,7 +109,8 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         {
             Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
             // As the first towns were.
-            await database.Change(static async step => await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
+            await database.Change(static async step =>
+                await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
         }
         await using var opened = await TownDatabase.Open(place);
         var town = new Town(opened, TimeProvider.System);

@@ -48,7 +48,8 @@ sealed class TownServers : IDisposable
     }
 
     /// <returns>The status; 0 when there was no answer.</returns>
-    public Task<int> Send(int server, WebUploadGameData upload, string? key, string caller = "192.0.2.1") => Send(server, CommunityContract.Write(upload), key, caller);
+    public Task<int> Send(int server, WebUploadGameData upload, string? key, string caller = "192.0.2.1") =>
+        Send(server, CommunityContract.Write(upload), key, caller);
 
     public async Task<int> Send(int server, string body, string? key, string caller = "192.0.2.1")
     {

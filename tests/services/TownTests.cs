@@ -24,7 +24,8 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
                 var content = $"{player} {i} {new string('x', Random.Shared.Next(60_000))}";
                 var both = Sample.Home(names[player], content);
                 var outfit = Sample.Outfit(names[player], content);
-                (both.dressingData, both.dressingScreenshot, both.mainDynamicAtlas) = (outfit.dressingData, outfit.dressingScreenshot, outfit.mainDynamicAtlas);
+                (both.dressingData, both.dressingScreenshot, both.mainDynamicAtlas) =
+                    (outfit.dressingData, outfit.dressingScreenshot, outfit.mainDynamicAtlas);
                 switch (await town.Send(Random.Shared.Next(town.Count), both, keys[player], $"192.0.2.{player}"))
                 {
                     case 200:
@@ -111,9 +112,11 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
             ("a room that swells", sent => sent.decorationData = Sample.Pack(("Room1", new byte[CommunityContract.MostRoomBytes + 1]))),
             ("no room", sent => sent.decorationData = Sample.Pack()),
             ("half an archive", sent => sent.decorationData = room[..(room.Length / 2 / 4 * 4)]),
-            ("something before the archive", sent => sent.decorationData = Convert.ToBase64String([.. new byte[5000], .. Convert.FromBase64String(room)])),
+            ("something before the archive", sent => sent.decorationData =
+                Convert.ToBase64String([.. new byte[5000], .. Convert.FromBase64String(room)])),
             ("no Base64", sent => sent.decorationData = "?"),
-            ("an outfit that is too long", sent => (sent.dressingData, sent.dressingScreenshot) = (Sample.Pack(("PlayerDressUpModel", new byte[40_000]), ("PetDressUpModel", new byte[40_000])), sent.decorationScreenshot)),
+            ("an outfit that is too long", sent => (sent.dressingData, sent.dressingScreenshot) =
+                (Sample.Pack(("PlayerDressUpModel", new byte[40_000]), ("PetDressUpModel", new byte[40_000])), sent.decorationScreenshot)),
             ("an outfit without a picture", sent => sent.dressingData = Sample.Outfit(name, "x").dressingData),
             ("no picture", sent => sent.decorationScreenshot = ""),
             ("a page in place of a picture", sent => sent.decorationScreenshot = Convert.ToBase64String("<script>"u8)),
@@ -150,7 +153,11 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
 
         Task<int> Send(int length, byte caller)
         {
-            var context = new DefaultHttpContext { Connection = { RemoteIpAddress = new([192, 0, 2, caller]) }, Request = { ContentLength = 1 << 20, Body = new MemoryStream(new byte[length]) } };
+            var context = new DefaultHttpContext
+            {
+                Connection = { RemoteIpAddress = new([192, 0, 2, caller]) },
+                Request = { ContentLength = 1 << 20, Body = new MemoryStream(new byte[length]) },
+            };
             return arrivals.Take(context, text => Task.FromResult(text.Length == length ? 200 : 0));
         }
     }
