@@ -40,7 +40,9 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
             faults = Log.Faults;
             told.Clear();
             if (has != wants)
-                throw new InvalidOperationException(has ? $"Since the last test the engine has caught:\n{errors}" : "Nothing was caught, though this test is about that");
+                throw new InvalidOperationException(has
+                    ? $"Since the last test the engine has caught:\n{errors}"
+                    : "Nothing was caught, though this test is about that");
         }
     }
 }
