@@ -13,7 +13,8 @@ public sealed class AssetBundleTests : IDisposable
     {
         using var picture = new MemoryStream(new Texture(2, 1, [255, 0, 0, 255, 0, 255, 0, 255]).EncodePng());
         var file = new MemoryStream();
-        AssetBundle.Write(file, "sample", [("Art/Icon.png", picture.ToArray()), ("Words.txt", "hello"u8.ToArray()), ("Broken.png", "no picture"u8.ToArray())]);
+        AssetBundle.Write(file, "sample",
+            [("Art/Icon.png", picture.ToArray()), ("Words.txt", "hello"u8.ToArray()), ("Broken.png", "no picture"u8.ToArray())]);
         File.WriteAllBytes(path, file.ToArray());
         crc = Crc32.HashToUInt32(file.ToArray());
     }

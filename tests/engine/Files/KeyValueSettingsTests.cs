@@ -60,8 +60,10 @@ public sealed class KeyValueSettingsTests : IDisposable
         {
             File.WriteAllText(FilePath, written, encoding);
             KeyValueSettings.Forget();
-            Assert.Equal((1, .5f, "https://a.example"), (KeyValueSettings.Get("Panel", 0), KeyValueSettings.Get("Share", 0f), KeyValueSettings.Get("Url", "")));
-            Assert.Equal((7, 7f, "none"), (KeyValueSettings.Get("Wrong", 7), KeyValueSettings.Get("Much", 7f), KeyValueSettings.Get("None", "none")));
+            Assert.Equal((1, .5f, "https://a.example"),
+                (KeyValueSettings.Get("Panel", 0), KeyValueSettings.Get("Share", 0f), KeyValueSettings.Get("Url", "")));
+            Assert.Equal((7, 7f, "none"),
+                (KeyValueSettings.Get("Wrong", 7), KeyValueSettings.Get("Much", 7f), KeyValueSettings.Get("None", "none")));
             Assert.Equal((7, 7), (KeyValueSettings.Get("Url", 7), KeyValueSettings.Get("Share", 7)));
             KeyValueSettings.Set("Url", "https://b.example");
             Restart();

@@ -26,7 +26,8 @@ public sealed class DrawingTests : IDisposable
         target.Destroy();
     }
 
-    static Texture Plain(int width, int height, Color32 color) => new(width, height, [.. Enumerable.Repeat<byte[]>([color.R, color.G, color.B, color.A], width * height).SelectMany(static pixel => pixel)]);
+    static Texture Plain(int width, int height, Color32 color) => new(width, height,
+        [.. Enumerable.Repeat<byte[]>([color.R, color.G, color.B, color.A], width * height).SelectMany(static pixel => pixel)]);
 
     // One unit of the world is a pixel of the target.
     SpriteRenderer Add(Texture texture, float x, float y, float size, int order = 0)
@@ -137,7 +138,8 @@ public sealed class DrawingTests : IDisposable
     public void The_rim_of_a_letter_cuts_none_that_joins_it()
     {
         var text = new StageObject("text", new StageObject("canvas", root).Add<Canvas>().Object).Add<Text>();
-        (text.Fonts, text.Value, text.Size, text.Wraps) = (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!), "بيت", 300, false);
+        (text.Fonts, text.Value, text.Size, text.Wraps) =
+            (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!), "بيت", 300, false);
         var seen = new RenderTarget(270, 480);
         var whole = White();
         text.Letters = new TextMaterial { OutlineColor = Color.Black, OutlineWidth = .07f };
@@ -351,7 +353,8 @@ public sealed class DrawingTests : IDisposable
     public void Parts_of_a_figure_throw_shadows_on_that_figure_alone_and_trims_keep_their_colors()
     {
         var source = Assets.Source;
-        Assets.Source = static (_, path) => new Sprite(Plain(4, 4, path switch { "shade.png" => new(0, 0, 255), "trim.png" => green, _ => new(255, 255, 255) }));
+        Assets.Source = static (_, path) =>
+            new Sprite(Plain(4, 4, path switch { "shade.png" => new(0, 0, 255), "trim.png" => green, _ => new(255, 255, 255) }));
         var data = SkeletonData.Parse("figure", """
             bone root at=0,0
             slot back bone=root picture=cloth at=-4,0 size=8,8 color=#00FF00

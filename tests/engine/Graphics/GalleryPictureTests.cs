@@ -112,7 +112,8 @@ public sealed class GalleryPictureTests : IDisposable
         var (old, now) = (stored.Pixels, found.Pixels);
         var other = 0;
         for (var i = 0; i < old.Length; i += 4)
-            if (Math.Abs(old[i] - now[i]) > LikePixel || Math.Abs(old[i + 1] - now[i + 1]) > LikePixel || Math.Abs(old[i + 2] - now[i + 2]) > LikePixel)
+            if (Math.Abs(old[i] - now[i]) > LikePixel || Math.Abs(old[i + 1] - now[i + 1]) > LikePixel
+                || Math.Abs(old[i + 2] - now[i + 2]) > LikePixel)
                 other++;
         return other * 4.0 / old.Length;
     }

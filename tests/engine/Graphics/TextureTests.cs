@@ -81,7 +81,8 @@ public sealed class TextureTests
         for (var i = 0; i < pictures.Length; i++)
             pictures[i].Pixels.AsSpan().Fill((byte)(i + 1));
         var (atlas, places) = TexturePacker.Pack(pictures, 2, 512)!.Value;
-        var seen = atlas.Pixels.Where(static (_, i) => i % 4 == 0).GroupBy(static color => color).ToDictionary(static group => group.Key, static group => group.Count());
+        var seen = atlas.Pixels.Where(static (_, i) => i % 4 == 0).GroupBy(static color => color)
+            .ToDictionary(static group => group.Key, static group => group.Count());
         for (var i = 0; i < pictures.Length; i++)
         {
             var place = places[i];

@@ -24,7 +24,8 @@ public sealed class ModuleTests : IDisposable
         changed[^100] ^= 1;
         Assert.Equal(GameModules.NotAsTold, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal(GameModules.NotAsTold, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
-        Assert.Equal(GameModules.OtherEngine, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
+        Assert.Equal(GameModules.OtherEngine,
+            GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");
         Assert.Equal(GameModules.OtherModule, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
 

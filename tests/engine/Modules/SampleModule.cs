@@ -19,7 +19,10 @@ static class SampleModule
             """;
         var file = new MemoryStream();
         var result = CSharpCompilation.Create(name, [CSharpSyntaxTree.ParseText(code)],
-            [MetadataReference.CreateFromFile(typeof(object).Assembly.Location), MetadataReference.CreateFromFile(Assembly.Load("System.Runtime").Location)],
+            [
+                MetadataReference.CreateFromFile(typeof(object).Assembly.Location),
+                MetadataReference.CreateFromFile(Assembly.Load("System.Runtime").Location),
+            ],
             new(OutputKind.DynamicallyLinkedLibrary)).Emit(file);
         Assert.True(result.Success, string.Join('\n', result.Diagnostics));
         return file.ToArray();

@@ -166,7 +166,8 @@ public sealed class SkeletonTests : IDisposable
         var (dressed, other) = (Figure().Skeleton!, Figure().Skeleton!);
         Assert.Null(dressed.FindSlot("hat")!.Attachment);
         dressed.Skin = data.FindSkin("winter");
-        Assert.Equal(("square.png", "tall.png"), (dressed.FindSlot("hat")!.Attachment!.Sprite!.Name, dressed.FindSlot("torso")!.Attachment!.Sprite!.Name));
+        Assert.Equal(("square.png", "tall.png"),
+            (dressed.FindSlot("hat")!.Attachment!.Sprite!.Name, dressed.FindSlot("torso")!.Attachment!.Sprite!.Name));
 
         var own = new Skin("own");
         own.Add(data.DefaultSkin);

@@ -49,7 +49,8 @@ public sealed class SoundTests : IDisposable
     }
 
     static SoundClip Tone(double hertz, double seconds = 1, int rate = Rate, double strength = 0.5) =>
-        new([.. Enumerable.Range(0, (int)(rate * seconds)).Select(i => (short)Math.Round(Math.Sin(Math.Tau * hertz * i / rate) * strength * 32768))], 1, rate);
+        new([.. Enumerable.Range(0, (int)(rate * seconds))
+            .Select(i => (short)Math.Round(Math.Sin(Math.Tau * hertz * i / rate) * strength * 32768))], 1, rate);
 
     static SoundClip Steps(int frames) => new([.. Enumerable.Range(1, frames).Select(i => (short)(i * 7))], 1, Rate);
 
@@ -223,7 +224,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Groups_weaken_what_is_below_them()
     {
-        var mixer = (SoundMixer)DataAsset.Parse("SoundMixer.mixer", "SoundMixer { groups=[{name=Master volume=-6} {name=BGM parent=Master volume=-6}] }");
+        var mixer = (SoundMixer)DataAsset.Parse("SoundMixer.mixer",
+            "SoundMixer { groups=[{name=Master volume=-6} {name=BGM parent=Master volume=-6}] }");
         Assert.Equal(["Master", "BGM"], mixer.SubAssets.Select(group => group.Name));
         var source = Source(Tone(440, 2));
         source.Group = mixer.Find("BGM");
@@ -261,7 +263,12 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Sound_files_are_read_past_what_is_unknown_and_refused_when_damaged()
     {
-        byte[] file = [.. "RIFF----WAVELIST"u8, 3, 0, 0, 0, 1, 2, 3, 0, .. "fmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0x80, 0xBB, 0, 0, 0, 0, 0, 0, 4, 0, 16, 0, .. "data"u8, 0xFF, 0xFF, 0xFF, 0xFF, 1, 0, 2, 0, 3, 0, 4, 0, 5, 0];
+        byte[] file =
+        [
+            .. "RIFF----WAVELIST"u8, 3, 0, 0, 0, 1, 2, 3, 0,
+            .. "fmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0x80, 0xBB, 0, 0, 0, 0, 0, 0, 4, 0, 16, 0,
+            .. "data"u8, 0xFF, 0xFF, 0xFF, 0xFF, 1, 0, 2, 0, 3, 0, 4, 0, 5, 0,
+        ];
         var clip = SoundClip.Decode(file);
         Assert.Equal((2, Rate, 2), (clip.Channels, clip.Rate, clip.FrameCount));
         for (var length = 0; length < file.Length - 10; length++)

@@ -70,12 +70,14 @@ public sealed class LineTests
     [InlineData("The garden opens for you at Lv. 5 and all the neighbours come", "The garden opens for you at / Lv. 5 and all the neighbours come")]
     [InlineData("“Come in!” she said, and closed the little door behind us", "“Come in!” she said, / and closed the little door behind us")]
     [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
-    public void Centred_lines_end_where_one_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) => Assert.Equal(lines, LinesOf(text, alignment));
+    public void Centred_lines_end_where_one_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
+        Assert.Equal(lines, LinesOf(text, alignment));
 
     [Fact]
     public void A_countdown_in_a_centred_text_leaves_its_lines_alone()
     {
-        var lines = Enumerable.Range(0, 60).Select(static second => LinesOf($"New gifts in 0:{second:00}:{second:00} for everybody in town", TextAlignment.Center).IndexOf('/'));
+        var lines = Enumerable.Range(0, 60).Select(static second =>
+            LinesOf($"New gifts in 0:{second:00}:{second:00} for everybody in town", TextAlignment.Center).IndexOf('/'));
         Assert.Single(lines.Distinct());
     }
 
