@@ -38,7 +38,8 @@ static class EntryList
         var canvas = Begin(entry.Name);
         entry.Show(new StageObject(entry.Name, shown));
         canvas.MoveToFront();
-        AddButton(canvas, "←", new Vector2(-470, GameScreen.Height / 2 - 70), new Vector2(100, 100), Pictures.Card(Color.White, Color.Parse("#F0D3BF")), null);
+        AddButton(canvas, "←", new Vector2(-470, GameScreen.Height / 2 - 70), new Vector2(100, 100),
+            Pictures.Card(Color.White, Color.Parse("#F0D3BF")), null);
     }
 
     static StageObject Begin(string name)

@@ -2,7 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect, below them their settings as levers, and what they cost to draw.</summary>
+/// <summary>
+/// Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect,
+/// below them their settings as levers, and what they cost to draw.
+/// </summary>
 abstract class Exhibit : Entry
 {
     const float FirstLever = -560, LeverStep = 92;
@@ -66,7 +69,8 @@ abstract class Exhibit : Entry
 
     protected static Sprite Load(string path) => Engine.Assets.Load<Sprite>(path) ?? throw new FileNotFoundException(path);
 
-    protected static Image Picture(StageObject parent, Sprite sprite, float x, float y, float width, float height) => Picture<Image>(parent, sprite, x, y, width, height);
+    protected static Image Picture(StageObject parent, Sprite sprite, float x, float y, float width, float height) =>
+        Picture<Image>(parent, sprite, x, y, width, height);
 
     protected static T Picture<T>(StageObject parent, Sprite sprite, float x, float y, float width, float height) where T : Image, new()
     {
@@ -108,5 +112,6 @@ sealed class Shown : Stagehand
             Measure();
     }
 
-    static void See(Camera camera, int layer, bool isOn) => camera.ViewLayers = isOn ? camera.ViewLayers | 1u << layer : camera.ViewLayers & ~(1u << layer);
+    static void See(Camera camera, int layer, bool isOn) =>
+        camera.ViewLayers = isOn ? camera.ViewLayers | 1u << layer : camera.ViewLayers & ~(1u << layer);
 }

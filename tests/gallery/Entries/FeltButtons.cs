@@ -24,12 +24,14 @@ sealed class FeltButtons : Exhibit
         }
         var note = Add<FreeModifier>(canvas, 0, -290, 760, 130, "#E9DDF2");
         ((FreeModifier)note.Modifier).radius = new(60, 10, 60, 10);
-        AddLever("Corners", 0, 200, 70, value => (((UniformModifier)panel.Modifier).radius, ((OnlyOneEdgeModifier)title.Modifier).radius) = (value, value));
+        AddLever("Corners", 0, 200, 70,
+            value => (((UniformModifier)panel.Modifier).radius, ((OnlyOneEdgeModifier)title.Modifier).radius) = (value, value));
         AddLever("Rim", 1, 40, 8, value => rims.ForEach(rim => rim.BorderWidth = value));
         AddLever("Soft edge", 1, 60, 1, value => panel.FalloffDistance = value);
     }
 
-    static ProceduralImage Add<T>(StageObject canvas, float x, float y, float width, float height, string color) where T : ProceduralImageModifier, new()
+    static ProceduralImage Add<T>(StageObject canvas, float x, float y, float width, float height, string color)
+        where T : ProceduralImageModifier, new()
     {
         var image = Ui.Rect(canvas, typeof(T).Name, x, y, width, height).Add<ProceduralImage>();
         image.Color = Color.Parse(color);

@@ -5,7 +5,9 @@ using Casolet.Wearers;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The player's people and a pet in the skins that come with the game. A tap is another motion; the buttons turn them round and change them.</summary>
+/// <summary>
+/// The player's people and a pet in the skins that come with the game. A tap is another motion; the buttons turn them round and change them.
+/// </summary>
 sealed class Figures : Entry
 {
     public override void Show(StageObject root)
@@ -14,7 +16,11 @@ sealed class Figures : Entry
         var scene = new StageObject("scene", root) { LocalPosition = new Vector3(0, 2.4f, 10) };
         scene.Add<SpriteRenderer>().Sprite = Engine.Assets.Load<Sprite>("Atlas/Scenes/Quilt.dyn#Quilt");
         var canvas = Ui.Canvas(root);
-        Model[] models = [Add(root, canvas, new(-1.2f, -5.6f), ("Main", "Player"), ("Main", "Partner")), Add(root, canvas, new(2.9f, -5.8f), [.. GameConst.PetList.Select(static pet => ($"{pet}", $"{pet}"))])];
+        Model[] models =
+        [
+            Add(root, canvas, new(-1.2f, -5.6f), ("Main", "Player"), ("Main", "Partner")),
+            Add(root, canvas, new(2.9f, -5.8f), [.. GameConst.PetList.Select(static pet => ($"{pet}", $"{pet}"))]),
+        ];
         AddButton(canvas, "Turn round", -250, () => Array.ForEach(models, static model => model.TurnRound()));
         AddButton(canvas, "Another", 250, () => Array.ForEach(models, static model => model.Next()));
     }

@@ -17,7 +17,8 @@ sealed class FurnitureCatalogue : Entry
         root.Add<GameStart>().Ready = () =>
         {
             Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
-            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.Ui.Canvas(root))!.Get<BaseTabMainController>()!;
+            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.Ui.Canvas(root))!
+                .Get<BaseTabMainController>()!;
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), 0);
             Architecture.Current.SendEvent(new FinishLoadingEvent());
         };

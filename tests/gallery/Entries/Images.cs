@@ -25,7 +25,8 @@ sealed class Images : Entry
         {
             var filled = Add(canvas, $"{method}", i * 330 - 330, -120, Pictures.Ball(Color.Parse("#F3C65B")));
             (filled.Type, filled.FillMethod, filled.FillsFromEnd, filled.FillAmount) = (ImageType.Filled, method, fromEnd, 0);
-            Tween.To(() => filled.FillAmount, value => filled.FillAmount = value, 1, 2).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+            Tween.To(() => filled.FillAmount, value => filled.FillAmount = value, 1, 2)
+                .With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         }
     }
 

@@ -15,7 +15,8 @@ sealed class Lights : Entry
 
     static readonly (string Name, float Right, float Left, int Order)[] things =
     [
-        ("BlossomRug", 46, 46, 1), ("FloorLamp", 10, 26, 3), ("Bookshelf", 28, 8, 2), ("Sofa", 16, 52, 4), ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
+        ("BlossomRug", 46, 46, 1), ("FloorLamp", 10, 26, 3), ("Bookshelf", 28, 8, 2), ("Sofa", 16, 52, 4),
+        ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
     ];
 
     public override string Holds => "Light2D, Light2DRenderFeature";
@@ -27,21 +28,25 @@ sealed class Lights : Entry
         AddPaper(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
         AddPaper(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
         AddPaper(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
-        room.Add<LightBorder>().Points = [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
+        room.Add<LightBorder>().Points =
+            [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
         foreach (var thing in things)
             AddThing(room, thing.Name, right * thing.Right + left * thing.Left, thing.Order);
 
         var names = Enum.GetValues<LightType>();
         var canvas = Ui.Canvas(root);
         for (var i = 0; i < names.Length; i++)
-            AddSample(root, canvas, $"{names[i]}", new(i % 5 * 2.1f - 4.2f, -3.4f - i / 5 * 2.6f), new() { lightType = names[i], meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
+            AddSample(root, canvas, $"{names[i]}", new(i % 5 * 2.1f - 4.2f, -3.4f - i / 5 * 2.6f),
+                new() { lightType = names[i], meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
         var modes = (MeshModeShader[])[MeshModeShader.Additive, MeshModeShader.Alpha, MeshModeShader.Mask];
         for (var i = 0; i < modes.Length; i++)
-            AddSample(root, canvas, $"{modes[i]}", new(i * 2.1f - 2.1f, -6), new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
+            AddSample(root, canvas, $"{modes[i]}", new(i * 2.1f - 2.1f, -6),
+                new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
 
         root.Add<Evening>();
         Ui.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
-        Lever.Add(canvas, "Hour", -870, 0, 1, .85f, static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
+        Lever.Add(canvas, "Hour", -870, 0, 1, .85f,
+            static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
     }
 
     static void AddPaper(StageObject room, string file, string name, Vector2 at)
@@ -76,9 +81,17 @@ sealed class Lights : Entry
         model.size = isPair ? .6f : .9f;
         model.decalMap = Pictures.Make(64, 64, static (x, y) => Color.White.WithAlpha(x % .5f > .06f && y % .5f > .06f ? 1 : 0));
         if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
-            model.freeFormPoints = FreeFormPoints.Convex([.. Enumerable.Range(0, 6).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 6), MathF.Sin(i * MathF.Tau / 6)) * .85f)]);
+            model.freeFormPoints = FreeFormPoints.Convex([.. Enumerable.Range(0, 6)
+                .Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 6), MathF.Sin(i * MathF.Tau / 6)) * .85f)]);
         if (model.meshMode.shader == MeshModeShader.Mask)
-            new StageObject("light", card.Object).Add<Light2D>().BindModel(new() { color = model.color, size = 1.1f, globalEffect = 1, lightStrength = 2, meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
+            new StageObject("light", card.Object).Add<Light2D>().BindModel(new()
+            {
+                color = model.color,
+                size = 1.1f,
+                globalEffect = 1,
+                lightStrength = 2,
+                meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 },
+            });
         for (var i = 0; i < (isPair ? 2 : 1); i++)
         {
             var light = new StageObject("light", card.Object).Add<Light2D>();

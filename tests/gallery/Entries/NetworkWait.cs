@@ -4,7 +4,10 @@ using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The cover that lies over a page while it waits for the network. Two wait here in turns, one for a second, one for five: only the second is seen.</summary>
+/// <summary>
+/// The cover that lies over a page while it waits for the network. Two wait here in turns, one for a second, one for five:
+/// only the second is seen.
+/// </summary>
 sealed class NetworkWait : Entry
 {
     public override void Show(StageObject root)

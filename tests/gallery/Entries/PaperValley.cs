@@ -4,7 +4,10 @@ using Casolet.Light;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Hills of cut paper at five distances, a lake, a lantern, a leaf before the sun, a marble: each lever brings one effect of the camera, and says what it costs.</summary>
+/// <summary>
+/// Hills of cut paper at five distances, a lake, a lantern, a leaf before the sun, a marble: each lever brings one effect of the camera,
+/// and says what it costs.
+/// </summary>
 sealed class PaperValley : Entry
 {
     const int Lake = 4, Paper = 5;
@@ -17,12 +20,15 @@ sealed class PaperValley : Entry
 
     public override void Show(StageObject root)
     {
-        Add(root, "sky", Pictures.Make(4, 128, static (_, y) => Color.Lerp(Color.Parse("#FFE9C9"), Color.Parse("#9FD0F2"), y)), new(0, 4, 100), new(10.8f, 12));
-        Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - Far(x, y)) * 30, 0, 1))), new(2.9f, 6.6f, 99), new(2.2f));
+        Add(root, "sky", Pictures.Make(4, 128, static (_, y) => Color.Lerp(Color.Parse("#FFE9C9"), Color.Parse("#9FD0F2"), y)),
+            new(0, 4, 100), new(10.8f, 12));
+        Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - Far(x, y)) * 30, 0, 1))),
+            new(2.9f, 6.6f, 99), new(2.2f));
         foreach (var hill in hills)
             Add(root, "hill", Hill(Color.Parse(hill.Color), hill.Seed), new(0, hill.Height, hill.Depth), new(10.8f, 5.4f));
 
-        var blue = Pictures.Make(270, 120, static (x, y) => Color.Lerp(Color.Parse("#79BFD6"), Color.Parse("#A9DDE6"), y + MathF.Sin(x * 40 + y * 90) * .03f));
+        var blue = Pictures.Make(270, 120, static (x, y) =>
+            Color.Lerp(Color.Parse("#79BFD6"), Color.Parse("#A9DDE6"), y + MathF.Sin(x * 40 + y * 90) * .03f));
         Add(root, "bed", blue, new(0, Shore - 1.9f, 16), new(10.8f, 3.8f));
         var lake = Add(root, "lake", blue, new(0, Shore - 1.9f, 15), new(10.8f, 3.8f));
         var water = Wear(lake, "Shaders/Lake");
@@ -40,12 +46,26 @@ sealed class PaperValley : Entry
         var canvas = Ui.Canvas(root);
         Ui.Area(canvas, 0, -745, 1080, 470, "#FFF9F1");
         var valley = root.Add<Valley>();
-        Effect("Mist", -635, .7f, new DepthFogRenderFeature { fogColor = Color.Parse("#F4F1FF"), fogStart = 20, fogEnd = 95, fogDeepStart = 2.6f, fogDeepEnd = -4.5f, fogMap = Clouds(), areaBoxPositions = [new(0, 1, 0, 0)], areaBoxSizes = [new(16, 4.2f, 0, 0)], noiseScale = new(1.4f, 2.6f, 1) },
-            static (fog, value) => (fog.fogDensity, fog.windDirection) = (value * .5f, new Vector3(value * 6, 0, 0)));
-        Effect("Mirror", -710, 1, new ScreenSpacePlanarReflections { PlaneLocation = new(0, Shore, 0), ReflectiveSurfaceLayer = 1 << Lake }, (_, value) => water.Set("_Mirrors", value));
-        Effect("Lantern", -785, .8f, new ScreenSpaceSubsurfaceScattering { layerMask = 1 << Paper, sssColor = Color.Parse("#FFB45C"), iteration = 2 }, static (paper, value) => paper.scatteringStrength = value * 1.4f);
-        Effect("Leaf", -860, 1, new ThicknessMapRenderFeature { thicknessMapRatio = .5f }, (_, value) => glowing.Set("_Lit", value));
-        Effect("Marble", -925, .9f, new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false }, (_, value) => glass.Set("_Bends", value));
+        Effect("Mist", -635, .7f, new DepthFogRenderFeature
+        {
+            fogColor = Color.Parse("#F4F1FF"),
+            fogStart = 20,
+            fogEnd = 95,
+            fogDeepStart = 2.6f,
+            fogDeepEnd = -4.5f,
+            fogMap = Clouds(),
+            areaBoxPositions = [new(0, 1, 0, 0)],
+            areaBoxSizes = [new(16, 4.2f, 0, 0)],
+            noiseScale = new(1.4f, 2.6f, 1),
+        }, static (fog, value) => (fog.fogDensity, fog.windDirection) = (value * .5f, new Vector3(value * 6, 0, 0)));
+        Effect("Mirror", -710, 1, new ScreenSpacePlanarReflections { PlaneLocation = new(0, Shore, 0), ReflectiveSurfaceLayer = 1 << Lake },
+            (_, value) => water.Set("_Mirrors", value));
+        Effect("Lantern", -785, .8f, new ScreenSpaceSubsurfaceScattering { layerMask = 1 << Paper, sssColor = Color.Parse("#FFB45C"), iteration = 2 },
+            static (paper, value) => paper.scatteringStrength = value * 1.4f);
+        Effect("Leaf", -860, 1, new ThicknessMapRenderFeature { thicknessMapRatio = .5f },
+            (_, value) => glowing.Set("_Lit", value));
+        Effect("Marble", -925, .9f, new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false },
+            (_, value) => glass.Set("_Bends", value));
         var line = new Material(Shader.Find("Shaders/ScanLine")!) { Blend = Blend.Normal };
         line.Set("_Color", Color.Parse("#FFF6C8"));
         Effect("Line", -560, .45f, new ScaningLineRender { mat = line }, static (scan, value) =>
@@ -100,7 +120,8 @@ sealed class PaperValley : Entry
     static Texture Lantern() => Pictures.Make(210, 340, static (x, y) =>
     {
         var (across, up) = (x * 2 - 1, y);
-        if (up is > .86f and < .9f && MathF.Abs(across) < .42f || up is > .12f and < .16f && MathF.Abs(across) < .42f || up > .9f && MathF.Abs(MathF.Abs(across) - .28f + (up - .9f) * 2.8f) < .05f)
+        if (up is > .86f and < .9f && MathF.Abs(across) < .42f || up is > .12f and < .16f && MathF.Abs(across) < .42f
+            || up > .9f && MathF.Abs(MathF.Abs(across) - .28f + (up - .9f) * 2.8f) < .05f)
             return Color.Parse("#8A5A44");
         var belly = .92f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow((up - .5f) / .4f, 2)));
         if (up is < .14f or > .88f || MathF.Abs(across) > belly)

@@ -19,7 +19,8 @@ sealed class Particles : Entry
         (petals.Size, petals.Colors) = (ParticleValue.Parse("0.25..0.5"), ParticleColor.Parse("#F7B9C4..#FFE3E8"));
 
         var night = new StageObject("night", root) { LocalPosition = new Vector3(-2.6f, -4, 1) }.Add<SpriteRenderer>();
-        (night.Sprite, night.Mode, night.Size) = (Pictures.Card(Color.Parse("#3A3560"), Color.Parse("#2C284A")), SpriteMode.Sliced, new Vector2(4.8f, 7));
+        (night.Sprite, night.Mode, night.Size) =
+            (Pictures.Card(Color.Parse("#3A3560"), Color.Parse("#2C284A")), SpriteMode.Sliced, new Vector2(4.8f, 7));
         var sparks = Add(root, "sparks", -2.6f, -6.8f);
         (sparks.Sprite, sparks.Glows, sparks.Loops, sparks.Rate) = (dot, true, true, 90);
         (sparks.Spread, sparks.Speed, sparks.Gravity, sparks.Life) = (24, ParticleValue.Parse("5..7"), 7, ParticleValue.Parse("1.2..1.8"));

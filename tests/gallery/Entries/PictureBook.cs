@@ -18,7 +18,8 @@ sealed class PictureBook : Exhibit
         view.Add<RectMask>();
         var content = Ui.Rect(view, "pages", 0, 0, 860 * animals.Length, 640);
         var dots = Ui.Rect(canvas, "dots", 0, -10, 10, 10).Add<PageIndicator>();
-        (dots.defaultState, dots.selectedState, dots.space) = (Pictures.Ball(Color.Parse("#D9C3B4"), 34), Pictures.Ball(Color.Parse("#F28B8B"), 34), 26);
+        (dots.defaultState, dots.selectedState, dots.space) =
+            (Pictures.Ball(Color.Parse("#D9C3B4"), 34), Pictures.Ball(Color.Parse("#F28B8B"), 34), 26);
         foreach (var (i, animal) in animals.Index())
         {
             var page = Ui.Rect(content, animal, 0, 0, 860, 640);
@@ -27,7 +28,8 @@ sealed class PictureBook : Exhibit
             Card(page, 0, 0, 800, 620);
             Picture(page, Load($"Atlas/Scenes/{animal}.dyn#{animal}"), 0, 20, 480, 480).KeepsAspect = true;
             var star = Ui.Rect(page, "star", 310, -220, 110, 110).Add<ToggleImage>();
-            (star.OnSprite, star.OffSprite, star.KeepsAspect) = (Load("Atlas/MatchTask/UIMarchTask.dyn#Img_March_Star_s"), Load("Atlas/MatchTask/UIMarchTask.dyn#Img_March_Star"), true);
+            (star.OnSprite, star.OffSprite, star.KeepsAspect) =
+                (Load("Atlas/MatchTask/UIMarchTask.dyn#Img_March_Star_s"), Load("Atlas/MatchTask/UIMarchTask.dyn#Img_March_Star"), true);
             star.IsOn = i == 0;
         }
         var book = view.Add<PageView>();

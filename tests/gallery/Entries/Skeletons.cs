@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A girl who breathes, waves when she is tapped and changes her dress; the same one in the interface; a hat that is dyed, a skin made on the spot.</summary>
+/// <summary>
+/// A girl who breathes, waves when she is tapped and changes her dress; the same one in the interface; a hat that is dyed,
+/// a skin made on the spot.
+/// </summary>
 sealed class Skeletons : Entry
 {
     public override void Show(StageObject root)

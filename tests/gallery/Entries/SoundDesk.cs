@@ -115,7 +115,8 @@ sealed class Desk : Stagehand
             if (row == LiveRows || element.containerType == ContainerType.Root || !Lives(element))
                 continue;
             var own = plays.GetContainerCache(element.m_Name);
-            var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0).DefaultIfEmpty(0).Max();
+            var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0)
+                .DefaultIfEmpty(0).Max();
             var more = (own.Count > 1 ? $" ×{own.Count}" : "") + (plays.HasPause(element.m_Name) ? " (pauses)" : "");
             live[row].Name.Value = new string(' ', element.m_Depth * 4 - 4) + element.m_Name + more;
             live[row].Name.Color = Color.Parse(element == chosen ? "#D2506A" : "#4A2C2A");
@@ -140,19 +141,23 @@ sealed class Desk : Stagehand
         foreach (var group in asset.stateElements.Where(IsGroup))
         {
             string Now() => syncs.GetStateName(syncs.GetGroupTargetState(group._uniqueID)?.CurrentUid ?? "");
-            AddRow(group.m_Name, [.. group.m_Children!.Select(static state => state.m_Name), GameSyncsRuntimeModel.NoState], name => name == Now(), name => SoundManager.ModifyStateChange(group.m_Name, name));
+            AddRow(group.m_Name, [.. group.m_Children!.Select(static state => state.m_Name), GameSyncsRuntimeModel.NoState],
+                name => name == Now(), name => SoundManager.ModifyStateChange(group.m_Name, name));
         }
         foreach (var group in asset.switchElements.Where(IsGroup))
         {
-            string? Now() => group.m_Children!.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == syncs.GetGroupTargetSwitch(group._uniqueID))?.m_Name;
-            AddRow(group.m_Name, group.m_Children!.Select(static choice => choice.m_Name), name => name == Now(), name => SoundManager.ModifySwitchChange(group.m_Name, name));
+            string? Now() => group.m_Children!.OfType<SwitchElement>()
+                .FirstOrDefault(choice => choice._uniqueID == syncs.GetGroupTargetSwitch(group._uniqueID))?.m_Name;
+            AddRow(group.m_Name, group.m_Children!.Select(static choice => choice.m_Name),
+                name => name == Now(), name => SoundManager.ModifySwitchChange(group.m_Name, name));
         }
         foreach (var parameter in asset.gameParameterElements.Where(IsGroup))
         {
             var axis = parameter.xAxis;
             var step = (axis.maxValue - axis.minValue) / 4;
             AddRow(parameter.m_Name, Enumerable.Range(0, 5).Select(part => $"{axis.minValue + part * step:0.#}"),
-                value => MathF.Abs(axis.CurValue - float.Parse(value)) < step / 2, value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));
+                value => MathF.Abs(axis.CurValue - float.Parse(value)) < step / 2,
+                value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));
         }
 
         static bool IsGroup(GameSyncsTreeElement element) => element.ElementType == GameSyncsElementType.Group;

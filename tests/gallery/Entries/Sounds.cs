@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A little tune whose notes start with the exact sample. Dragging filters it: left muffles, right thins; up and down is the volume.</summary>
+/// <summary>
+/// A little tune whose notes start with the exact sample. Dragging filters it: left muffles, right thins; up and down is the volume.
+/// </summary>
 sealed class Sounds : Entry
 {
     public override void Show(StageObject root)

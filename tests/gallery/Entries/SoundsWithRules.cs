@@ -48,7 +48,8 @@ sealed class SoundsWithRules : Entry
             ["OnWood"] = Step(.02, .6),
             ["OnStone"] = Step(.008, .7),
             ["Tweet"] = Make(.25, static (time, _) => .3 * Math.Sin(Math.Tau * (2600 + 5200 * time) * time) * Math.Sin(Math.PI * time / .25)),
-            ["Trill"] = Make(.5, static (time, _) => .3 * Math.Sin(Math.Tau * 3100 * time + 8 * Math.Sin(Math.Tau * 18 * time)) * Math.Sin(Math.PI * time / .5)),
+            ["Trill"] = Make(.5, static (time, _) =>
+                .3 * Math.Sin(Math.Tau * 3100 * time + 8 * Math.Sin(Math.Tau * 18 * time)) * Math.Sin(Math.PI * time / .5)),
             ["Hello"] = Speak(220, 330),
             ["Hallo"] = Speak(330, 220),
         };
@@ -62,15 +63,18 @@ sealed class SoundsWithRules : Entry
     }
 
     static SoundClip Step(double fall, double strength) =>
-        Make(.5, (time, chance) => (chance.NextDouble() - .5) * strength * (Math.Exp(-time / fall) + .6 * Math.Exp(-Math.Abs(time - .25) / fall) * (time < .25 ? 0 : 1)));
+        Make(.5, (time, chance) => (chance.NextDouble() - .5) * strength
+            * (Math.Exp(-time / fall) + .6 * Math.Exp(-Math.Abs(time - .25) / fall) * (time < .25 ? 0 : 1)));
 
     static SoundClip Speak(double from, double to) =>
-        Make(.6, (time, _) => .2 * Math.Sin(Math.PI * time / .6) * Enumerable.Range(1, 8).Sum(partial => Math.Sin(Math.Tau * partial * (from + (to - from) * time) * time) / partial));
+        Make(.6, (time, _) => .2 * Math.Sin(Math.PI * time / .6)
+            * Enumerable.Range(1, 8).Sum(partial => Math.Sin(Math.Tau * partial * (from + (to - from) * time) * time) / partial));
 
     static SoundClip Make(double seconds, Func<double, Random, double> wave)
     {
         var chance = new Random(1);
-        return new([.. Enumerable.Range(0, (int)(seconds * Mixer.Rate)).Select(i => (short)(wave((double)i / Mixer.Rate, chance) * short.MaxValue))], 1, Mixer.Rate);
+        return new([.. Enumerable.Range(0, (int)(seconds * Mixer.Rate))
+            .Select(i => (short)(wave((double)i / Mixer.Rate, chance) * short.MaxValue))], 1, Mixer.Rate);
     }
 }
 

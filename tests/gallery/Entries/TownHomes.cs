@@ -18,7 +18,13 @@ sealed class TownHomes : Entry
             foreach (var (i, plot) in BuiltContent.Load<Blueprint>("Blueprints/TownMap/Plots.blueprint")!.Instantiate(root).Children.Index())
             {
                 (plot.LocalPosition, plot.LocalScale) = (new(i % Columns * 3.4f - 3.4f, 6 - i / Columns * 3f, i * -.1f), new(.66f));
-                home.Instantiate(plot).Get<TownMapRoom>()!.SetNpcData(new() { npcId = 15 + i, npcType = i < Neighbours ? TownMapSystem.HasOrder : TownMapSystem.CanBeVisited, roomId = i + 1, isTaskComplete = i % 4 == 3 });
+                home.Instantiate(plot).Get<TownMapRoom>()!.SetNpcData(new()
+                {
+                    npcId = 15 + i,
+                    npcType = i < Neighbours ? TownMapSystem.HasOrder : TownMapSystem.CanBeVisited,
+                    roomId = i + 1,
+                    isTaskComplete = i % 4 == 3,
+                });
             }
         };
     }

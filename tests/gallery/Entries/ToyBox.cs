@@ -31,7 +31,8 @@ sealed class ToyBox : Exhibit
         ];
         AddLever("Lift", 1, 1.6f, 1.2f, value => Array.ForEach(toys, toy => toy.dragChangeScale = value));
         AddLever("Tilt", -40, 40, 8, value => Array.ForEach(toys, toy => toy.dragChangeRotate = value));
-        AddChoice("Let go", Enum.GetValues<DragBackEffect>(), value => Array.ForEach(toys, toy => (toy.backEffect, toy.releaseAutoBack) = (value, value != DragBackEffect.None)));
+        AddChoice("Let go", Enum.GetValues<DragBackEffect>(), value =>
+            Array.ForEach(toys, toy => (toy.backEffect, toy.releaseAutoBack) = (value, value != DragBackEffect.None)));
     }
 
     static StageObject Add(StageObject root, string picture, Vector3 at, float width, int order)

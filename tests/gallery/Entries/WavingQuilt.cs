@@ -79,7 +79,8 @@ sealed class WavingQuilt : Exhibit
             var share = i / (float)points;
             var (sin, cos) = MathF.SinCos((share - .5f) * MathF.PI * .94f);
             var lobe = share < .42f ? MathF.Sin(share / .42f * MathF.PI) * .3f : MathF.Sin((share - .42f) / .58f * MathF.PI) * .45f;
-            frame[i + 1] = new(new(side * cos * (lobe + .06f) * 1.1f, sin * (lobe + .06f) * 1.25f, 0), share < .42f ? new(250, 190, 120) : new(242, 140, 150), default);
+            frame[i + 1] = new(new(side * cos * (lobe + .06f) * 1.1f, sin * (lobe + .06f) * 1.25f, 0),
+                share < .42f ? new(250, 190, 120) : new(242, 140, 150), default);
         }
         return frame with { indices = [.. Enumerable.Range(1, points).SelectMany(static i => new ushort[] { 0, (ushort)i, (ushort)(i + 1) })] };
     }
