@@ -32,7 +32,8 @@ sealed class BadServer(string server) : Relay(server)
             await Tell(context.Response, tell(body));
             return;
         }
-        var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal) && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
+        var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal)
+            && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
         var sent = isFile ? Math.Min(body.Length, CutAfter) : body.Length;
         Files += isFile ? 1 : 0;
         context.Response.StatusCode = (int)answer.StatusCode;

@@ -21,8 +21,10 @@ public sealed class HostileServerTests : IDisposable
             ("nothing", reply, _ => []),
             ("the page of a network that wants a login", reply, _ => Text("<html>Please log in to this network</html>")),
             ("a number for a text", reply, _ => Text("""{"data":{"resourcesVersion":7}}""")),
-            ("a version that leads elsewhere", reply, _ => Text("""{"data":{"resourcesVersion":"../../../0002","serverUrl":"nowhere","timeout":0}}""")),
-            ("another computer, in the clear", reply, _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
+            ("a version that leads elsewhere", reply,
+                _ => Text("""{"data":{"resourcesVersion":"../../../0002","serverUrl":"nowhere","timeout":0}}""")),
+            ("another computer, in the clear", reply,
+                _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
             ("a reply without end", reply, _ => Endless()),
             ("a manifest without end", manifest, _ => Endless()),
             ("a manifest that comes byte by byte", manifest, Slowly),
@@ -30,7 +32,8 @@ public sealed class HostileServerTests : IDisposable
             ("a manifest that fills the memory", manifest, _ => Pack(new byte[500_000_000])),
             ("folders in folders without end", manifest, _ => Pack(Nested(100_000))),
             ("a bundle outside its folder", manifest, _ => Pack(Manifest(new() { name = "../pwned_assets", beforeGame = true }))),
-            ("a bundle larger than any disk", manifest, _ => Pack(Manifest(new() { name = "texts_assets", size = long.MaxValue / 2, beforeGame = true }))),
+            ("a bundle larger than any disk", manifest,
+                _ => Pack(Manifest(new() { name = "texts_assets", size = long.MaxValue / 2, beforeGame = true }))),
             ("a bundle with other content", bundle, honest => [[.. honest.Select(static one => (byte)~one)]]),
             ("a bundle without end", bundle, _ => Endless()),
         ];
@@ -44,7 +47,8 @@ public sealed class HostileServerTests : IDisposable
             Constants.RemoteDomains = null;
             var launch = program.Start();
             Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.Hello));
-            Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories), static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MostBytes);
+            Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
+                static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MostBytes);
         }
         SampleProgram.UseServer(program.Address);
         SampleProgram.Patience = 0;

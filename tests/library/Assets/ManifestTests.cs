@@ -8,7 +8,15 @@ public sealed class ManifestTests
     static MainManifest Make()
     {
         var tree = new BundleFileTree();
-        tree.manifests.Add(new() { name = "art_assets", crc = 0xFFFFFFFF, size = 5_000_000_000, embedded = true, beforeGame = true, dependencies = ["fonts_assets"] });
+        tree.manifests.Add(new()
+        {
+            name = "art_assets",
+            crc = 0xFFFFFFFF,
+            size = 5_000_000_000,
+            embedded = true,
+            beforeGame = true,
+            dependencies = ["fonts_assets"],
+        });
         tree.manifests.Add(new() { name = "room_scenes", isScene = true, beforeCode = true });
         tree.AddTreeNode("Assets/Art/A.png", NodeData.Of("Assets/Art/A.png", "art_assets"), NodeType.File);
         tree.AddTreeNode("Assets/Pages/Main.kiln", NodeData.Of("Assets/Pages/Main.kiln", "room_scenes"), NodeType.Scene);

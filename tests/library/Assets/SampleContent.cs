@@ -20,7 +20,14 @@ sealed class SampleContent(string version)
     {
         var stream = new MemoryStream();
         AssetBundle.Write(stream, bundle, assets);
-        var group = new GroupManifest { name = bundle, crc = System.IO.Hashing.Crc32.HashToUInt32(stream.ToArray()), size = stream.Length, embedded = true, beforeGame = true };
+        var group = new GroupManifest
+        {
+            name = bundle,
+            crc = System.IO.Hashing.Crc32.HashToUInt32(stream.ToArray()),
+            size = stream.Length,
+            embedded = true,
+            beforeGame = true,
+        };
         tree.manifests.Add(group);
         foreach (var (path, _) in assets)
             tree.AddTreeNode(path, NodeData.Of(path, bundle), NodeType.File);

@@ -50,8 +50,8 @@ sealed class SampleProgram : IDisposable
 
     public string Address { get; }
 
-    public static string ServicesProgram =>
-        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
+    public static string ServicesProgram => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
+        "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
     /// <summary>The program's only code module: one can be loaded once in a process.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";

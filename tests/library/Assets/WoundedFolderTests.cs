@@ -39,7 +39,8 @@ public sealed class WoundedFolderTests : IDisposable
                 Constants.RemoteDomains = null;
                 SampleProgram.UseServer(isOnline ? program.Address : "http://127.0.0.1:1");
                 var launch = program.Start();
-                Assert.True(launch.Hello == "new" || !isOnline && launch.Hello == "old", $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.Hello}");
+                Assert.True(launch.Hello == "new" || !isOnline && launch.Hello == "old",
+                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.Hello}");
             }
     }
 

@@ -194,7 +194,8 @@ public sealed class FileTests : IDisposable
     [InlineData("/data/app", "\\data\\app\\x\\y.txt", "x/y.txt")]
     [InlineData("/data/app", "/data/app", "")]
     [InlineData("/other", "/data/app", "/data/app")]
-    public void A_path_is_shortened_by_its_root(string root, string path, string rest) => Assert.Equal(rest, FileHelper.AbsoluteToRelativePath(root, path));
+    public void A_path_is_shortened_by_its_root(string root, string path, string rest) =>
+        Assert.Equal(rest, FileHelper.AbsoluteToRelativePath(root, path));
 
     [Theory]
     [InlineData(300, 0, false)]

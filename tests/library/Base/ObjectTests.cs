@@ -81,7 +81,8 @@ public sealed class ObjectTests : IDisposable
     [Fact]
     public void A_sequence_of_taps_at_the_rim_turns_the_switch()
     {
-        var command = RuntimeDebug.CreateRuntimeCommand("debug", [CommandPosEnum.LeftTop, CommandPosEnum.RightTop, CommandPosEnum.LeftBottom], on => told.Add($"{on}"));
+        var command = RuntimeDebug.CreateRuntimeCommand("debug",
+            [CommandPosEnum.LeftTop, CommandPosEnum.RightTop, CommandPosEnum.LeftBottom], on => told.Add($"{on}"));
         Vector2 leftTop = new(0, GameScreen.Height), rightTop = GameScreen.Size, leftBottom = Vector2.Zero, centre = GameScreen.Size / 2;
         Tap(leftTop, centre, rightTop, leftBottom);
         Assert.Empty(told);

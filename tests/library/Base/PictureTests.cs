@@ -44,7 +44,8 @@ public sealed class PictureTests
     [InlineData(5, 5)]
     [InlineData(20, 15)]
     [InlineData(-100, -5)]
-    public void A_rubber_band_gives_way_up_to_its_buffer(float value, float clamped) => Assert.Equal(clamped, KilnHelper.Clamp(value, 0, 10, 0.5f, 1), 0.001f);
+    public void A_rubber_band_gives_way_up_to_its_buffer(float value, float clamped) =>
+        Assert.Equal(clamped, KilnHelper.Clamp(value, 0, 10, 0.5f, 1), 0.001f);
 
     [Fact]
     public void Sines_come_from_whole_degrees()
@@ -91,6 +92,7 @@ public sealed class PictureTests
     [Theory]
     [InlineData(100, 100, 1, false, 0, 25, 100, 50)]
     [InlineData(100, 100, 0.5f, true, 37.5f, 25, 25, 50)]
-    public void A_picture_fits_into_its_box(float width, float height, float scale, bool isRotated, float x, float y, float fittedWidth, float fittedHeight) =>
+    public void A_picture_fits_into_its_box(float width, float height, float scale, bool isRotated,
+        float x, float y, float fittedWidth, float fittedHeight) =>
         Assert.Equal(new Rect(x, y, fittedWidth, fittedHeight), TextureExtensions.BestFit(new Texture(40, 20), width, height, scale, isRotated));
 }

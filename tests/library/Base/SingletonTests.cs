@@ -69,12 +69,14 @@ public sealed class SingletonTests : IDisposable
             Resources.Folder = Application.StreamingAssetsPath = folder.Path;
             Assert.Null(NewReader.ScriptableObject);
             File.WriteAllText(folder["SettingAsset.asset"], "SettingAsset { GameName=\"Main\" }");
-            File.WriteAllText(folder["SubGameSettingAsset.asset"], "SettingAsset { GameName=\"Sub\" RootFolder=\"r\" channels=[{channelType=Vivo appID=\"v\"}] }");
+            File.WriteAllText(folder["SubGameSettingAsset.asset"],
+                "SettingAsset { GameName=\"Sub\" RootFolder=\"r\" channels=[{channelType=Vivo appID=\"v\"}] }");
             Resources.Folder = folder.Path;
             var settings = NewReader.ScriptableObject!;
             Assert.Equal(("Sub", VTLanguage.English, true), (settings.GameName, settings.Language, settings.IsStaging));
 
-            File.WriteAllText(folder["settingasset.json"], """{ "BuildTime": "b", "ResLoadFrom": 2, "CDNBaseUrl": "https://cdn", "DeployTarget": 2, "Language": 15 }""");
+            File.WriteAllText(folder["settingasset.json"],
+                """{ "BuildTime": "b", "ResLoadFrom": 2, "CDNBaseUrl": "https://cdn", "DeployTarget": 2, "Language": 15 }""");
             NewReader.ResetToStreamingAssetJson();
             Assert.Equal("https://cdn/r/b/", settings.GetBaseUrl());
             Assert.Equal(("v", VTLanguage.German, "Sub"), (settings.GetCurrent()!.appID, settings.Language, settings.GameName));

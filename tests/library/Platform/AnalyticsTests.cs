@@ -82,12 +82,14 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public async Task The_collector_stores_what_is_signed_and_never_sends_anybody_into_a_loop()
     {
-        var batch = """{"$uid":"a","$client":"Android","$timezone":"GMT+01:00","$events":[{"$action":"sample","$time":5,"$seq":1,"v1":"é"},{"$action":"sample","$time":5,"$seq":2,"v1":"b"}]}""";
+        var batch = """{"$uid":"a","$client":"Android","$timezone":"GMT+01:00","$events":["""
+            + """{"$action":"sample","$time":5,"$seq":1,"v1":"é"},{"$action":"sample","$time":5,"$seq":2,"v1":"b"}]}""";
         (string Body, string? Key, string Answer)[] told =
         [
             (batch, Tracking.Key, "0"), (batch, Tracking.Key, "0"),
-            (batch.Replace("\"b\"", "\"c\""), "another key", "1"), (batch, null, "1"), ("", Tracking.Key, "1"), ("{", Tracking.Key, "1"), ("[1]", Tracking.Key, "1"),
-            ("""{"$events":[{"$seq":9}]}""", Tracking.Key, "1"), ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
+            (batch.Replace("\"b\"", "\"c\""), "another key", "1"), (batch, null, "1"),
+            ("", Tracking.Key, "1"), ("{", Tracking.Key, "1"), ("[1]", Tracking.Key, "1"), ("""{"$events":[{"$seq":9}]}""", Tracking.Key, "1"),
+            ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
             (batch + new string(' ', 3 << 20), Tracking.Key, "1"),
         ];
         // What lies there is no database.
@@ -99,7 +101,8 @@ public sealed class AnalyticsTests : IDisposable
             if (key != null)
                 request.Headers.Add("sign", Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(body + key))));
             using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
-            Assert.Equal((200, $$"""{"errorCode":{{answer}}}"""), ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
+            Assert.Equal((200, $$"""{"errorCode":{{answer}}}"""),
+                ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
         }
         Assert.Equal(["é", "b"], Samples);
     }
@@ -117,7 +120,8 @@ public sealed class AnalyticsTests : IDisposable
         read.SetUid();
         Assert.Equal($$$"""{"$uid":"{{{Tracking.Player}}}","$client":"Android","$timezone":"{{{BrimvaleMessage.GetLocalTimeZone()}}}","$events":[{"$action":"sample","$time":5,"$seq":7,"$network_type":"WIFI","$app_version":"{{{Application.Version}}}","v1":"<é> & \"b\"","$props":{"deep":true}}]}""", read.ToJson());
         Assert.Equal((told, true), (read.Events[0], read.IsHighPriority));
-        Assert.Equal(["GMT+05:30", "GMT-03:30", "GMT+00:00"], new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.Describe(TimeSpan.FromMinutes(minutes))));
+        Assert.Equal(["GMT+05:30", "GMT-03:30", "GMT+00:00"],
+            new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.Describe(TimeSpan.FromMinutes(minutes))));
     }
 
     [Fact]
@@ -141,12 +145,16 @@ public sealed class AnalyticsTests : IDisposable
         var told = new BrimvaleMessage();
         foreach (var file in Directory.GetFiles(folder["BVSaveData/HighPriority"]).OrderBy(File.GetCreationTime))
             told.FromBytes(File.ReadAllBytes(file));
-        Assert.Equal(["$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "$session", "background", "$session"], told.Events.Select(static one => one.ActionName));
-        Assert.Equal(["7199", "86400", "5", "5"], told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
+        Assert.Equal(
+            ["$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "$session", "background", "$session"],
+            told.Events.Select(static one => one.ActionName));
+        Assert.Equal(["7199", "86400", "5", "5"],
+            told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
     }
 
     // The tables come with the first event.
-    List<string> Samples => Query("select name from sqlite_master where name = 'event'").Count == 0 ? [] : Query("select v1 from event where action = 'sample' order by seq");
+    List<string> Samples => Query("select name from sqlite_master where name = 'event'").Count == 0 ? []
+        : Query("select v1 from event where action = 'sample' order by seq");
 
     static void WaitUntil(Func<bool> condition)
     {

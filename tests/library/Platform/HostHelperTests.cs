@@ -38,7 +38,8 @@ public sealed class HostHelperTests : IDisposable
         Assert.Equal(["a.txt", "a.txt.meta", "c.txt", "d.txt"], Names(VTKilnHelper.QueryAllFilePaths(folder.Path, true)));
         Assert.Empty(VTKilnHelper.QueryAllFilePaths(folder["none"]));
 
-        static IEnumerable<string> Names(IEnumerable<string> paths) => paths.Select(static path => Path.GetFileName(path)).Order(StringComparer.Ordinal);
+        static IEnumerable<string> Names(IEnumerable<string> paths) =>
+            paths.Select(static path => Path.GetFileName(path)).Order(StringComparer.Ordinal);
     }
 
     [Fact]
@@ -86,7 +87,8 @@ public sealed class HostHelperTests : IDisposable
     {
         var thing = new StageObject(name, root);
         var renderer = thing.Add<SpriteRenderer>();
-        (renderer.Sprite, renderer.Color, renderer.OrderInLayer) = (new Sprite(new Texture(100, 100, [.. Enumerable.Repeat((byte)255, 40000)])), Color.Black, order);
+        (renderer.Sprite, renderer.Color, renderer.OrderInLayer) =
+            (new Sprite(new Texture(100, 100, [.. Enumerable.Repeat((byte)255, 40000)])), Color.Black, order);
         thing.Add<BoxCollider2D>().Size = Vector2.One;
         return thing;
     }

@@ -31,7 +31,8 @@ public sealed class SimpleSerializeTests
         using var writer = new BinaryWriter(stream);
         SimpleSerialize.WriteObject(writer, 1);
         Assert.Equal([3, (byte)'i', (byte)'n', (byte)'t', 1, 0, 0, 0], stream.ToArray());
-        Assert.Equal("Cannot use BinaryWriter with Guid object", Assert.Throws<ArgumentException>(() => SimpleSerialize.WriteObject(writer, Guid.Empty)).Message);
+        Assert.Equal("Cannot use BinaryWriter with Guid object",
+            Assert.Throws<ArgumentException>(() => SimpleSerialize.WriteObject(writer, Guid.Empty)).Message);
     }
 
     [Fact]

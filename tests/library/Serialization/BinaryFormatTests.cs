@@ -70,7 +70,15 @@ public sealed class BinaryFormatTests
     {
         List<Person?> people = [new() { Id = 1 }, null];
         people.Add(people[0]);
-        var pair = new Pair { Left = people, Right = people, Numbers = new() { ["a"] = 1.5 }, Day = DayOfWeek.Monday, Small = [-2], Inner = new() { Left = people } };
+        var pair = new Pair
+        {
+            Left = people,
+            Right = people,
+            Numbers = new() { ["a"] = 1.5 },
+            Day = DayOfWeek.Monday,
+            Small = [-2],
+            Inner = new() { Left = people },
+        };
         var bytes = pair.Serialize();
         Assert.Contains("055269676874 08000000 FEFEFEFE02000000".Replace(" ", ""), Convert.ToHexString(bytes));
         var read = bytes.Deserialize<Pair>()!;
@@ -110,7 +118,9 @@ public sealed class BinaryFormatTests
         Assert.Throws<EndOfStreamException>(() => Array.Empty<byte>().Deserialize<Chain>());
         // Objects whose numbers lie far apart.
         var far = "EFEFEFEF01000000 064F7468657273 FF000000 EFEFEFEF02000000 20000000"
-            + string.Concat(Enumerable.Range(1, 32).Select(static i => $"EFEFEFEF {Convert.ToHexString(BitConverter.GetBytes(i * 1_000_000))} FFFFFFFF")) + "FFFFFFFF";
+            + string.Concat(Enumerable.Range(1, 32)
+                .Select(static i => $"EFEFEFEF {Convert.ToHexString(BitConverter.GetBytes(i * 1_000_000))} FFFFFFFF"))
+            + "FFFFFFFF";
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal(32, Bytes(far).Deserialize<Chain>()!.Others!.Count);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
@@ -142,8 +152,11 @@ public sealed class BinaryFormatTests
     [Theory]
     [InlineData("abc", 192319032, -1613298440, 320964707, 1555243107)]
     public void Fixed_texts_have_these_hashes(string text, int hash16, int hash32, int hash64, int hash128) =>
-        Assert.Equal([hash16, hash32, hash64, hash128],
-            (int[])[new String16(text).GetHashCode(), new String32(text).GetHashCode(), new String64(text).GetHashCode(), new String128(text).GetHashCode()]);
+        Assert.Equal([hash16, hash32, hash64, hash128], (int[])
+        [
+            new String16(text).GetHashCode(), new String32(text).GetHashCode(),
+            new String64(text).GetHashCode(), new String128(text).GetHashCode(),
+        ]);
 
     [Fact]
     public void Fixed_texts_and_arrays_are_their_own_bytes()
@@ -172,6 +185,7 @@ public sealed class BinaryFormatTests
         Assert.Equal(expected, Convert.ToHexString(file.ToArray()));
         file.Position = 0;
         Assert.Equal(value, new BinaryReader(file).Read(value.GetType()));
-        Assert.Equal("Not supported type: System.Decimal", Assert.Throws<NotSupportedException>(() => new BinaryWriter(file).WriteObject(1m)).Message);
+        Assert.Equal("Not supported type: System.Decimal",
+            Assert.Throws<NotSupportedException>(() => new BinaryWriter(file).WriteObject(1m)).Message);
     }
 }

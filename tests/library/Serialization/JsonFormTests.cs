@@ -41,7 +41,8 @@ public sealed class JsonFormTests
         ring.Next = ring;
         var read = ring.ToJson().FromJson<Ring>()!;
         Assert.Same(read, read.Next);
-        Assert.Equal((DayOfWeek.Sunday, ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted), (read.Days![7], read.Large, read.Small, read.Tiny, read.Huge, read.Quoted));
+        Assert.Equal((DayOfWeek.Sunday, ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted),
+            (read.Days![7], read.Large, read.Small, read.Tiny, read.Huge, read.Quoted));
     }
 
     [Theory]

@@ -8,13 +8,15 @@ public sealed class AuthoringTests
     [Theory]
     [InlineData("-1 0 1 1 0", "")]
     [InlineData("0", "list item at index 0 should have a depth of -1")]
-    [InlineData("-1 0 2", "Invalid depth info in input list. Depth cannot increase more than 1 per row. Index 1 has depth 0 while index 2 has depth 2")]
+    [InlineData("-1 0 2",
+        "Invalid depth info in input list. Depth cannot increase more than 1 per row. Index 1 has depth 0 while index 2 has depth 2")]
     [InlineData("-1 1", "Invalid depth info")]
     [InlineData("-1 0 -1", "Invalid depth value for item at index 2")]
     [InlineData("", "list should have items")]
     public void A_flat_list_becomes_a_tree_when_its_depths_are_right(string depths, string fault)
     {
-        List<AudioTreeElement> list = [.. depths.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static (depth, i) => new AudioTreeElement { m_Name = $"{i}", m_Depth = int.Parse(depth) })];
+        List<AudioTreeElement> list = [.. depths.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static (depth, i) => new AudioTreeElement { m_Name = $"{i}", m_Depth = int.Parse(depth) })];
         if (fault.Length > 0)
         {
             Assert.StartsWith(fault, Assert.Throws<ArgumentException>(() => TreeElementUtility.ListToTree(list)).Message);
@@ -31,7 +33,8 @@ public sealed class AuthoringTests
     [InlineData("Sfx", "Sfx0")]
     [InlineData("Sfx05", "Sfx06")]
     [InlineData("Sfx9", "Sfx10")]
-    public void Names_of_containers_count_on(string name, string next) => Assert.Equal(($"Folder/{next}.asset", next), SoundFileUtil.GetContainerPath("Folder/", name));
+    public void Names_of_containers_count_on(string name, string next) =>
+        Assert.Equal(($"Folder/{next}.asset", next), SoundFileUtil.GetContainerPath("Folder/", name));
 
     [Fact]
     public void A_play_list_is_put_in_order()
@@ -111,7 +114,8 @@ public sealed class AuthoringTests
         tree.DeleteElement(copies[0]);
         Assert.Single(tree.treeElements);
 
-        static string Tell(IEnumerable<TreeElement> elements) => string.Join(' ', elements.Select(static element => element.m_Name + element.m_Depth));
+        static string Tell(IEnumerable<TreeElement> elements) =>
+            string.Join(' ', elements.Select(static element => element.m_Name + element.m_Depth));
     }
 
     [Fact]

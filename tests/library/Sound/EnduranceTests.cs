@@ -35,9 +35,11 @@ public sealed class EnduranceTests
 
     static readonly string[] actions =
     [
-        "play T", "stop T", "stop all", "pause T", "pause all", "resume T", "resume all", "break T", "volume T -6", "volume T by -3", "reset volume T",
-        "reset volume all", "pitch T 1.5", "pitch T 0", "reset pitch T", "reset pitch all", "mute T", "unmute T", "unmute all", "lowpass T 40", "reset lowpass T",
-        "reset lowpass all", "highpass T 20", "reset highpass T", "reset highpass all", "set Wind 20", "set Wind by 10", "reset Wind", "follow T", "ignore T",
+        "play T", "stop T", "stop all", "pause T", "pause all", "resume T", "resume all", "break T",
+        "volume T -6", "volume T by -3", "reset volume T", "reset volume all",
+        "pitch T 1.5", "pitch T 0", "reset pitch T", "reset pitch all", "mute T", "unmute T", "unmute all",
+        "lowpass T 40", "reset lowpass T", "reset lowpass all", "highpass T 20", "reset highpass T", "reset highpass all",
+        "set Wind 20", "set Wind by 10", "reset Wind", "follow T", "ignore T",
         "state Mood Sad", "state Mood Glad", "state Mood None", "switch Ground Grass", "switch Ground Stone",
     ];
 
@@ -49,7 +51,8 @@ public sealed class EnduranceTests
     {
         var chance = new Random(seed);
         var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {string.Join(", ", Enumerable.Range(0, chance.Next(1, 4)).Select(_ => NextAction(chance)))}").ToList();
-        using var stage = new SoundStage(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1", new() { ["Long"] = SoundStage.Level(.02, 3), ["Short"] = SoundStage.Level(.03, .2) });
+        using var stage = new SoundStage(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
+            new() { ["Long"] = SoundStage.Level(.02, 3), ["Short"] = SoundStage.Level(.03, .2) });
         var (most, faults) = (0, Log.Faults);
         var places = new Queue<StageObject>();
         using (var mixing = new MixingThread())
@@ -60,7 +63,9 @@ public sealed class EnduranceTests
                 if (places.Count > 5)
                     places.Dequeue().Destroy();
                 if (i % 3 == 0)
-                    SoundManager.ExecuteEvent(i % 50 == 48 ? chance.Next(8) switch { 0 => "MuteSFX", 1 => "UnMuteSFX", 2 => "MuteBGM", _ => "UnMuteBGM" } : $"E{chance.Next(300)}", places.Last());
+                    SoundManager.ExecuteEvent(i % 50 == 48
+                        ? chance.Next(8) switch { 0 => "MuteSFX", 1 => "UnMuteSFX", 2 => "MuteBGM", _ => "UnMuteBGM" }
+                        : $"E{chance.Next(300)}", places.Last());
                 Stage.Step(1 / 60.0);
                 mixing.GoOn();
                 most = Math.Max(most, stage.Voices.ActiveListCount);
@@ -71,7 +76,8 @@ public sealed class EnduranceTests
         Assert.Equal("", stage.Tell());
         Assert.Equal(0, after.Max());
         Assert.InRange(stage.Voices.Count, 10, most);
-        Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting, static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
+        Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
+            static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
         Assert.Equal(faults, Log.Faults);
         foreach (var unmute in (string[])["UnMuteSFX", "UnMuteBGM"])
             SoundManager.ExecuteEvent(unmute);

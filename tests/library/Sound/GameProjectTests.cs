@@ -80,7 +80,8 @@ public sealed partial class GameProjectTests
     [Fact]
     public void The_tune_of_a_page_that_the_others_don_t_know_gives_way_to_them_and_goes_on_after_the_store()
     {
-        using var stage = Open("  Garden  music  clip=BGM_Garden limit=1 newest\n", "BGM_Garden  stop Social over .6, resume Garden over .8, play Garden after .6\n");
+        using var stage = Open("  Garden  music  clip=BGM_Garden limit=1 newest\n",
+            "BGM_Garden  stop Social over .6, resume Garden over .8, play Garden after .6\n");
         foreach (var name in (string[])["BGM_P001Home", "SFX_Stop_All", "BGM_Garden", "BGM_P003Social", "BGM_Garden", "SFX_Stop_All", "BGM_P001Home"])
             Assert.Equal(tunes.GetValueOrDefault(name) * Music, stage.Listen(name, 5)[^1], .002);
     }

@@ -22,7 +22,8 @@ public sealed class PlayTests
     [Fact]
     public void A_blend_begins_with_the_same_sample_and_a_silent_part_joins_in_the_very_beat()
     {
-        using var stage = new SoundStage("Band blend\n Tune music clip=Places\n Harp sound clip=Places loops volume=-96", "Start  play Band\nHarp  volume Harp 0\nNoHarp  reset volume Harp", new() { ["Places"] = places });
+        using var stage = new SoundStage("Band blend\n Tune music clip=Places\n Harp sound clip=Places loops volume=-96",
+            "Start  play Band\nHarp  volume Harp 0\nNoHarp  reset volume Harp", new() { ["Places"] = places });
         var tune = stage.Listen("Start", .2);
         var begin = tune.FindIndex(static value => value > 0);
         Assert.InRange(begin, 0, SoundStage.Picture);
@@ -69,7 +70,8 @@ public sealed class PlayTests
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
     // A silence lasts as long as it says, whatever its voice has played before.
-    [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound", "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
+    [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound",
+        "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
     [InlineData("All mixer volume=-6\n A sound volume=-6", "A play A", "A .1", .03)]
     [InlineData("A music", "A play A\nLow volume A -6 over .2", "A .1 Low .4", .05)]
@@ -80,14 +82,22 @@ public sealed class PlayTests
     // At pitch 0 time stands still, then the rest plays.
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .25", .1)]
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .4", 0)]
-    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1", .01)]
-    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .22", .03)]
-    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20", "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .6", .1)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
+        "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1", .01)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
+        "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .22", .03)]
+    [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
+        "A play A\nSad state Mood Sad\nWell state Mood None", "A .1 Sad .1 Well .6", .1)]
     [InlineData("Wind parameter 0..100 start=0\nA music Wind:volume=-20..0", "A play A\nBlow set Wind 50", "A .1 Blow .1", .03)]
-    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone", "A .1", .1)]
-    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone", "A .1 Stone .1", .2)]
-    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone", "A play Step\nStone switch Ground Stone\nNo stop Step over .2", "A .1 No .1 Stone .3", 0)]
-    [InlineData("Wind parameter 0..100 start=0\nSpeed switches Slow=0..50 Fast=50..101 follows=Wind\nRun switch follows=Speed start=Slow continue\n A music when=Slow\n B music when=Fast", "A play Run\nBlow set Wind 60", "A .1 Blow .1", .2)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone",
+        "A play Step\nStone switch Ground Stone", "A .1", .1)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone",
+        "A play Step\nStone switch Ground Stone", "A .1 Stone .1", .2)]
+    [InlineData("Ground switches Grass Stone\nStep switch follows=Ground start=Grass continue\n A music when=Grass\n B music when=Stone",
+        "A play Step\nStone switch Ground Stone\nNo stop Step over .2", "A .1 No .1 Stone .3", 0)]
+    [InlineData("Wind parameter 0..100 start=0\nSpeed switches Slow=0..50 Fast=50..101 follows=Wind\n"
+        + "Run switch follows=Speed start=Slow continue\n A music when=Slow\n B music when=Fast",
+        "A play Run\nBlow set Wind 60", "A .1 Blow .1", .2)]
     public void Events_do_what_they_say(string containers, string events, string course, double expected)
     {
         using var stage = new SoundStage(containers, events, levels);
@@ -159,12 +169,14 @@ public sealed class PlayTests
     [InlineData("A music", "A play A\nA stop A", "events(2): there is another event A")]
     [InlineData("A music", "A  play A softly", "events(1): there is no container softly")]
     public void A_project_with_a_fault_says_where_it_is(string containers, string events, string expected) =>
-        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() => SoundProject.Read(new("containers", containers), new("events", events), levels.Keys.ToHashSet())).Message);
+        Assert.Equal(expected, Assert.Throws<InvalidDataException>(() =>
+            SoundProject.Read(new("containers", containers), new("events", events), levels.Keys.ToHashSet())).Message);
 
     [Fact]
     public void Tools_can_ask_what_plays_and_how_it_is_steered()
     {
-        using var stage = new SoundStage("Wind parameter 0..100 start=20\nAll mixer\n Song sequence\n  A sound\n  B sound\nC sound", "Song play Song\nC play C\nHold pause C\nBlow set Wind 60",
+        using var stage = new SoundStage("Wind parameter 0..100 start=20\nAll mixer\n Song sequence\n  A sound\n  B sound\nC sound",
+            "Song play Song\nC play C\nHold pause C\nBlow set Wind 60",
             new() { ["A"] = SoundStage.Level(.1, 1), ["B"] = SoundStage.Level(.1, 1), ["C"] = SoundStage.Level(.1, 1) });
         var steps = new List<int>();
         Architecture.Current.RegisterEvent<SequencePlayListNextPlayIndexEvent>(step => steps.Add(step.playIndex));
@@ -177,7 +189,8 @@ public sealed class PlayTests
         var syncs = Architecture.Current.GetModel<GameSyncsRuntimeModel>();
         Assert.Equal((60, 20, 0), (syncs.GetGameParameterValueByName("Wind"), syncs.GetGameParameterValueByName("Wind", origin: true), syncs.GetGameParameterValue("unknown")));
         var all = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("All");
-        var told = Architecture.Current.GetModel<CaptureLogModel>().dataList.Where(line => line.IsMatchObject(all)).Select(static line => line.bindName).Distinct();
+        var told = Architecture.Current.GetModel<CaptureLogModel>().dataList
+            .Where(line => line.IsMatchObject(all)).Select(static line => line.bindName).Distinct();
         Assert.Equal(["A", "B", "Song"], told.Order());
     }
 

@@ -24,7 +24,8 @@ public sealed class SoundMathTests
     [InlineData(-96, 0)]
     [InlineData(6, 1)]
     [InlineData(-6, .5012f)]
-    public void Decibels_never_make_a_sound_louder_than_it_was_recorded(float decibels, float volume) => Assert.Equal(volume, RuntimeUtils.DBToVolume(decibels), .0001f);
+    public void Decibels_never_make_a_sound_louder_than_it_was_recorded(float decibels, float volume) =>
+        Assert.Equal(volume, RuntimeUtils.DBToVolume(decibels), .0001f);
 
     [Theory]
     [InlineData(-10, 22000, 10)]

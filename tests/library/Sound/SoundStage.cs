@@ -54,7 +54,8 @@ sealed class SoundStage : IDisposable
     }
 
     /// <summary>A constant strength: what is heard tells what plays, and how loud.</summary>
-    public static SoundClip Level(double strength, double seconds) => new([.. Enumerable.Repeat((short)(strength * 32768), (int)(seconds * Rate))], 1, Rate);
+    public static SoundClip Level(double strength, double seconds) =>
+        new([.. Enumerable.Repeat((short)(strength * 32768), (int)(seconds * Rate))], 1, Rate);
 
     public void Dispose()
     {

@@ -38,7 +38,8 @@ public sealed class GuideMaskTests : IDisposable
         Assert.All(corners[..count], static corner => Assert.True(float.IsFinite(corner.Position.X + corner.Position.Y + corner.Uv.X + corner.Uv.Y)));
         Assert.True(corners[4].Position.X <= corners[5].Position.X && corners[4].Position.Y >= corners[7].Position.Y);
         if (count > 8)
-            Assert.True(corners[4].Position.X <= corners[8].Position.X && corners[8].Position.X <= corners[9].Position.X && corners[9].Position.X <= corners[5].Position.X);
+            Assert.True(corners[4].Position.X <= corners[8].Position.X && corners[8].Position.X <= corners[9].Position.X
+                && corners[9].Position.X <= corners[5].Position.X);
     }
 
     [Fact]

@@ -16,7 +16,9 @@ public sealed class ImageCacheTests : IDisposable
     public ImageCacheTests()
     {
         // Room for nine textures and nineteen files.
-        Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 } : null;
+        Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath
+            ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 }
+            : null;
         File.WriteAllBytes(folder["good.png"], new Texture(90, 120).EncodePng());
         File.WriteAllText(folder["bad.png"], "no picture");
         ImageCacheSystem.Ask = (url, patience) => url.StartsWith("/none", StringComparison.Ordinal) ? null

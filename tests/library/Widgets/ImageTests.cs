@@ -39,7 +39,8 @@ public sealed class ImageTests : IDisposable
         Stage.Step(1 / 60.0);
         Window.Draw();
         var picture = Window.Capture();
-        return [.. places.Select(at => picture.Pixels[((int)(at.Y + picture.Height / 2f) * picture.Width + (int)(at.X + picture.Width / 2f)) * 4] < 128)];
+        return [.. places.Select(at =>
+            picture.Pixels[((int)(at.Y + picture.Height / 2f) * picture.Width + (int)(at.X + picture.Width / 2f)) * 4] < 128)];
     }
 
     [Fact]
@@ -73,7 +74,8 @@ public sealed class ImageTests : IDisposable
         var image = Add<Image>(0, 60);
         image.Color = Color.Black;
         image.Add<ImageWithIndependentRoundedCorners>().r = new(50, 0, 10, 0);
-        Assert.Equal([false, true, false, true, true, true], IsDark(new(-20, 20), new(28, 28), new(28.5f, -28.5f), new(-28, -28), new(-12, 12), new(20, -20)));
+        Assert.Equal([false, true, false, true, true, true],
+            IsDark(new(-20, 20), new(28, 28), new(28.5f, -28.5f), new(-28, -28), new(-12, 12), new(20, -20)));
     }
 
     [Fact]
@@ -93,7 +95,11 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void An_atlas_gives_the_picture_of_the_name_that_was_set_last()
     {
-        var atlas = new DynamicTexture { texture = new Texture(20, 10), spriteInfos = [new() { name = "Pear", rect = new(0, 0, 10, 10) }, new() { name = "Plum", rect = new(10, 0, 10, 10) }] };
+        var atlas = new DynamicTexture
+        {
+            texture = new Texture(20, 10),
+            spriteInfos = [new() { name = "Pear", rect = new(0, 0, 10, 10) }, new() { name = "Plum", rect = new(10, 0, 10, 10) }],
+        };
         var image = Add<AtlasImage>(0);
         image.spriteName = "Pear";
         image.spriteAtlas = atlas;

@@ -53,7 +53,8 @@ public sealed class PagingTests : IDisposable
     [Fact]
     public void A_template_puts_all_below_it_on_one_layer()
     {
-        var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer").Instantiate(root);
+        var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer")
+            .Instantiate(root);
         Assert.Equal(3, Assert.Single(all.GetAllBelow<SpriteRenderer>()).OrderInLayer);
     }
 

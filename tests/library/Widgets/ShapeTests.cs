@@ -52,7 +52,8 @@ public sealed class ShapeTests : IDisposable
                 graphic.Draw(list);
                 Assert.True(size != new Vector2(100, 60) || value != 7.5f || list.Vertices.Length > 0, $"{name} shows nothing");
                 foreach (var vertex in list.Vertices)
-                    Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Uv.X + vertex.Uv.Y), $"{name} of {size}, set to {value}");
+                    Assert.True(float.IsFinite(vertex.Position.X + vertex.Position.Y + vertex.Uv.X + vertex.Uv.Y),
+                        $"{name} of {size}, set to {value}");
                 thing.DestroyNow();
             }
     }

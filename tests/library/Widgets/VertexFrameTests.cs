@@ -56,7 +56,8 @@ public sealed class VertexFrameTests : IDisposable
             sliced.vertices![i].position = at;
         mesh.Clear();
         sliced.FillToSlicedShape(mesh, new(255, 255, 255), default, rect, 100);
-        Assert.Equal([165, 80, 120], [mesh.Vertices[4].Position.X, mesh.Vertices[4].Position.Y, mesh.Vertices[5].Position.X], static (a, b) => Math.Abs(a - b) < .01f);
+        Assert.Equal([165, 80, 120],
+            [mesh.Vertices[4].Position.X, mesh.Vertices[4].Position.Y, mesh.Vertices[5].Position.X], static (a, b) => Math.Abs(a - b) < .01f);
     }
 
     [Fact]
@@ -66,7 +67,8 @@ public sealed class VertexFrameTests : IDisposable
         Assert.Equal(4, curve.Evaluate(.3f).Length);
         Assert.Equal([0, 0, 1], [curve.AddKey(1, Square(2)), curve.AddKey(0, Square(0)), curve.AddKey(.495f, Square(1))]);
         Assert.Equal(-1, curve.AddKey(.5f, Square(9)));
-        Assert.Equal([0, 1, 2, 1.5f], new[] { -1, .495f, 3, .7475f }.Select(time => curve.Evaluate(time)[2].x), static (a, b) => Math.Abs(a - b) < 1e-4f);
+        Assert.Equal([0, 1, 2, 1.5f],
+            new[] { -1, .495f, 3, .7475f }.Select(time => curve.Evaluate(time)[2].x), static (a, b) => Math.Abs(a - b) < 1e-4f);
         Assert.Equal(curve[1].vertices, FrameVertexSerializer.FromJson(FrameVertexSerializer.ToJson(curve[1].vertices))!);
         Assert.Equal([], FrameVertexSerializer.FromJson(FrameVertexSerializer.ToJson([]))!);
         Assert.Null(FrameVertexSerializer.FromJson("{\"items\":"));
@@ -112,7 +114,11 @@ public sealed class VertexFrameTests : IDisposable
     {
         var image = thing.Add<UniversalShapeImage>();
         var sequencer = thing.Add<AnimationSequencer>();
-        sequencer.steps = [new() { duration = .1f, action = new VertexFrameTweenkit { frame = Square(2) } }, new() { duration = .1f, action = new ContrlFrameTweenkit { frame = Square(3) } }];
+        sequencer.steps =
+        [
+            new() { duration = .1f, action = new VertexFrameTweenkit { frame = Square(2) } },
+            new() { duration = .1f, action = new ContrlFrameTweenkit { frame = Square(3) } },
+        ];
         Play(.3);
         Assert.Equal((2, 3), (image.frame[2].x, image.controlFrame[2].x));
         sequencer.ResetToInitialState();
