@@ -21,9 +21,11 @@ public sealed partial class FolderTests
     [Fact]
     public void Folders_know_only_those_that_they_stand_on()
     {
-        var files = Directory.GetFiles(Game(), "*.cs", SearchOption.AllDirectories).ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
+        var files = Directory.GetFiles(Game(), "*.cs", SearchOption.AllDirectories)
+            .ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
         Assert.Equal(layers.Order(), files.Select(static folder => folder.Key).Order());
-        var types = files.ToDictionary(static folder => folder.Key, static folder => folder.SelectMany(static file => Declaration().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
+        var types = files.ToDictionary(static folder => folder.Key, static folder => folder
+            .SelectMany(static file => Declaration().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
         var wrong = from folder in files
                     from file in folder
                     from known in Known(File.ReadAllText(file)).Distinct()

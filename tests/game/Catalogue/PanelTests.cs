@@ -60,12 +60,14 @@ public sealed class PanelTests : IDisposable
 
     BaseTabMainController Open()
     {
-        var opened = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!.Get<BaseTabMainController>()!;
+        var opened = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", canvas)!
+            .Get<BaseTabMainController>()!;
         opened.CreateBlueprints(opened.GetTabSystemItemsInfoData(), 0);
         return opened;
     }
 
-    TabScrollItemController CellOf(int thing) => List.Content!.GetAllBelow<TabScrollItemController>().Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
+    TabScrollItemController CellOf(int thing) => List.Content!.GetAllBelow<TabScrollItemController>()
+        .Single(cell => cell.ScrollData?.baseTabSystemItemInfo.id == thing);
 
     bool IsOpen => List.Vertical;
 

@@ -11,7 +11,8 @@ public sealed class TabTreeTests : IDisposable
     readonly SmallHome home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),
-        ("PutItem", "key, useKey, belongTab, getType, order\nStool, 1, Chair, 3, 2\nThrone, 2, Chair, 8, 2\nBench, 3, Chair, 2, 1\nCouch, 4, Sofa, 3, 3\nDivan, 5, Sofa, 7, 1\nCandle, 6, Lamp, 4, 1\nLost, 7, , 3, 1\n"));
+        ("PutItem", "key, useKey, belongTab, getType, order\nStool, 1, Chair, 3, 2\nThrone, 2, Chair, 8, 2\nBench, 3, Chair, 2, 1\n"
+            + "Couch, 4, Sofa, 3, 3\nDivan, 5, Sofa, 7, 1\nCandle, 6, Lamp, 4, 1\nLost, 7, , 3, 1\n"));
 
     public void Dispose() => home.Dispose();
 
@@ -58,5 +59,6 @@ public sealed class TabTreeTests : IDisposable
 
     // ? for what one has to unlock, * for what is new.
     static string Listed() => string.Join(" | ", new[] { 20001, 20002, 20003, 21001, 21002 }.Select(static tab =>
-        $"{tab}:" + string.Concat(SmallHome.Catalogue.GetAnyTabData(tab).subtabs!.Select(static thing => $" {thing.id}{(thing.getType == 2 ? "?" : "")}{(thing.showRedPoint ? "*" : "")}"))));
+        $"{tab}:" + string.Concat(SmallHome.Catalogue.GetAnyTabData(tab).subtabs!
+            .Select(static thing => $" {thing.id}{(thing.getType == 2 ? "?" : "")}{(thing.showRedPoint ? "*" : "")}"))));
 }

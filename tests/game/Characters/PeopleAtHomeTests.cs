@@ -19,7 +19,9 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
 
     static SkeletonPutItemController Girl => PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
 
-    /// <param name="finger">So high above the seat: it holds people by the head, and has their feet or their hips there, or the hips over its front edge.</param>
+    /// <param name="finger">
+    /// So high above the seat: it holds people by the head, and has their feet or their hips there, or the hips over its front edge.
+    /// </param>
     [Theory]
     [InlineData("/Sofa.asset", 2f)]
     [InlineData("/Sofa.asset", 1f)]
@@ -42,7 +44,8 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);
         OpenPage.Wait(1);
         Assert.Equal(seat, Girl.Parent);
-        Assert.True(Vector2.Distance(hips, new(Girl.scaleRoot.Position.X, Girl.scaleRoot.Position.Y)) < .01f, $"{Girl.scaleRoot.Position} instead of {hips}");
+        Assert.True(Vector2.Distance(hips, new(Girl.scaleRoot.Position.X, Girl.scaleRoot.Position.Y)) < .01f,
+            $"{Girl.scaleRoot.Position} instead of {hips}");
         var figure = (SkeletonRenderer)Girl.renderers.First(static side => side.Object.IsActive);
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
         // On a pillow the face is the outline's upper end, too.
@@ -102,7 +105,8 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
             return there;
         foreach (var item in room.Items.Where(static item => item is { Type: PutItemType.Furniture, Parent: null }).ToArray())
             item.Remove();
-        var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("").First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
+        var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("")
+            .First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
         var bed = PutItem.Make(room, new(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
         bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 130, 130));
         return bed;

@@ -76,7 +76,8 @@ public sealed class ResidentTests : IDisposable
         }
         Assert.NotEqual(0, stops);
 
-        static void Do(CharacterState what) => Architecture.Current.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, GameCharacterName.Main, what));
+        static void Do(CharacterState what) =>
+            Architecture.Current.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, GameCharacterName.Main, what));
 
         Vector2 Place() => new(person.Object.Position.X, person.Object.Position.Y);
     }

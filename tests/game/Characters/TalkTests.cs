@@ -21,7 +21,8 @@ public sealed class TalkTests : IClassFixture<PackedHome>, IDisposable
             ButtonDialogueNode answer => answer.Content,
             _ => "?",
         }));
-        ends = Architecture.Current.RegisterEvent<DialogueContentEndEvent>(e => heard.Add((e.CurrentDialogueEvent as RandomEventDialogueNode)?.SelectedTask ?? "end"));
+        ends = Architecture.Current.RegisterEvent<DialogueContentEndEvent>(e =>
+            heard.Add((e.CurrentDialogueEvent as RandomEventDialogueNode)?.SelectedTask ?? "end"));
     }
 
     public void Dispose()

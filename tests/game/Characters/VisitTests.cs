@@ -59,7 +59,8 @@ public sealed class VisitTests : IClassFixture<PackedHome>
     static VisitPlan Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
     {
         var id = here.Count;
-        var plan = new VisitPlan(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key), now, here, () => id++, new Random(seed));
+        var plan = new VisitPlan(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key),
+            now, here, () => id++, new Random(seed));
         plan.Fill();
         return plan;
     }

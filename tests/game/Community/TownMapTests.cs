@@ -40,7 +40,8 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             Come(posts: day % 31);
             var (asking, players) = (Town.GetNpcSaveDatas(), Town.GetNonTaskNpcDatas());
             NpcSaveData[] all = [.. asking, .. players];
-            Assert.All((Func<NpcSaveData, object>[])[static npc => npc.location, static npc => npc.roomId, static npc => npc.npcId], trait => Assert.Distinct(all.Select(trait)));
+            Assert.All((Func<NpcSaveData, object>[])[static npc => npc.location, static npc => npc.roomId, static npc => npc.npcId],
+                trait => Assert.Distinct(all.Select(trait)));
             Assert.Distinct(asking.Select(static npc => npc.taskId));
             Assert.Distinct(players.Select(static npc => npc.deviceId));
             Assert.All(all, static npc => Assert.True(npc.location is >= 0 and < Places && npc.roomId is > 0 and <= Places));
@@ -83,7 +84,8 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
     {
         var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);
         stock.Clear();
-        stock.AddRange(Enumerable.Range(0, 25 + posts).Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));
+        stock.AddRange(Enumerable.Range(0, 25 + posts)
+            .Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));
         Town.ClearNonTaskNpcData();
         var isFilled = false;
         Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);

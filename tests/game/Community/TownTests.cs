@@ -68,7 +68,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             RealTown.Until(() => heard.Count > 0);
             Assert.Equal(["2 posts"], heard);
-            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost)).Select(static post => post.deviceId!).Distinct().Order());
+            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost))
+                .Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
@@ -102,7 +103,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
                 }
                 RealTown.MoveIn(friend);
                 Start();
-                Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(), Outfits.Take(2).Select(static post => post.deviceId).Order());
+                Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
+                    Outfits.Take(2).Select(static post => post.deviceId).Order());
                 Assert.Equal(100, kinds.Sum(static kind => Posts.StockOf(kind).Count));
             }
 
@@ -133,7 +135,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     public void A_friend_keeps_name_and_hearts_on_every_phone_however_often_one_starts_and_looks()
     {
         using var town = new RealTown(neighbours: 120);
-        var friends = Enumerable.Range(0, 3).Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
+        var friends = Enumerable.Range(0, 3)
+            .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
         // The dice of two say the same.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
@@ -148,7 +151,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             RealTown.MoveIn(friend);
             Posts.ForgetOthers();
             StartSoon();
-            called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId)).Select(static post => (post.deviceId, post.playerName, post.likeNum)));
+            called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId))
+                .Select(static post => (post.deviceId, post.playerName, post.likeNum)));
             Assert.Distinct(Stock.Select(static post => post.playerName));
         }
         Assert.Equal(friends.Select(static friend => friend.Name).Order(), called.Select(static one => one.Friend).Order());
@@ -160,7 +164,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(30);
             RealTown.Until(() => heard.Count > start);
             var shown = Posts.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
-            Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0), (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
+            Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0),
+                (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
             Posts.LikePost(shown.postId, EPostPlayerType.OtherPost, isLike: true);
             Posts.LikeHome(shown.postId, isLike: true);
             Posts.ClearOtherPostDic();
@@ -383,7 +388,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         }
 
         static IEnumerable<string> Rooms(string packed) =>
-            Game.GetSystem<WebDataSystem>().DecryptGameData(packed)!.OrderBy(static room => room.Key).Select(static room => $"{room.Key} {Convert.ToHexString(room.Value)}");
+            Game.GetSystem<WebDataSystem>().DecryptGameData(packed)!
+                .OrderBy(static room => room.Key).Select(static room => $"{room.Key} {Convert.ToHexString(room.Value)}");
     }
 
     [Theory]
@@ -496,7 +502,8 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 
         static WebPostData[] Some(int count, string kind)
         {
-            var people = Enumerable.Range(0, count).Select(i => new WebPostData { postId = kind.Length * 1000 + i, deviceId = $"{kind}{i}" }).ToArray();
+            var people = Enumerable.Range(0, count)
+                .Select(i => new WebPostData { postId = kind.Length * 1000 + i, deviceId = $"{kind}{i}" }).ToArray();
             Random.Shared.Shuffle(people);
             return people;
         }

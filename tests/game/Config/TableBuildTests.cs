@@ -9,7 +9,8 @@ namespace Casolet.Game.Tests.Config;
 public sealed class TableBuildTests
 {
     public static IEnumerable<TheoryDataRow<string>> Tables() =>
-        typeof(ExcelConfig).Assembly.GetTypes().Where(type => type.Name.EndsWith("TemplateByte")).Select(type => new TheoryDataRow<string>(type.Name));
+        typeof(ExcelConfig).Assembly.GetTypes().Where(type => type.Name.EndsWith("TemplateByte"))
+            .Select(type => new TheoryDataRow<string>(type.Name));
 
     static byte[] Write(string file, string text)
     {
@@ -109,11 +110,13 @@ public sealed class TableBuildTests
     [InlineData("ParaConfig.csv", "key,param\n1,a", "ParaConfig.csv: ParaConfig has no column param")]
     [InlineData("ParaConfig.txt", "  para  a", "ParaConfig.txt(1): para has no key above it")]
     [InlineData("ParaConfigs.csv", "key", "ParaConfigs.csv: there is no table ParaConfigs")]
-    [InlineData("PutItem.csv", "key,price\nchair,a lot", "PutItem.csv(2): PutItem chair, price: The input string 'a lot' was not in a correct format.")]
+    [InlineData("PutItem.csv", "key,price\nchair,a lot",
+        "PutItem.csv(2): PutItem chair, price: The input string 'a lot' was not in a correct format.")]
     [InlineData("PutItem.csv", "key,sole\nchair,1", "PutItem.csv(2): PutItem chair, sole: \"1\" is neither yes nor no")]
     [InlineData("DressUpTab.csv", "key,slot\nhat,a;;b", "DressUpTab.csv(2): DressUpTab hat, slot: \"a;;b\" has an empty item")]
     [InlineData("Locale.txt", "Hello\n  English  Hello", "Locale.txt(1): Locale Hello, Thai: the text is missing")]
-    [InlineData("Locale.txt", "Day\n  English  Day {0}\n  German  Tag", "Locale.txt(1): Locale Day, German: the text has other gaps to fill than the English one, {0}")]
+    [InlineData("Locale.txt", "Day\n  English  Day {0}\n  German  Tag",
+        "Locale.txt(1): Locale Day, German: the text has other gaps to fill than the English one, {0}")]
     public void A_fault_is_told_with_its_place(string file, string text, string told)
     {
         var problem = Assert.Throws<InvalidDataException>(() => Write(file, text));

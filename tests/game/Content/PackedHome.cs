@@ -48,7 +48,8 @@ public sealed class PackedHome : IDisposable
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
     /// <summary>The player's rooms as they lie on the disk.</summary>
-    public static string[] ReadRooms() => [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
+    public static string[] ReadRooms() =>
+        [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
 
     /// <summary>The same after a second start: they are written then, and marked with this version.</summary>
     public static string[] SettleRooms()
@@ -69,7 +70,8 @@ public sealed class PackedHome : IDisposable
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();
         var rooms = new StageObject("Rooms", world);
-        var places = Enumerable.Range(0, 6).Select(i => new StageObject($"Place{i}", rooms) { LocalPosition = new(i % 2 * 4.73f, i * 2.365f, 0) }).ToArray();
+        var places = Enumerable.Range(0, 6)
+            .Select(i => new StageObject($"Place{i}", rooms) { LocalPosition = new(i % 2 * 4.73f, i * 2.365f, 0) }).ToArray();
         Routines.Run(Decor.CreateRoom(rooms, places));
         StepUntil(static () => Decor.RoomCreatOver);
     }

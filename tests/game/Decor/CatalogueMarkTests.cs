@@ -14,7 +14,8 @@ public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHo
     public void A_thing_is_marked_until_the_last_one_like_it_is_gone()
     {
         home.BuildRooms();
-        var stool = PutItemTemplateByte.Instance!.Lis("").First(static row => row is { belongTab: "Chair", sole: false } && !PackedHome.Decor.HasCreat(row.useKey));
+        var stool = PutItemTemplateByte.Instance!.Lis("")
+            .First(static row => row is { belongTab: "Chair", sole: false } && !PackedHome.Decor.HasCreat(row.useKey));
         var marks = new List<bool>();
         using var listening = Architecture.Current.RegisterEvent<ChangeSelectIcon>(changed => marks.Add(changed.selected));
         Architecture.Current.SendCommand(new CreatePutItemCommand(stool));
@@ -40,7 +41,8 @@ public sealed class CatalogueMarkTests(PackedHome home) : IClassFixture<PackedHo
     {
         home.BuildRooms();
         var (here, there) = (PackedHome.Decor.GetNowSelectRoom().Model, PackedHome.Decor.GetRoom("Room2").Model);
-        var papers = PutItemTemplateByte.Instance!.Lis("").Where(row => row.belongTab == "Wall_L" && row.useKey != here.Record.PaperOn(WallType.LeftWall)).ToArray();
+        var papers = PutItemTemplateByte.Instance!.Lis("")
+            .Where(row => row.belongTab == "Wall_L" && row.useKey != here.Record.PaperOn(WallType.LeftWall)).ToArray();
         there.SetPaper(WallType.LeftWall, papers[0].dataAssetPath, papers[0].useKey);
         Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[0].useKey));
         Assert.Equal(papers[0].useKey, here.Record.PaperOn(WallType.LeftWall));

@@ -26,15 +26,18 @@ public sealed class FurnishedRoomTests
             for (var turn = 1; turn <= 4; turn++)
             {
                 Assert.True(item.Turn());
-                Assert.All(item.Children, child => Assert.True(IsAllowed(item, child.Place), $"{child.Place.ParentIndexX},{child.Place.ParentIndexY} after {turn} turns"));
+                Assert.All(item.Children, child =>
+                    Assert.True(IsAllowed(item, child.Place), $"{child.Place.ParentIndexX},{child.Place.ParentIndexY} after {turn} turns"));
             }
             Assert.Equal(before, Picture(item));
         }
 
-        static string Picture(PutItem item) => string.Join(' ', item.Children.Prepend(item).Select(static thing => $"{thing.Record.IndexX},{thing.Record.IndexY},{thing.Record.Degree}"));
+        static string Picture(PutItem item) => string.Join(' ', item.Children.Prepend(item)
+            .Select(static thing => $"{thing.Record.IndexX},{thing.Record.IndexY},{thing.Record.Degree}"));
 
         static bool IsAllowed(PutItem host, PutItemData place) => host.Turned.tops.Any(top =>
-            place.ParentIndexX >= top.X && place.ParentIndexY >= top.Y && place.ParentIndexX + place.Length <= top.Z && place.ParentIndexY + place.Wide <= top.W);
+            place.ParentIndexX >= top.X && place.ParentIndexY >= top.Y
+            && place.ParentIndexX + place.Length <= top.Z && place.ParentIndexY + place.Wide <= top.W);
     }
 
     [Fact]
@@ -133,6 +136,13 @@ public sealed class FurnishedRoomTests
             turn.Prepare();
             tops = [.. tops.Select(top => new Vector4(top.Y, turn.size.Y - top.Z, top.W, turn.size.Y - top.X))];
         }
-        return new(room, new() { PutItemType = type, CanPutItem = tops.Length > 0, CanSet = tops.Length == 0, Children = [], ConfigKey = room.Items.Count }, asset);
+        return new(room, new()
+        {
+            PutItemType = type,
+            CanPutItem = tops.Length > 0,
+            CanSet = tops.Length == 0,
+            Children = [],
+            ConfigKey = room.Items.Count,
+        }, asset);
     }
 }

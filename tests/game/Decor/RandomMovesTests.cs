@@ -27,7 +27,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.Carpet, WallType.LeftWall, WallType.RightWall];
 
-    readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type is PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture)];
+    readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("")
+        .Where(static row => (PutItemType)row.type is PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture)];
 
     static DecorSystem Decor => PackedHome.Decor;
 
@@ -38,7 +39,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     public void Cells_and_saves_agree_with_what_stands_in_the_rooms(int seed)
     {
         var dice = new Random(seed);
-        var moves = Enumerable.Range(0, 800).Select(_ => new Move((Kind)Pick(dice), dice.Next(10_000), dice.NextSingle(), dice.NextSingle())).ToList();
+        var moves = Enumerable.Range(0, 800)
+            .Select(_ => new Move((Kind)Pick(dice), dice.Next(10_000), dice.NextSingle(), dice.NextSingle())).ToList();
         if (Play(moves) is not { } fault)
             return;
         Assert.Fail($"{fault.Text}\n{string.Join('\n', Shorten(moves[..(fault.At + 1)]))}");
@@ -50,7 +52,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     public void Saved_rooms_come_back_as_they_were()
     {
         var dice = new Random(7);
-        Assert.Null(Play(Enumerable.Range(0, 400).Select(_ => new Move((Kind)dice.Next(5), dice.Next(10_000), dice.NextSingle(), dice.NextSingle()))));
+        Assert.Null(Play(Enumerable.Range(0, 400)
+            .Select(_ => new Move((Kind)dice.Next(5), dice.Next(10_000), dice.NextSingle(), dice.NextSingle()))));
         Architecture.Current.SendCommand(new ClearSelectItemCommand(false));
         // Whatever bounces or glides comes to rest.
         for (var i = 0; i < 120; i++)
@@ -101,10 +104,13 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
         // Carpets lie side by side, and are flat. What glides home is before all others.
-        var boxes = items.Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer).Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
+        var boxes = items
+            .Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer)
+            .Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
         foreach (var (nearer, box) in boxes)
             foreach (var (other, behind) in boxes)
-                if ((nearer.SortingLayerName, nearer.SortingLayer) == (other.SortingLayerName, other.SortingLayer) && box.Hides(behind) && nearer.Object.Position.Z >= other.Object.Position.Z)
+                if ((nearer.SortingLayerName, nearer.SortingLayer) == (other.SortingLayerName, other.SortingLayer)
+                    && box.Hides(behind) && nearer.Object.Position.Z >= other.Object.Position.Z)
                     return $"{nearer.Path} {box} is seen behind {other.Path} {behind} among {items.Count} things";
         return null;
     }
@@ -120,13 +126,17 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
             if (place.ParentItem is { } host)
             {
                 var below = Of(host);
-                return new(From(below.X.min + place.ParentIndexX, place.Length), From(below.Y.min + place.ParentIndexY, place.Wide), From(below.Up.max, size.Z));
+                return new(From(below.X.min + place.ParentIndexX, place.Length), From(below.Y.min + place.ParentIndexY, place.Wide),
+                    From(below.Up.max, size.Z));
             }
             return place.NowState switch
             {
-                NowState.OnLeftWall => new(From(place.IndexY, place.Wide), From(88 - size.X, size.X), From(64 - place.IndexX - place.Length, place.Length)),
-                NowState.OnRightWall => new(From(88 - size.Y, size.Y), From(place.IndexX, place.Length), From(64 - place.IndexY - place.Wide, place.Wide)),
-                _ => new(From(place.IndexX - 88, place.Length), From(place.IndexY - 88, place.Wide), From(0, size.Z)),
+                NowState.OnLeftWall => new(From(place.IndexY, place.Wide), From(88 - size.X, size.X),
+                    From(64 - place.IndexX - place.Length, place.Length)),
+                NowState.OnRightWall => new(From(88 - size.Y, size.Y), From(place.IndexX, place.Length),
+                    From(64 - place.IndexY - place.Wide, place.Wide)),
+                _ => new(From(place.IndexX - 88, place.Length), From(place.IndexY - 88, place.Wide),
+                    From(0, size.Z)),
             };
         }
 
@@ -134,7 +144,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
 
         // On the screen: one cell up looks like one cell back along both sides.
         bool Meets(Box other) =>
-            Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up)) && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));
+            Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up))
+            && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));
 
         static MinMax From(float min, float length) => new(min, min + length);
         static MinMax Sum(MinMax a, MinMax b) => new(a.min + b.min, a.max + b.max);
@@ -249,7 +260,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 for (var y = first; y < first + height; y++)
                     if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
                         return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below a thing" : "taken by nothing")}";
-        var records = surfaces.SelectMany(surface => room.Record.ItemsOn(surface)!).SelectMany(static record => record.Children!.Prepend(record)).ToArray();
+        var records = surfaces.SelectMany(surface => room.Record.ItemsOn(surface)!)
+            .SelectMany(static record => record.Children!.Prepend(record)).ToArray();
         return records.Length == room.Items.Count ? null : $"{records.Length} things are recorded, {room.Items.Count} are there";
     }
 
@@ -265,7 +277,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
             return $"the room's record has it at {record.IndexX},{record.IndexY} {record.Degree} {record.NowState}";
         if (place.ParentItem is not { } host || item.Rests)
             return null;
-        if (!item.Room.Items.Contains(host) || item.Parent != host || !host.Children.Contains(item) || !host.Place.Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
+        if (!item.Room.Items.Contains(host) || item.Parent != host || !host.Children.Contains(item)
+            || !host.Place.Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
             return "it stands on air";
         return host.PlaceOnTop(item, place.ParentIndexX, place.ParentIndexY).CanPut ? "its cells on the thing below are free" : null;
     }

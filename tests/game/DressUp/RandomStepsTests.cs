@@ -31,8 +31,10 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
     public RandomStepsTests(PackedHome home)
     {
         _ = home;
-        Hear<DressUpChangeData>(change => shown[(change.isPlayer, change.slot)] = (change.imagePath, change.bgImagePath, change.hex, change.colorValue));
-        Hear<DressUpColorChange>(change => shown[(change.isPlayer, change.slotName)] = shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
+        Hear<DressUpChangeData>(change => shown[(change.isPlayer, change.slot)] =
+            (change.imagePath, change.bgImagePath, change.hex, change.colorValue));
+        Hear<DressUpColorChange>(change => shown[(change.isPlayer, change.slotName)] =
+            shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Hear<PetDress>(dress => onPet[dress.slot] = dress.imagePath);
         Hear<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
         // The list looks again when somebody else is dressed; another pet stands there as it comes.
@@ -70,7 +72,8 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
             Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(Architecture.Current.GetSystem<DressUpTabSystem>().GetTabData(tab).subtabs![0], randomColor: false, addChange: true));
         Dressing.KeepOutfits();
         var sent = new MemoryStream();
-        ZipHelper.CreateZip("", Architecture.Current.SendQuery(new DressUpBytesDataQuery()).Select(static file => (file.Key, (Stream)new MemoryStream(file.Value))), sent);
+        ZipHelper.CreateZip("", Architecture.Current.SendQuery(new DressUpBytesDataQuery())
+            .Select(static file => (file.Key, (Stream)new MemoryStream(file.Value))), sent);
         var worn = Worn();
         Dressing.DressUpDeleteCurrentPerson();
         Assert.NotEqual(worn, Worn());
@@ -79,11 +82,13 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         // Torn on the way, or an archive of something else.
         Dress(sent.ToArray()[..^40]);
         var other = new MemoryStream();
-        ZipHelper.CreateZip("", ((string[])["PlayerDressUpModel", "PetDressUpModel"]).Select(static name => (name, (Stream)new MemoryStream([1, 2, 3]))), other);
+        ZipHelper.CreateZip("", ((string[])["PlayerDressUpModel", "PetDressUpModel"])
+            .Select(static name => (name, (Stream)new MemoryStream([1, 2, 3]))), other);
         Dress(other.ToArray());
         Assert.Equal(worn, Worn());
 
-        static void Dress(byte[] sent) => new DressUpGetIdDressUpDataCommand("").Dress(true, new() { data = new() { dressingData = Convert.ToBase64String(sent) } });
+        static void Dress(byte[] sent) =>
+            new DressUpGetIdDressUpDataCommand("").Dress(true, new() { data = new() { dressingData = Convert.ToBase64String(sent) } });
 
         static int[] Worn() => [.. Dressing.CurrentOutfit!.dressAsset.Select(static item => item.assetId).Order()];
     }
@@ -144,7 +149,8 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
                 TapOn(step.Which, static tab => tab == DressUpTabs.PetOutfits);
                 break;
             case Kind.Dye:
-                var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item => Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
+                var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
+                    Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
                 // What one only seems to wear has colors, too.
                 if (Dressing.FirstHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
@@ -173,7 +179,8 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
     // Whatever the catalogue could list, the player's or not.
     static void TapOn(int which, Func<int, bool> isOf)
     {
-        var hidden = Tables.playerBaseDressInfoData.Values.Concat(Tables.partnerBaseDressInfoData.Values).Select(static item => item.assetId).ToHashSet();
+        var hidden = Tables.playerBaseDressInfoData.Values.Concat(Tables.partnerBaseDressInfoData.Values)
+            .Select(static item => item.assetId).ToHashSet();
         var tabs = Architecture.Current.GetSystem<DressUpTabSystem>().assetsDic.Where(tab => isOf(tab.Key)).OrderBy(static tab => tab.Key).ToList();
         var pieces = tabs[which % tabs.Count].Value.Values.Where(piece => !hidden.Contains(piece.id)).ToList();
         Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(pieces[which / tabs.Count % pieces.Count], randomColor: which % 3 == 0, addChange: true));
@@ -181,7 +188,11 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
 
     string? FindFault()
     {
-        foreach (var (isPlayer, outfit, bases) in new[] { (true, Dressing.dressUpPlayerDataClone!, Tables.playerBaseDressInfoData), (false, Dressing.dressUpPartnerDataClone!, Tables.partnerBaseDressInfoData) })
+        foreach (var (isPlayer, outfit, bases) in new[]
+        {
+            (true, Dressing.dressUpPlayerDataClone!, Tables.playerBaseDressInfoData),
+            (false, Dressing.dressUpPartnerDataClone!, Tables.partnerBaseDressInfoData),
+        })
         {
             var who = isPlayer ? "the player" : "the partner";
             var tabs = outfit.dressAsset.ConvertAll(static item => item.belongTabId);
@@ -191,7 +202,8 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
                 return $"{who} wears something of {clash} and what doesn't go with it: {string.Join(' ', tabs)}";
             if (bases.Keys.FirstOrDefault(tab => !tabs.Contains(tab) && !Excluded(tab).Any(tabs.Contains)) is > 0 and var missing)
                 return $"{who} has nothing of {missing}: {string.Join(' ', tabs)}";
-            var afresh = outfit.dressAsset.SelectMany(item => Dressing.ConversionDressUpData(item, isPlayer)).ToDictionary(static change => change.slot);
+            var afresh = outfit.dressAsset.SelectMany(item => Dressing.ConversionDressUpData(item, isPlayer))
+                .ToDictionary(static change => change.slot);
             foreach (var ((person, slot), look) in shown.Where(entry => entry.Key.IsPlayer == isPlayer))
                 if (look != (afresh.TryGetValue(slot, out var wanted) ? (wanted.imagePath, wanted.bgImagePath, wanted.hex, wanted.colorValue) : ("", "", "", 0f)))
                     return $"{who} shows {look} in {slot}";
@@ -203,7 +215,9 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         var pet = Dressing.currentPetId.Value;
         var ofPet = pet == 0 ? null : Dressing.dressUpPetDataClone![pet].dressAsset.FirstOrDefault();
         var pictures = Dressing.ConversionDressUpData(ofPet, true).ToDictionary(static change => change.slot, static change => change.imagePath);
-        return onPet.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !onPet.ContainsKey(slot)) ? $"pet {pet} shows something else than {ofPet?.assetId}" : null;
+        return onPet.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !onPet.ContainsKey(slot))
+            ? $"pet {pet} shows something else than {ofPet?.assetId}"
+            : null;
     }
 
     static IEnumerable<int> Excluded(int tab) => Tables.mutualExclusionData.GetValueOrDefault(tab) ?? [];

@@ -85,7 +85,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         using var page = new OpenPage(PageNumber.P001Main);
         var pet = Game.GetModel<MainRunTimeModel>().MainSceneGetPetList[0];
-        Game.GetSystem<MainRandomEventSystem>().CurrentSelectedEvent = new(1, "1", new() { CharacterName = $"{pet}" }, new() { Type = (int)RandomEventType.Pet });
+        Game.GetSystem<MainRandomEventSystem>().CurrentSelectedEvent =
+            new(1, "1", new() { CharacterName = $"{pet}" }, new() { Type = (int)RandomEventType.Pet });
         Game.SendEvent(new RandomEventFinishedEvent("random_event_getpet"));
         Assert.IsType<PopupGetListRewards>(Window);
         ArchiveManager.Instance!.Finish();
@@ -108,7 +109,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         TakePicture();
         Assert.False(Stage.HoldsClosing());
         Assert.True(Saved().Diamond > before);
-        Assert.True(File.ReadAllBytes(votes.GetSavePath()).DeserializeToVoteModelSaveData().Contests!.Find(one => one.ContestsId == contest.ContestsId)!.IsJoin);
+        Assert.True(File.ReadAllBytes(votes.GetSavePath()).DeserializeToVoteModelSaveData()
+            .Contests!.Find(one => one.ContestsId == contest.ContestsId)!.IsJoin);
         OpenPage.Arrive();
     }
 
@@ -173,7 +175,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Wait(.5);
     }
 
-    static void TakePicture() => Game.SendEvent(new CameraCaptureDataEvent(Game.GetSystem<GameSystem>().Page.Capture!.Source, [new Texture(1, 1, [200, 10, 20, 255])]));
+    static void TakePicture() =>
+        Game.SendEvent(new CameraCaptureDataEvent(Game.GetSystem<GameSystem>().Page.Capture!.Source, [new Texture(1, 1, [200, 10, 20, 255])]));
 
     static GameModelBinaryObject Saved()
     {
@@ -181,7 +184,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         return File.ReadAllBytes(Game.GetModel<GameModel>().GetSavePath()).DeserializeToGameModelBinaryObject();
     }
 
-    static IEnumerable<string> TextsOf(StageObject thing) => thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);
+    static IEnumerable<string> TextsOf(StageObject thing) =>
+        thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);
 
     sealed class Program : INativeHost
     {

@@ -28,7 +28,8 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     public void A_vote_takes_a_tap_and_the_next_two_come_until_there_are_no_tickets()
     {
         // Of the first ten entries, which come with the game, two are left in the end.
-        (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) = (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
+        (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
+            (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
         using var page = new OpenPage(PageNumber.P006LikesVote);
         Assert.Equal(6, Cards.Count);
         Press(Cards[1].voteBtn);

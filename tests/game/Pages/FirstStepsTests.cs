@@ -59,7 +59,8 @@ public sealed class FirstStepsTests : IDisposable
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
                 // Nobody would explain it again.
-                Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne) && PackedHome.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
+                Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
+                    && PackedHome.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
             }
             // Seed 0 is somebody who does nothing but what she is told.
@@ -130,7 +131,8 @@ public sealed class FirstStepsTests : IDisposable
         Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         page = new(PageNumber.P002DressUp, isGuided: true);
         OpenPage.Wait(3);
-        Assert.Contains(GuideType.DressUpChangePerson, Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
+        Assert.Contains(GuideType.DressUpChangePerson,
+            Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
     }
 
     static bool IsFree()
@@ -153,7 +155,8 @@ public sealed class FirstStepsTests : IDisposable
         {
             var hole = new[] { light.mCircle, light.mRectangle, light.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
             if (hole != null && light.mDescription.IsActive)
-                Assert.True(MathF.Abs(light.Object.ToLocal(hole.Position).Y - light.mDescription.LocalPosition.Y) > (hole.Size.Y + light.mDescription.Size.Y) / 2, "words lie over the light");
+                Assert.True(MathF.Abs(light.Object.ToLocal(hole.Position).Y - light.mDescription.LocalPosition.Y)
+                    > (hole.Size.Y + light.mDescription.Size.Y) / 2, "words lie over the light");
             Tap($"light {Guides.CurrentStep?.key}", hole ?? light.Object);
         }
         else if (Game.GetSystem<PopupSystem>().Top is { } window)
@@ -162,7 +165,8 @@ public sealed class FirstStepsTests : IDisposable
                 PopupDialogue talk => talk.mButtonParent is { IsActive: true } ? talk.mButtonList[0] : talk.mClickTouch!,
                 // The way out, or else any button.
                 _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
-                    ?? dice.GetItems([window.Object, .. window.Object.GetAllBelow<EventTriggerListener>().Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
+                    ?? dice.GetItems([window.Object, .. window.Object.GetAllBelow<EventTriggerListener>()
+                        .Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
             });
         else if (Here == PageNumber.P003Casolet)
             Tap("save", Engine.Pages.GetAll<DecorsUIController>().Single().saveBtn!);

@@ -43,8 +43,10 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
             Gain(() => Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackage), () => Progress.Diamond.Value);
             Vote();
             DoTasks();
-            Assert.All([ENormalRedDotType.DailyTask, ENormalRedDotType.IapStoreFree, ENormalRedDotType.VoteTicket], static dot => Assert.False(Game.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(dot, 0), $"{dot}"));
-            OpenPage.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1).All(static level => level.UnlockRoomKey.Length == 0 || PackedHome.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
+            Assert.All([ENormalRedDotType.DailyTask, ENormalRedDotType.IapStoreFree, ENormalRedDotType.VoteTicket],
+                static dot => Assert.False(Game.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(dot, 0), $"{dot}"));
+            OpenPage.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1)
+                .All(static level => level.UnlockRoomKey.Length == 0 || PackedHome.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
         }
     }
 

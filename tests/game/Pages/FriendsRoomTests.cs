@@ -119,7 +119,8 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
         var thanks = PopupFactory.CreateAndPopup<MatchTaskGetAwardController>();
         OpenPage.Wait(.5);
-        Assert.Equal(Task.GetTaskData()!.AwardData[1..].Select(static award => $"+{award.Count}"), thanks.Object.GetAllBelow<PopupAwardItem>()[1..].Select(static cell => cell.awardNum!.Get<Text>()!.Value));
+        Assert.Equal(Task.GetTaskData()!.AwardData[1..].Select(static award => $"+{award.Count}"),
+            thanks.Object.GetAllBelow<PopupAwardItem>()[1..].Select(static cell => cell.awardNum!.Get<Text>()!.Value));
     }
 
     [Fact]
@@ -179,7 +180,8 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             var radius = button.Get<CircleCollider2D>()!.Radius;
             Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(0, radius, 0)).Y, 0, end);
-            Assert.All((float[])[-radius, radius], rim => Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(rim, 0, 0)).X, 0, GameScreen.Width));
+            Assert.All((float[])[-radius, radius], rim =>
+                Assert.InRange(Camera.Main!.WorldToScreen(button.Position + new Vector3(rim, 0, 0)).X, 0, GameScreen.Width));
             for (var x = -.4f; button.IsActive && x < .5f; x += .4f)
                 Assert.Equal(button, HitsAt(new(button.Position.X + x, button.Position.Y))[0].Object);
         }
@@ -223,5 +225,6 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
     static bool IsForWalls(int thing) => (PutItemType)PackedHome.Decor.GetPutItemConfig(thing)!.type == PutItemType.WallFurniture;
 
     static int[] Offered(string kind) =>
-        [.. Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(kind)!.id)).Select(static row => row.baseTabSystemItemInfo.id)];
+        [.. Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(kind)!.id))
+            .Select(static row => row.baseTabSystemItemInfo.id)];
 }

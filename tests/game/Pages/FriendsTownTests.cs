@@ -44,7 +44,8 @@ public sealed class FriendsTownTests : IClassFixture<PackedHome>
             OpenPage.Until(static () => !TownMail.IsWaiting(TownMail.Home) && !TownMail.IsWaiting(TownMail.Outfit));
 
             RealTown.MoveIn();
-            Go(() => Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner.Name }, EnterSceneSource.TownMap, null)), PageNumber.P007OtherHome);
+            Go(() => Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner.Name }, EnterSceneSource.TownMap, null)),
+                PageNumber.P007OtherHome);
             Assert.Equal(place, Place);
             Go(static () => Game.SendEvent<HomeBtnClickEvent>(), PageNumber.P001Main);
         }

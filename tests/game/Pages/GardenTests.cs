@@ -29,7 +29,8 @@ public sealed class GardenTests : IClassFixture<PackedHome>
 
         Assert.Empty(Game.SendQuery(new MainRandomEventGetItemQuery()));
         Assert.DoesNotContain(storytellers, static one => one.mBubbleIcon!.IsActive);
-        Assert.All(storytellers, one => Assert.Equal(InteractType.DialogueAfterAward, visits.GetInteractType(visits.GetEventByNpcName($"{one.CharacterName}"))));
+        Assert.All(storytellers, one =>
+            Assert.Equal(InteractType.DialogueAfterAward, visits.GetInteractType(visits.GetEventByNpcName($"{one.CharacterName}"))));
         visits.RandomEvent();
         OpenPage.Wait(.5);
         Assert.DoesNotContain(Engine.Pages.GetAll<RandomEventCharacterController>(), static one => one.mBubbleIcon is { IsActive: true });

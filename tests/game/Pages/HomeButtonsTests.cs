@@ -129,7 +129,8 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
     }
 
     /// <summary>Whether the large button is there, and the one that brings it back, and whether taps are held off.</summary>
-    static (bool Decorate, bool BringBack, bool Cover) Shown() => (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
+    static (bool Decorate, bool BringBack, bool Cover) Shown() =>
+        (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
 
     static void Tap(StageObject button, double wait = 1)
     {

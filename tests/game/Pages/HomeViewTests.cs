@@ -35,7 +35,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         using var home = new OpenPage(PageNumber.P001Main);
         var buttons = Buttons().ToArray();
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
-        var places = visitors.mRandomEventPositions.Children.SelectMany(static place => place.Children.Count > 0 ? place.Children : [place]).ToArray();
+        var places = visitors.mRandomEventPositions.Children
+            .SelectMany(static place => place.Children.Count > 0 ? place.Children : [place]).ToArray();
         Assert.NotEmpty(places);
         foreach (var place in places)
             SeenWhole($"place {place.Path}", person, place.Position);
@@ -46,7 +47,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         void SeenWhole(string what, Rect size, Vector3 at)
         {
             var seen = Rect.Between(ToScreen(at + new Vector3(size.Min, 0)), ToScreen(at + new Vector3(size.Max, 0)));
-            Assert.True(seen.X >= 0 && seen.Y >= 0 && seen.Right <= GameScreen.Width && seen.Top <= GameScreen.Height, $"{what} isn't in the picture: {seen}");
+            Assert.True(seen.X >= 0 && seen.Y >= 0 && seen.Right <= GameScreen.Width && seen.Top <= GameScreen.Height,
+                $"{what} isn't in the picture: {seen}");
             foreach (var (name, area) in buttons)
                 Assert.False(area.Overlaps(seen), $"{name} at {area} lies over {what} at {seen}");
         }
@@ -89,7 +91,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         var (item, floor) = (resident.Item, resident.Item.Room.FloorCellManager);
         item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 1000, 1000), Cause.Walking);
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
-        List<(string Who, Rect Area)> seen = [("who stands in the front corner", At(face, resident.Object)), ("the gift box", At(box, visitors.mOnlinePosition))];
+        List<(string Who, Rect Area)> seen =
+            [("who stands in the front corner", At(face, resident.Object)), ("the gift box", At(box, visitors.mOnlinePosition))];
         foreach (var place in visitors.mRandomEventPositions.Children)
         {
             if (place.Name == "112")
@@ -98,7 +101,9 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
                 continue;
             }
             // All along the way of those who walk.
-            var area = place.Children.Count > 0 ? place.Children.Select(static point => At(face, point)).Aggregate(static (way, next) => way.Union(next)) : At(face, place);
+            var area = place.Children.Count > 0
+                ? place.Children.Select(static point => At(face, point)).Aggregate(static (way, next) => way.Union(next))
+                : At(face, place);
             seen.Add((place.Name, area));
         }
         foreach (var (number, (who, area)) in seen.Index())
@@ -132,8 +137,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         var all = Engine.Pages.GetAll<MainUIController>().Single();
         StageObject?[] parts =
         [
-            all.SettingBtn, all.MoveOutBtn, all.SocialBtn, all.VotingBtn, all.DailyTaskBtn, all.StoreBtn, all.PackStoreBtn, all.DecorBtn, all.DressUpBtn,
-            all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn, all.SocialBtnWeekGuide!.FindBelow("High"),
+            all.SettingBtn, all.MoveOutBtn, all.SocialBtn, all.VotingBtn, all.DailyTaskBtn, all.StoreBtn, all.PackStoreBtn, all.DecorBtn,
+            all.DressUpBtn, all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn, all.SocialBtnWeekGuide!.FindBelow("High"),
         ];
         foreach (var part in parts)
         {

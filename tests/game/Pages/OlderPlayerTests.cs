@@ -36,7 +36,8 @@ public sealed class OlderPlayerTests : IDisposable
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
         // Of each picture the name says the last digits of the piece's number.
         var worn = portrait.skeletonGraphic!.Skeleton!.Slots.Select(static slot => slot.Attachment?.Sprite?.Name ?? "");
-        Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"], worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
+        Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
+            worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
         // A new one has all sides. Friends, who can't make one, need the old one to fit.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), Skins().Length));

@@ -34,7 +34,8 @@ sealed class OpenPage : IDisposable
         foreach (var camera in Camera.All.ToArray())
             camera.Object.DestroyNow();
         Engine.Pages.FindTemplate = static name => AddressableHelper.TryGetManifestBySceneName(name, out var group) && group != null
-            ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
+            ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)
+                ?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
             : null;
         PackedHome.Saves.ReLoad();
         LoadingScene.IsLoading = true;

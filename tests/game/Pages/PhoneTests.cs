@@ -70,7 +70,10 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         // It knows others than the real one.
         using var town = new FickleTown
         {
-            People = static size => CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })] }),
+            People = static size => CommunityContract.Write(new ResponsePostsData
+            {
+                data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })],
+            }),
         };
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new OpenPage(number);
@@ -102,7 +105,8 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    static string PostsOn(ScrollView phone) => string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
+    static string PostsOn(ScrollView phone) =>
+        string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
     // In its middle lies a button where the picture can't be had.
     static Vector2 PlaceOfAPost(ScrollView list)

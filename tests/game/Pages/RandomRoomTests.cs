@@ -17,7 +17,8 @@ public sealed class RandomRoomTests : IClassFixture<PackedHome>
         tools.randomRoomCount!.Value = "2";
         Tap(tools.randomBtn!);
         OpenPage.Wait(3);
-        Assert.Equal([true, true, false, false, false, false], GameConst.DecorModelFileName.Select(static key => PackedHome.Saves.GetRoomData(key).HasUnlock));
+        Assert.Equal([true, true, false, false, false, false],
+            GameConst.DecorModelFileName.Select(static key => PackedHome.Saves.GetRoomData(key).HasUnlock));
         Assert.True(Things("Room1") > 5 && Things("Room2") > 5 && Things("Room3") == 0);
         Tap(tools.saveDataToLocal!);
         var file = Assert.Single(Directory.GetFiles(Application.PersistentDataPath, "*--*.txt", SearchOption.AllDirectories));

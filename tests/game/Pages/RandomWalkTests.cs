@@ -42,7 +42,8 @@ public sealed class RandomWalkTests : IDisposable
     readonly Dictionary<string, string> skins = [];
 
     /// <summary>One walk that has led past much, or as many as are asked for: SEEDS=20.</summary>
-    public static TheoryData<int> Seeds => int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
+    public static TheoryData<int> Seeds =>
+        int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
 
     static Architecture Game => Architecture.Current;
 
@@ -67,7 +68,13 @@ public sealed class RandomWalkTests : IDisposable
         PackedHome.SettleRooms();
         town.Answer = CommunityContract.Write(new ResponseOnlyOnePlayerData
         {
-            data = new() { postId = 1, deviceId = "somebody", decorationData = Pack(PackedHome.Saves.Pack()), dressingData = Pack(Game.SendQuery(new DressUpBytesDataQuery())) },
+            data = new()
+            {
+                postId = 1,
+                deviceId = "somebody",
+                decorationData = Pack(PackedHome.Saves.Pack()),
+                dressingData = Pack(Game.SendQuery(new DressUpBytesDataQuery())),
+            },
         });
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new OpenPage(PageNumber.P001Main);
@@ -82,7 +89,8 @@ public sealed class RandomWalkTests : IDisposable
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
             Check("on the disk after the next save", ReadDisk());
             CheckSkins();
-            if (Run is { CurRunGameNumber: PageNumber.P001Main } or { CurRunGameNumber: PageNumber.P003Casolet, EnterSceneSource: not EnterSceneSource.Vote })
+            if (Run is { CurRunGameNumber: PageNumber.P001Main }
+                or { CurRunGameNumber: PageNumber.P003Casolet, EnterSceneSource: not EnterSceneSource.Vote })
                 Check("in the rooms", Rooms());
             if (Run is { CurRunGameNumber: PageNumber.P002DressUp, EnterSceneSource: not EnterSceneSource.Vote })
                 Check("in the wardrobe", Outfits());
@@ -121,7 +129,8 @@ public sealed class RandomWalkTests : IDisposable
             case PageNumber.P002DressUp:
                 Dress();
                 var wardrobe = Engine.Pages.GetAll<DressUpChangeNpcController>().Single();
-                Go((Save, () => TapVisible(wardrobe.saveBtnObj, wardrobe.postObj, wardrobe.entryBtnObj, wardrobe.entryGrayBtnObj)), ("leave", GoHome));
+                Go((Save, () => TapVisible(wardrobe.saveBtnObj, wardrobe.postObj, wardrobe.entryBtnObj, wardrobe.entryGrayBtnObj)),
+                    ("leave", GoHome));
                 break;
             case PageNumber.P004MatchTask:
                 HelpFriend();
@@ -216,11 +225,13 @@ public sealed class RandomWalkTests : IDisposable
 
     void EnterContest()
     {
-        var open = Engine.Pages.GetAll<ContestItem>().Select(static contest => contest.joinBtn!).Where(static button => button.IsActiveInTree && IsInSight(button)).ToList();
+        var open = Engine.Pages.GetAll<ContestItem>().Select(static contest => contest.joinBtn!)
+            .Where(static button => button.IsActiveInTree && IsInSight(button)).ToList();
         if (open.Count > 0)
             OpenPage.Tap(open[dice.Next(open.Count)]);
 
-        static bool IsInSight(StageObject button) => button.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height && height > GameScreen.Height * .3f && height < GameScreen.Height * .8f;
+        static bool IsInSight(StageObject button) => button.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height
+            && height > GameScreen.Height * .3f && height < GameScreen.Height * .8f;
     }
 
     static void HelpFriend()
@@ -280,7 +291,8 @@ public sealed class RandomWalkTests : IDisposable
     void Check(string where, Dictionary<string, string> found)
     {
         foreach (var (what, look) in found)
-            Assert.True(look == saved[what], $"{what} {where} isn't as it was saved last, but\n{look}\ninstead of\n{saved[what]}\nafter\n{string.Join('\n', story)}");
+            Assert.True(look == saved[what],
+                $"{what} {where} isn't as it was saved last, but\n{look}\ninstead of\n{saved[what]}\nafter\n{string.Join('\n', story)}");
     }
 
     void CheckSkins()
@@ -310,11 +322,13 @@ public sealed class RandomWalkTests : IDisposable
         from thing in room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing)).Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperOn(surface)}")
         select thing));
 
-    static Dictionary<string, string> Outfits() => Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);
+    static Dictionary<string, string> Outfits() =>
+        Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);
 
     static Dictionary<string, string> Outfits(DressUpData player, DressUpData partner, Dictionary<int, DressUpData> pets) =>
         pets.Select(static pet => ($"pet {pet.Key}", pet.Value)).Append(("player", player)).Append(("partner", partner))
-            .ToDictionary(static wearer => wearer.Item1, static wearer => string.Join(", ", wearer.Item2.dressAsset.Select(static worn => $"{worn.assetId} {worn.color}")));
+            .ToDictionary(static wearer => wearer.Item1,
+                static wearer => string.Join(", ", wearer.Item2.dressAsset.Select(static worn => $"{worn.assetId} {worn.color}")));
 
     static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
 }

@@ -186,7 +186,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         {
             Architecture.Current.SendCommand(new CameraMoveCommand(new(far, 100, 0), isImmediately: true));
             var (low, high) = (Camera.Main!.ScreenToWorld(Vector2.Zero), Camera.Main.ScreenToWorld(GameScreen.Size));
-            Assert.True(garden.X <= low.X + .01f && garden.Right >= high.X - .01f && garden.Top >= high.Y - .01f, $"{low} to {high}, and the garden is {garden}");
+            Assert.True(garden.X <= low.X + .01f && garden.Right >= high.X - .01f && garden.Top >= high.Y - .01f,
+                $"{low} to {high}, and the garden is {garden}");
         }
     }
 
@@ -214,7 +215,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Architecture.Current.SendEvent<MainSceneUnlockRoomCheckEvent>();
         Assert.False(Pointer.IsOn);
         OpenPage.Wait(2);
-        Assert.Equal((true, false, false), (PackedHome.Saves.GetRoomData("Room2").HasUnlock, PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
+        Assert.Equal((true, false, false),
+            (PackedHome.Saves.GetRoomData("Room2").HasUnlock, PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         OpenPage.Wait(6);
         Assert.Equal((true, true), (PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         Assert.Empty(Architecture.Current.GetModel<GameModel>().WillShowUnlockRoomKey!);

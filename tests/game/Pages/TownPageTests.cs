@@ -87,7 +87,8 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
             Engine.Pages.GetAll<CommunityView>().Single().Close("");
             OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
             picture.SetResult(new Texture(60, 60).EncodePng());
-            var heads = Engine.Pages.GetAll<TownMapRoom>().Select(static room => room.headSp!.Get<ImageCacheController>()!).Where(static head => head.State != ImageCacheState.None).ToArray();
+            var heads = Engine.Pages.GetAll<TownMapRoom>().Select(static room => room.headSp!.Get<ImageCacheController>()!)
+                .Where(static head => head.State != ImageCacheState.None).ToArray();
             Assert.Equal(14, heads.Length);
             OpenPage.Until(() => Array.TrueForAll(heads, static head => head.State == ImageCacheState.Success));
         }

@@ -90,7 +90,8 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         var floor = record.FloorBinaryObject!.ItemData!;
         floor.AddRange([.. floor.Take(2).Select(static thing => thing), new() { ConfigKey = 1 << 30 }, new() { ConfigKey = floor[0].ConfigKey, IndexX = int.MaxValue, IndexY = int.MinValue, Degree = (Degree)99 }]);
         (record.FloorBinaryObject.PaperUesKey, record.FloorBinaryObject.FloorPaperAssetPath) = (floor[0].ConfigKey, "../../secret");
-        Assert.Equal(Things(honest), Things(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
+        Assert.Equal(Things(honest),
+            Things(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
 
         Assert.Null(Check([]));
         Assert.Null(Check(new() { ["Room1"] = new byte[1 << 20] }));
@@ -143,9 +144,11 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         Assert.Throws<InvalidDataException>(() => Game.GetSystem<WebDataSystem>().DecryptGameData(Convert.ToBase64String(bomb.ToArray())));
     }
 
-    static Dictionary<string, DecorRoomBinaryObject>? Check(Dictionary<string, byte[]> sent) => SentHome.Inspect(sent, PackedHome.Decor.GetPutItemConfig);
+    static Dictionary<string, DecorRoomBinaryObject>? Check(Dictionary<string, byte[]> sent) =>
+        SentHome.Inspect(sent, PackedHome.Decor.GetPutItemConfig);
 
-    static string[] Things(Dictionary<string, byte[]> rooms) => Things(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
+    static string[] Things(Dictionary<string, byte[]> rooms) =>
+        Things(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
 
     static string[] Things(Dictionary<string, DecorRoomBinaryObject> rooms) =>
     [
@@ -165,8 +168,17 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         return new(sent) { ["PlayerDressUpModel"] = record.SerializeFast() };
     }
 
-    static string Player(string rooms, string outfit) =>
-        CommunityContract.Write(new ResponseOnlyOnePlayerData { data = new() { postId = 1, deviceId = "somebody", decorationData = rooms, dressingData = outfit, mainDynamicAtlas = "/media/0123" } });
+    static string Player(string rooms, string outfit) => CommunityContract.Write(new ResponseOnlyOnePlayerData
+    {
+        data = new()
+        {
+            postId = 1,
+            deviceId = "somebody",
+            decorationData = rooms,
+            dressingData = outfit,
+            mainDynamicAtlas = "/media/0123",
+        },
+    });
 
     static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
 }

@@ -194,9 +194,11 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Game.SendCommand(new TabUIChangeCommand(DressUpTabs.Hairdos));
         OpenPage.Wait(1);
         var colors = Engine.Pages.GetAll<DressUpColorItemController>();
-        var marked = Assert.Single(Engine.Pages.GetAll<DressUpTabScrollerItemController>(), static cell => cell.selectCurrentImageCanvasGroup!.Alpha > 0).data;
+        var marked = Assert.Single(Engine.Pages.GetAll<DressUpTabScrollerItemController>(),
+            static cell => cell.selectCurrentImageCanvasGroup!.Alpha > 0).data;
         Game.SendEvent(new ColorChange(colors.Single(static color => color.GetIsSelectState()).colorId));
-        Assert.Equal(((TabScrollItemDataInfo)marked!).baseTabSystemItemInfo.id, dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
+        Assert.Equal(((TabScrollItemDataInfo)marked!).baseTabSystemItemInfo.id,
+            dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
         Assert.Equal(looks, Hair());
 
         // The pictures in all its places, which are drawn for both alike.
@@ -216,7 +218,8 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         var hasLeft = false;
         Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
         OpenPage.Until(() => hasLeft);
-        Assert.Contains(outfit.id, Read(Game.GetModel<PetModel>()).DeserializeToPetModelBinaryObject().petsDressUpData![pets[0].id].dressAsset.Select(static worn => worn.assetId));
+        Assert.Contains(outfit.id, Read(Game.GetModel<PetModel>()).DeserializeToPetModelBinaryObject()
+            .petsDressUpData![pets[0].id].dressAsset.Select(static worn => worn.assetId));
     }
 
     [Fact]
@@ -271,7 +274,8 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         static (bool Head, bool Marks, bool IsPartnerSeen) Chosen()
         {
             var stage = Engine.Pages.GetAll<DressUpFlipOverController>().Single();
-            return (Engine.Pages.GetAll<DressUpChangeNpcController>().Single().playerBtnSelect!.IsActive, DressUpTabScrollAdaptor.CurrentChangeIsPlayer, stage.headPartnerNpc!.Object.LocalPosition == stage.baseCount);
+            return (Engine.Pages.GetAll<DressUpChangeNpcController>().Single().playerBtnSelect!.IsActive,
+                DressUpTabScrollAdaptor.CurrentChangeIsPlayer, stage.headPartnerNpc!.Object.LocalPosition == stage.baseCount);
         }
     }
 

@@ -80,10 +80,12 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         GoTo(++lastDay);
         Assert.Equal((0, true, true), Shown());
 
-        Assert.All(tasks.itemsPos!.GetAllBelow<DailyTaskItemController>(), static row => Assert.Equal(1, row.getBtnImage!.Object.Parent!.LocalScale.X));
+        Assert.All(tasks.itemsPos!.GetAllBelow<DailyTaskItemController>(),
+            static row => Assert.Equal(1, row.getBtnImage!.Object.Parent!.LocalScale.X));
 
         (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllBelow<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
-            store.Object.GetBelow<PackageItem>()!.purchaseBtn!.IsActive, signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+            store.Object.GetBelow<PackageItem>()!.purchaseBtn!.IsActive,
+            signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
     }
 
     [Fact]

@@ -128,7 +128,9 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     static void Give(Action? closed, params (string Type, int Count)[] rewards) => Game.SendCommand(new PopupShowGetItemListCommand(
-        [.. rewards.Select(static reward => reward.Type == "Decor" ? new GetItemData("", reward.Count, 20001, "Decor", 0, 0) : new GetItemData("", 0, 0, reward.Type, reward.Count, 0))], closed));
+        [.. rewards.Select(static reward => reward.Type == "Decor"
+            ? new GetItemData("", reward.Count, 20001, "Decor", 0, 0)
+            : new GetItemData("", 0, 0, reward.Type, reward.Count, 0))], closed));
 
     /// <summary>The first and the last number of the counter, until the window is gone. It never goes back.</summary>
     string WatchDiamonds()

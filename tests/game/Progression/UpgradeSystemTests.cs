@@ -9,7 +9,8 @@ public sealed class UpgradeSystemTests : IDisposable
 {
     readonly SmallHome home = new(
         ("PutItem", "key, useKey, getType\nThrone, 41, 8\nLamp, 42, 8\n"),
-        ("UpgradeConfig", "key, Experience, DiamondNum, Rewards, UnlockRoomKey\n1, 100, 15, , Room2\n2, 150, 15, Throne; Lamp; Lost,\n3, 200, 20, , Room3\n4, 250, 99, ,\n"));
+        ("UpgradeConfig", "key, Experience, DiamondNum, Rewards, UnlockRoomKey\n"
+            + "1, 100, 15, , Room2\n2, 150, 15, Throne; Lamp; Lost,\n3, 200, 20, , Room3\n4, 250, 99, ,\n"));
 
     public void Dispose() => home.Dispose();
 

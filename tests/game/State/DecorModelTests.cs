@@ -94,10 +94,12 @@ public sealed class DecorModelTests : IDisposable
             bytes[bit / 8] ^= (byte)(1 << bit % 8);
             File.WriteAllBytes(file, bytes);
             rooms.ReLoad();
-            Assert.All(GameConst.DecorModelFileName, key => Assert.True(rooms.GetItemList(key, WallType.Floor)!.Count == 2, $"{key} after bit {bit}"));
+            Assert.All(GameConst.DecorModelFileName,
+                key => Assert.True(rooms.GetItemList(key, WallType.Floor)!.Count == 2, $"{key} after bit {bit}"));
             ArchiveManager.Instance.Finish();
         }
     }
 
-    static PutItemBinaryObject Item(string uid, int x, int y, params List<PutItemBinaryObject> children) => new(uid, x, y, Degree.Zero, default) { Children = children };
+    static PutItemBinaryObject Item(string uid, int x, int y, params List<PutItemBinaryObject> children) =>
+        new(uid, x, y, Degree.Zero, default) { Children = children };
 }

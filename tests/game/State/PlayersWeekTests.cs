@@ -43,7 +43,8 @@ public sealed class PlayersWeekTests : IDisposable
         // Monday: everything is new.
         Start();
         Assert.Equal((1, 0, "Harbour"), (Game.Level.Value, Game.Diamond.Value, Game.MarchTaskKey.Value));
-        Assert.Equal(("Player", "German", true), (Get<PlayerModel>().MainPlayerName.Value, Get<SettingModel>().Language.Value, Get<SettingModel>().IsOnMusic.Value));
+        Assert.Equal(("Player", "German", true),
+            (Get<PlayerModel>().MainPlayerName.Value, Get<SettingModel>().Language.Value, Get<SettingModel>().IsOnMusic.Value));
         Assert.Equal(100518, Rooms.GetPaperUseKey("Room2", WallType.LeftWall));
         Game.Diamond.Value = 30;
         Game.Save();
@@ -120,7 +121,8 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.EndsWith("\"progress\":\"all of it\",\"account_source\":1,\"channel\":\"shop\",\"type\":\"binary\"}", json);
         Assert.DoesNotContain(log.Lines, line => line.Contains("player_id") || line.Contains("all of it"));
 
-        void Answer(string text) => Archive.HandleResponseData("url", true, CryptUtils.Encrypt(text, settings.pw, settings.iv, EncryptType.T), (code, _, archive) => heard = (code, archive));
+        void Answer(string text) => Archive.HandleResponseData("url", true,
+            CryptUtils.Encrypt(text, settings.pw, settings.iv, EncryptType.T), (code, _, archive) => heard = (code, archive));
         Answer("""{"code":4}""");
         Assert.Equal(ArchiveResponseCode.NotExistedArchive, heard.Code);
         Answer("""{"code":"0","data":{"progress":"abc","type":"json","update_time":12}}""");

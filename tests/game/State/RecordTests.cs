@@ -45,7 +45,11 @@ public sealed class RecordTests
     public void A_value_that_once_had_another_type_costs_no_other()
     {
         // The flag was a number, and diamonds were counted further than today.
-        byte[] bytes = [.. Bytes("EFEFEFEF 01000000 04000000"), .. Field("IsGetFirstSceneOnline", 1), .. Field("Ticket", 1), .. Field("Diamond", 5_000_000_000), .. Field("Level", 9)];
+        byte[] bytes =
+        [
+            .. Bytes("EFEFEFEF 01000000 04000000"),
+            .. Field("IsGetFirstSceneOnline", 1), .. Field("Ticket", 1), .. Field("Diamond", 5_000_000_000), .. Field("Level", 9),
+        ];
         var record = bytes.DeserializeToGameModelBinaryObject();
         Assert.Equal((false, 1, 0, 9), (record.IsGetFirstSceneOnline, record.Ticket, record.Diamond, record.Level));
     }
@@ -53,8 +57,15 @@ public sealed class RecordTests
     [Fact]
     public void A_room_keeps_everything_in_it_and_nulls_are_left_out()
     {
-        var cup = new PutItemBinaryObject("5_100_101", 100, 101, Degree.TwoSeventy, new Vector3(1, -2, 3.5f)) { Children = [new() { Uid = new string('é', 100) }] };
-        var room = new DecorRoomBinaryObject { RoomKey = "Room1", FloorBinaryObject = new() { ItemData = [new() { Uid = "table", Children = [cup] }, null!, new() { Uid = "bed" }] } };
+        var cup = new PutItemBinaryObject("5_100_101", 100, 101, Degree.TwoSeventy, new Vector3(1, -2, 3.5f))
+        {
+            Children = [new() { Uid = new string('é', 100) }],
+        };
+        var room = new DecorRoomBinaryObject
+        {
+            RoomKey = "Room1",
+            FloorBinaryObject = new() { ItemData = [new() { Uid = "table", Children = [cup] }, null!, new() { Uid = "bed" }] },
+        };
         var read = room.SerializeFast().DeserializeToDecorRoomBinaryObject();
         Assert.Null(read.CarpetBinaryObject);
         Assert.Equal(["table", "bed"], read.FloorBinaryObject!.ItemData!.Select(static item => item.Uid));
@@ -94,7 +105,11 @@ public sealed class RecordTests
     static byte[] Field(string name, long value) => Field(name, BitConverter.GetBytes(value));
 
     static byte[] Field(string name, byte[] value) =>
-        [.. BitConverter.GetBytes(name.Aggregate(2166136261u, static (hash, sign) => (hash ^ sign) * 16777619)), .. BitConverter.GetBytes(value.Length), .. value];
+    [
+        .. BitConverter.GetBytes(name.Aggregate(2166136261u, static (hash, sign) => (hash ^ sign) * 16777619)),
+        .. BitConverter.GetBytes(value.Length),
+        .. value,
+    ];
 
     static byte[] Bytes(string text) => Convert.FromHexString(string.Concat(text.Where(char.IsAsciiHexDigit)));
 }

@@ -26,7 +26,8 @@ public sealed class SaveCrashTests : IDisposable
         Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", "old"u8.ToArray()), ("b", "old"u8.ToArray())], immediately: true);
         ArchiveManager.Instance!.Finish();
         // The second save meets what the first left behind; 18 changes make a whole one.
-        var cuts = (from first in Enumerable.Range(1, 19) select (first, second: 0)).Concat(from first in new[] { 4, 5, 7, 9, 13, 15, 17 } from second in new[] { 2, 4, 6, 8, 10, 14, 18 } select (first, second));
+        var cuts = (from first in Enumerable.Range(1, 19) select (first, second: 0))
+            .Concat(from first in new[] { 4, 5, 7, 9, 13, 15, 17 } from second in new[] { 2, 4, 6, 8, 10, 14, 18 } select (first, second));
         Parallel.ForEach(cuts, cut =>
         {
             var place = Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}/game"]).FullName;
@@ -44,7 +45,8 @@ public sealed class SaveCrashTests : IDisposable
             Architecture.Reset();
             Architecture.Current.Register(new ArchiveManager());
             found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
-            Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists), static path => Assert.True(Spare.Fits(path, Spare.SumOf(path))));
+            Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists),
+                static path => Assert.True(Spare.Fits(path, Spare.SumOf(path))));
             Assert.Empty(Directory.GetFiles(place, "*.bak"));
             Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
         }

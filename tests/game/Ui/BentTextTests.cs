@@ -44,5 +44,6 @@ public sealed class BentTextTests : IDisposable
         Assert.Equal(2, count);
     }
 
-    float[] Middles() => [.. text.Layout.Characters.ToArray().Select(letter => (text.Layout.Vertices[letter.FirstVertex].Position.Y + text.Layout.Vertices[letter.FirstVertex + 2].Position.Y) / 2)];
+    float[] Middles() => [.. text.Layout.Characters.ToArray().Select(letter =>
+        (text.Layout.Vertices[letter.FirstVertex].Position.Y + text.Layout.Vertices[letter.FirstVertex + 2].Position.Y) / 2)];
 }

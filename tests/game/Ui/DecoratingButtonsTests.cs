@@ -14,7 +14,8 @@ namespace Casolet.Game.Tests.Ui;
 /// <summary>The buttons as their template has them, beside a room that is furnished meanwhile.</summary>
 public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposable
 {
-    static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => row is { belongTab: "Chair", sole: false }).Take(5)];
+    static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("")
+        .Where(static row => row is { belongTab: "Chair", sole: false }).Take(5)];
 
     readonly StageObject view = new("View");
     readonly StageObject page = new("PopupUI");
@@ -54,7 +55,8 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Game.SendEvent<BeginPhotoEvent>();
         Assert.DoesNotContain(page.Children[0].Children, static group => group.IsActive);
         Game.SendEvent<EndPhotoEvent>();
-        Assert.Equal([expected], page.FindBelow("Endings")!.Children.Where(static button => button.IsActiveInTree).Select(static button => button.Name));
+        Assert.Equal([expected], page.FindBelow("Endings")!.Children
+            .Where(static button => button.IsActiveInTree).Select(static button => button.Name));
         Assert.True(page.FindBelow("Photo")!.IsActiveInTree);
     }
 

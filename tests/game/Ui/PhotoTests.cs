@@ -85,7 +85,8 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         var heard = new List<string>();
         using var colliders = Game.RegisterEvent<Collider2DEnableEvent>(e => heard.Add($"colliders {e.IsEnable}"));
         using var end = Game.RegisterEvent<EndPhotoEvent>(_ => heard.Add("end"));
-        PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(() => Game.SendEvent(new CameraCaptureDataEvent(CameraCaptureSource.Casolet, [])), true, 120);
+        PopupFactory.CreateAndPopup<PopupTakePhoto>()
+            .SetCaptureData(() => Game.SendEvent(new CameraCaptureDataEvent(CameraCaptureSource.Casolet, [])), true, 120);
         Wait(.1);
         if (isTaken)
             Press("Shutter");
