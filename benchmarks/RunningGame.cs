@@ -88,7 +88,8 @@ static class RunningGame
         var time = watch.Elapsed.TotalMilliseconds / Frames;
         work = (Environment.CpuUsage.TotalTime - work) / Frames;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), {allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), "
+            + $"{allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
     }
 
     /// <summary>How many frames allocate nothing. Only who begins something else may.</summary>
@@ -113,7 +114,8 @@ static class RunningGame
             times[i] = PacedFrame(() => change(i), 1 / 60.0);
         var worst = Array.IndexOf(times, times.Max());
         Array.Sort(times);
-        Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, {times[^1]:0.0} at most (frame {worst})");
+        Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, "
+            + $"{times[^1]:0.0} at most (frame {worst})");
     }
 
     /// <summary>Pictures are read beside the game, in the time that players would see go by.</summary>

@@ -59,7 +59,8 @@ sealed class CatalogueScrolling : IBenchmark
         Glide(list, Frames, times);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        Console.WriteLine($"{name}: {times.Average():0.000} ms a frame, {times[^(Frames / 100)]:0.000} at the 99th of 100, {times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated");
+        Console.WriteLine($"{name}: {times.Average():0.000} ms a frame, {times[^(Frames / 100)]:0.000} at the 99th of 100, "
+            + $"{times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated");
     }
 
     static void Glide(ScrollView list, int frames, double[] times)

@@ -23,7 +23,8 @@ sealed class Fair : IBenchmark
             Window.Open(new WindowOptions("Contests"));
         RunningGame.Start();
         Log.IsOn = false;
-        Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s, the contests in {RunningGame.Open(PageNumber.P006LikesVote):0.00} s");
+        Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s, "
+            + $"the contests in {RunningGame.Open(PageNumber.P006LikesVote):0.00} s");
         var list = Pages.GetAll<VoteView>().Single().contestScroll!;
         RunningGame.MeasureTimes("nothing happens", Fling, static _ => { });
         foreach (var which in new[] { "a first fling through them", "another" })

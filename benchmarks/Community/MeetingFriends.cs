@@ -78,10 +78,13 @@ sealed class MeetingFriends : IBenchmark
                 before = friends;
             }
         }
+        var nearest = firsts.Count > 0 ? $"{firsts.Average():0.0}, at worst {firsts.Max()}" : "none";
         Console.WriteLine($"""
-            {players} players: the first is post {(firsts.Count > 0 ? $"{firsts.Average():0.0}, at worst {firsts.Max()}" : "none")}; {missed} of {Days * LooksADay} looks at {PostsALook} posts show none
-                {twice} posts came twice in a look, {hearts.Average():0.0} of {HeartsADay} hearts a day could be given in the first one, {hearts.Min()} at worst
-                {standing.Average():0.0} stand in the town, at least {standing.Min()}, where {(double)places / standing.Count:0.0} can; {known * 100 / Math.Max(standing.Sum(), 1)} % of them stood there the last time
+            {players} players: the first is post {nearest}; {missed} of {Days * LooksADay} looks at {PostsALook} posts show none
+                {twice} posts came twice in a look
+                {hearts.Average():0.0} of {HeartsADay} hearts a day could be given in the first look, {hearts.Min()} at worst
+                {standing.Average():0.0} stand in the town, at least {standing.Min()}, where {(double)places / standing.Count:0.0} can
+                {known * 100 / Math.Max(standing.Sum(), 1)} % of them stood there the last time
             """);
     }
 

@@ -27,7 +27,10 @@ sealed class TownDrag : IBenchmark
         RunningGame.Open(PageNumber.P005TownMap);
         RunningGame.MeasureTimes("at rest", Frames, static _ => { });
         RunningGame.MeasureTimes("dragged", Frames, static frame =>
-            Architecture.Current.SendCommand(new CameraMoveCommand(new Vector3(0, 4.8f * MathF.Cos(frame * MathF.Tau / Frames * 3), 0), isImmediately: true)));
+        {
+            var place = new Vector3(0, 4.8f * MathF.Cos(frame * MathF.Tau / Frames * 3), 0);
+            Architecture.Current.SendCommand(new CameraMoveCommand(place, isImmediately: true));
+        });
     }
 
     static void Fill(TownMapModel town, string photo)

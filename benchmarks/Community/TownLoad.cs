@@ -67,11 +67,15 @@ sealed class TownLoad : IBenchmark
         Task.WaitAll(asked);
         var counted = all - early;
         var (servers, database, load) = Work.Now - computed;
-        Console.WriteLine($"{players} players, {counted / sent:0} requests a second, all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
-        Console.WriteLine($"computed for each: {servers / counted:0.000} ms by the servers, {database / counted:0.000} ms by PostgreSQL, {load / counted:0.000} ms by those who ask");
-        foreach (var (name, list) in times.Select(static kind => (kind.Key, kind.Value.Order().ToArray())).Append(("all", [.. times.Values.SelectMany(static list => list).Order()])))
+        Console.WriteLine($"{players} players, {counted / sent:0} requests a second, "
+            + $"all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
+        Console.WriteLine($"computed for each: {servers / counted:0.000} ms by the servers, {database / counted:0.000} ms by PostgreSQL, "
+            + $"{load / counted:0.000} ms by those who ask");
+        double[] together = [.. times.Values.SelectMany(static list => list).Order()];
+        foreach (var (name, list) in times.Select(static kind => (kind.Key, kind.Value.Order().ToArray())).Append(("all", together)))
             if (list.Length > 0)
-                Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, 99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
+                Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, "
+                    + $"99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
 
         async Task Measure(int number, double begin)
         {

@@ -33,7 +33,7 @@ sealed partial class AstcPacking : IBenchmark
             var path = Path.Combine(Application.PersistentDataPath, $"{wearer}");
             // As it is in memory: the reference knows nothing of colors that are multiplied by alpha.
             File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
-            var times = Enumerable.Range(0, Rounds).Select(_ => double.Parse(CodingTime().Match(Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}")).Groups[1].Value, CultureInfo.InvariantCulture) * 1000).Order().ToArray();
+            var times = Enumerable.Range(0, Rounds).Select(_ => TimeOfReference(path)).Order().ToArray();
             byte[] blocks = [];
             // The reference comes compiled.
             for (var i = 0; wearer == wearers[0] && i < Rounds * 3; i++)
@@ -47,7 +47,9 @@ sealed partial class AstcPacking : IBenchmark
             File.WriteAllBytes(path + ".ours.astc",
                 [0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1, .. Size(atlas.Width), .. Size(atlas.Height), .. Size(1), .. blocks]);
             var (theirError, ourError) = (Error(pixels, atlas.Width, path + ".theirs.astc"), Error(pixels, atlas.Width, path + ".ours.astc"));
-            Console.WriteLine($"{wearer,-20} {atlas.Width} × {atlas.Height}: reference {times[Rounds / 2],6:0.0} ms (best {times[0]:0.0}), {Psnr(theirError, pixels.Length):0.0} dB; ours {own[Rounds / 2],6:0.0} ms (best {own[0]:0.0}), {Psnr(ourError, pixels.Length):0.0} dB");
+            Console.WriteLine($"{wearer,-20} {atlas.Width} × {atlas.Height}: "
+                + $"reference {times[Rounds / 2],6:0.0} ms (best {times[0]:0.0}), {Psnr(theirError, pixels.Length):0.0} dB; "
+                + $"ours {own[Rounds / 2],6:0.0} ms (best {own[0]:0.0}), {Psnr(ourError, pixels.Length):0.0} dB");
             (theirs, ours, their, our, bytes) = (theirs + times[0], ours + own[0], their + theirError, our + ourError, bytes + pixels.Length);
         }
         Console.WriteLine($"all: reference {theirs:0.0} ms, {Psnr(their, bytes):0.000} dB; ours {ours:0.0} ms, {Psnr(our, bytes):0.000} dB");
@@ -81,6 +83,12 @@ sealed partial class AstcPacking : IBenchmark
         var bytes = new byte[4];
         BinaryPrimitives.WriteInt32LittleEndian(bytes, length);
         return bytes[..3];
+    }
+
+    static double TimeOfReference(string path)
+    {
+        var told = Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}");
+        return double.Parse(CodingTime().Match(told).Groups[1].Value, CultureInfo.InvariantCulture) * 1000;
     }
 
     static string Reference(params string[] arguments)

@@ -62,7 +62,8 @@ sealed class HomeFrames : IBenchmark
     // As the game nests them: the piece, what its bounce scales, what mirrors it.
     StageObject AddPiece(StageObject home, Sprite sprite, int index)
     {
-        var piece = new StageObject($"piece {index}", home) { LocalPosition = new Vector3(chance.Next(-15, 15), chance.Next(-28, 28), chance.Next(98)) };
+        var place = new Vector3(chance.Next(-15, 15), chance.Next(-28, 28), chance.Next(98));
+        var piece = new StageObject($"piece {index}", home) { LocalPosition = place };
         var scaled = new StageObject("scaleRoot", piece);
         scaled.Add<BoxCollider2D>().Size = Vector2.One;
         new StageObject("sprite", scaled).Add<SpriteRenderer>().Sprite = sprite;

@@ -24,8 +24,8 @@ sealed class ScreenEffects : IBenchmark
         var picture = new Texture(256, 256, [.. Enumerable.Range(0, 256 * 256 * 4).Select(static at => (byte)(at % 4 == 3 ? 255 : at / 8))]);
         for (var i = 0; i < 60; i++)
         {
-            var thing = new StageObject("thing") { LocalPosition = new Vector3(dice.NextSingle() * 10 - 5, dice.NextSingle() * 18 - 9, i) }.Add<SpriteRenderer>();
-            thing.Sprite = new Sprite(picture);
+            var place = new Vector3(dice.NextSingle() * 10 - 5, dice.NextSingle() * 18 - 9, i);
+            new StageObject("thing") { LocalPosition = place }.Add<SpriteRenderer>().Sprite = new Sprite(picture);
         }
         var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = Soft }.Add<SpriteRenderer>();
         (skin.Sprite, skin.Object.LocalScale) = (new Sprite(picture), new Vector3(2));

@@ -53,14 +53,18 @@ sealed class EverySeat : IBenchmark
         (camera.Size, camera.ViewLayers) = (Size, Camera.Main!.ViewLayers);
         var seats = PutItemTemplateByte.Instance!.Lis("").Where(row => row.canPutNpc
             && (arguments.Length == 0 || row.dataAssetPath.Contains(arguments[0], StringComparison.OrdinalIgnoreCase))).ToArray();
+        var figures = girl.Object.Find("Scale")!.Children.Select(static child => child.Get<SkeletonRenderer>()?.Skeleton).OfType<Skeleton>();
         foreach (var row in seats)
             foreach (var degree in (Degree[])[Degree.Zero, Degree.TwoSeventy])
             {
-                var seat = PutItem.Make(room.Model, new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
+                var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab,
+                    row.canPutItem, row.canPutNpc, row.canSet, animationState: 1, AnimationType.None)
+                { Children = [] };
+                var seat = PutItem.Make(room.Model, record, row)!;
                 seat.Put(room.Model.FloorCellManager.SeekCanPutDownCell(seat.Place.Length, seat.Place.Wide, 120, 120) with { Degree = degree });
                 foreach (var (name, skin) in wardrobe)
                 {
-                    foreach (var figure in girl.Object.Find("Scale")!.Children.Select(static child => child.Get<SkeletonRenderer>()?.Skeleton).OfType<Skeleton>().Where(figure => BoneweaveDynamicAtlas.CheckSkinInfo(skin, figure)))
+                    foreach (var figure in figures.Where(figure => BoneweaveDynamicAtlas.CheckSkinInfo(skin, figure)))
                     {
                         BoneweaveDynamicAtlas.SetSkin(figure, null, name, skin);
                         figure.Animations.Play("ani_Stand_Idle", loops: true);
@@ -75,7 +79,11 @@ sealed class EverySeat : IBenchmark
     static SkinInfo Bake(string name, string[] pieces)
     {
         var person = DressedByDice.Make("Main", default, .2f);
-        DressUpNpcController.Dress(person, [new(112001, Dress("Hairdo_Bob").id, HairColorConfigTemplateByte.Instance!.Tem("Hairdo_Bob")!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), .. pieces.Select(Worn)], behind: false);
+        DressUpNpcController.Dress(person,
+        [
+            new(112001, Dress("Hairdo_Bob").id, HairColorConfigTemplateByte.Instance!.Tem("Hairdo_Bob")!.baseColor),
+            new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), .. pieces.Select(Worn),
+        ], behind: false);
         var work = BoneweaveDynamicAtlas.PackSkin(person, name, 4096, true, TextureFormat.Rgba32);
         while (work.MoveNext())
             Thread.Sleep(0);
@@ -89,7 +97,8 @@ sealed class EverySeat : IBenchmark
     static DressUpSystemInfo Worn(string key)
     {
         var row = Dress(key);
-        return new(Game.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), row.id, row.baseColor.Length > 0 || row.colors.Length == 0 ? row.baseColor : row.colors[0]);
+        var color = row.baseColor.Length > 0 || row.colors.Length == 0 ? row.baseColor : row.colors[0];
+        return new(Game.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), row.id, color);
     }
 
     void Draw(SkeletonPutItemController who, PutItem seat, string outfit)
@@ -102,7 +111,8 @@ sealed class EverySeat : IBenchmark
         var picture = new RenderTarget(Pixels, Pixels);
         camera.DrawTo(picture, camera.Background);
         Directory.CreateDirectory("artifacts/art/seats");
-        File.WriteAllBytes($"artifacts/art/seats/{seat.Record.BelongTab}-{Path.GetFileNameWithoutExtension(seat.Record.ScriptObjectPath)}-{(int)seat.Place.Degree}-{outfit}.png", picture.EncodePng());
+        var thing = $"{seat.Record.BelongTab}-{Path.GetFileNameWithoutExtension(seat.Record.ScriptObjectPath)}-{(int)seat.Place.Degree}";
+        File.WriteAllBytes($"artifacts/art/seats/{thing}-{outfit}.png", picture.EncodePng());
         picture.Destroy();
         who.Item.Lift();
         who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), Cause.Walking);

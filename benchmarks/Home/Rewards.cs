@@ -49,7 +49,8 @@ sealed class Rewards : IBenchmark
     static void Claim(List<GetItemData> things)
     {
         var (claims, saves) = (new double[Claims], new double[Claims]);
-        List<GetItemData> all = [.. things, new("", 0, 0, "Experience", Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Levels).Sum(static level => level.Experience), 0)];
+        var experience = Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Levels).Sum(static level => level.Experience);
+        List<GetItemData> all = [.. things, new("", 0, 0, "Experience", experience, 0)];
         for (var i = 0; i < Claims; i++)
         {
             Game.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem.Clear();
@@ -58,7 +59,8 @@ sealed class Rewards : IBenchmark
             claims[i] = Time(() => Game.SendCommand(new GiveItemsCommand(all)));
             saves[i] = Time(static () => Progress.Save());
         }
-        Console.WriteLine($"a claim of {Things} things that lifts {Levels} levels: {Median(claims):0.00} ms; one model saved: {Median(saves):0.00} ms");
+        Console.WriteLine($"a claim of {Things} things that lifts {Levels} levels: {Median(claims):0.00} ms; "
+            + $"one model saved: {Median(saves):0.00} ms");
 
         static double Median(double[] times) => times.Order().ElementAt(Claims / 2);
     }

@@ -32,6 +32,7 @@ sealed class StillPages : IBenchmark
         RunningGame.Pace(300);
         var (work, clock) = (Environment.CpuUsage.TotalTime, Stopwatch.StartNew());
         var drawn = RunningGame.Pace(Frames);
-        Console.WriteLine($"{name}: {drawn} of {Frames} frames drawn, {(Environment.CpuUsage.TotalTime - work) / clock.Elapsed * 100:0.0} % of a core");
+        var busy = (Environment.CpuUsage.TotalTime - work) / clock.Elapsed;
+        Console.WriteLine($"{name}: {drawn} of {Frames} frames drawn, {busy * 100:0.0} % of a core");
     }
 }

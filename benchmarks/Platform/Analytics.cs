@@ -18,8 +18,8 @@ sealed class Analytics : IBenchmark
     {
         Log.IsOn = false;
         var folder = Application.PersistentDataPath;
-        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
-        var collector = WebClient.Companion = new Companion(program, "beside", "--content", folder, "--events", Path.Combine(folder, "analytics.db"));
+        var collector = WebClient.Companion = new Companion(Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"),
+            "beside", "--content", folder, "--events", Path.Combine(folder, "analytics.db"));
         var settings = BrimvaleSettings.Instance;
         (settings.appID, settings.appKey, settings.brimvaleUrlPrefix) = ("bench", collector.Secret.Text, $"{Companion.Address}/v2/track/");
         (settings.logEnable, settings.checkMainlandIp, settings.overrideSendDomesticActiveUser) = (false, false, true);

@@ -78,7 +78,8 @@ sealed class Player(bool watchesVideos)
         static Pack Pack(string name, int way, int[] rewards, Dictionary<int, int> prices, int videos, float discount, int order)
         {
             var pieces = rewards.ToDictionary(static id => id, id => prices[id]);
-            return new(name, way == ForDiamonds, pieces, way == ForDiamonds ? (int)MathF.Round(pieces.Values.Sum() * discount, MidpointRounding.AwayFromZero) : videos, order);
+            var price = way == ForDiamonds ? (int)MathF.Round(pieces.Values.Sum() * discount, MidpointRounding.AwayFromZero) : videos;
+            return new(name, way == ForDiamonds, pieces, price, order);
         }
     }
 
@@ -164,7 +165,8 @@ sealed class Player(bool watchesVideos)
             bought.Add(pack);
             news.Add($"buys {pack.Name}");
         }
-        if (bought.Count == 0 && Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.Pieces.Values).Count(price => price <= diamonds) is > 0 and var affordable)
+        var prices = Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.Pieces.Values);
+        if (bought.Count == 0 && prices.Count(price => price <= diamonds) is > 0 and var affordable)
             news.Add($"{affordable} single pieces to choose from");
     }
 }

@@ -22,9 +22,11 @@ sealed class WeeksAhead : IBenchmark
         for (var day = 1; day <= days; day++)
         {
             var (own, other) = (patient.Live(day), watcher.Live(day));
-            Console.WriteLine($"day {day,2}: level {own.Level,2}, {own.Diamonds,4} diamonds, {own.Saved,5} saved; {own.News}{Environment.NewLine}        videos: level {other.Level,2}, {other.Diamonds,4} diamonds, {other.Saved,5} saved; {other.News}");
+            Console.WriteLine($"day {day,2}: level {own.Level,2}, {own.Diamonds,4} diamonds, {own.Saved,5} saved; {own.News}");
+            Console.WriteLine($"        videos: level {other.Level,2}, {other.Diamonds,4} diamonds, {other.Saved,5} saved; {other.News}");
         }
         var packs = Player.Packs.Where(static pack => pack.IsForDiamonds).ToList();
-        Console.WriteLine($"{packs.Count} packs cost {packs.Sum(static pack => pack.Price)} diamonds; the days brought {patient.Earned}, {watcher.Earned} with videos: {(double)watcher.Earned / patient.Earned:0.00} times as many");
+        Console.WriteLine($"{packs.Count} packs cost {packs.Sum(static pack => pack.Price)} diamonds; the days brought {patient.Earned}, "
+            + $"{watcher.Earned} with videos: {(double)watcher.Earned / patient.Earned:0.00} times as many");
     }
 }

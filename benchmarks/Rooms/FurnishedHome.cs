@@ -32,7 +32,7 @@ sealed class FurnishedHome : IBenchmark
         Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with that home");
         RunningGame.Open(PageNumber.P001Main);
         RunningGame.Measure("home at rest", static _ => { });
-        var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight);
+        var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(IsLamp);
         Touch("a lamp's tap", lamp, lamp.ShowNextState);
         var before = Camera.Main!.Object.Position;
         void Pan(int frame) => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0);
@@ -61,7 +61,7 @@ sealed class FurnishedHome : IBenchmark
             decor.GetRoom(key).Unlock();
             game.SendCommand(new ChangeRoomCommand(key, canMove: false));
             var lamps = things.Where(static row => row.animationType == (int)AnimationType.ChangeLightImageAndLight).ToArray();
-            for (var tries = 0; decor.GetSelectRoomAllItem().Count(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight) < Lamps && tries < 100; tries++)
+            for (var tries = 0; decor.GetSelectRoomAllItem().Count(IsLamp) < Lamps && tries < 100; tries++)
                 game.SendCommand(new ClickDecorsUICommand(lamps[dice.Next(lamps.Length)].useKey));
             for (var tries = 0; decor.GetSelectRoomAllItem().Count < Things && tries < 5000; tries++)
                 game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
@@ -69,6 +69,8 @@ sealed class FurnishedHome : IBenchmark
         }
         game.GetModel<DecorModel>().Save(null);
     }
+
+    static bool IsLamp(BasePutItemController item) => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight;
 
     /// <summary>What a finger on a thing costs in a full room, without the picture.</summary>
     static void Decorate()
@@ -80,7 +82,8 @@ sealed class FurnishedHome : IBenchmark
             var item = decor.GetSelectRoomAllItem().Where(item => item.GetPutItemType() == type)
                 .MaxBy(static item => item.Item.Place.Length * item.Item.Place.Wide)!;
             game.SendCommand(new SetItemMovingStateCommand(item));
-            item.OnBeginDrag(new() { PressPosition = Camera.Main!.WorldToScreen(item.Object.Position - new Vector3(.5f, .5f, 0)), Position = new(300, 1100) });
+            var grip = Camera.Main!.WorldToScreen(item.Object.Position - new Vector3(.5f, .5f, 0));
+            item.OnBeginDrag(new() { PressPosition = grip, Position = new(300, 1100) });
             Time($"drag step, {type}", (_, step) => item.OnDrag(Finger(step)));
             game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
         }

@@ -27,7 +27,8 @@ sealed class SoundFirstPlays : IBenchmark
         var events = VTSoundResources.instance!.eventListAsset!.soundEventList.Select(static element => element.m_Name)
             .Where(static name => name.StartsWith("SFX", StringComparison.Ordinal)).Except(common);
         var times = events.Select(static name => (Name: name, Time: Play(name))).OrderByDescending(static play => play.Time).ToArray();
-        Console.WriteLine($"{times.Length} short sounds: {times[times.Length / 2].Time:0.00} ms, at most {times[0].Time:0.00} ({times[0].Name}), {times[1].Time:0.00} ({times[1].Name})");
+        Console.WriteLine($"{times.Length} short sounds: {times[times.Length / 2].Time:0.00} ms, "
+            + $"at most {times[0].Time:0.00} ({times[0].Name}), {times[1].Time:0.00} ({times[1].Name})");
         for (var round = 0; round < 3; round++)
         {
             Console.WriteLine($"a tune: {Play("BGM_P003Social", 60):0.0} ms; the home's band: {Play("BGM_P001Home", 150):0.0} ms");

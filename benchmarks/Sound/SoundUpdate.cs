@@ -32,7 +32,8 @@ sealed class SoundUpdate : IBenchmark
         Measure("32 filtered plays, curves and states moving");
 
         Architecture.Current.SendEvent<StopAllSoundEvent>();
-        Open("Music mixer\n Home blend\n" + string.Concat(Enumerable.Range(0, 8).Select(static i => $"  Part{i} sound clip=Noise loops volume={(i == 0 ? 0 : -96)}\n")), "Home play Home");
+        var parts = Enumerable.Range(0, 8).Select(static i => $"  Part{i} sound clip=Noise loops volume={(i == 0 ? 0 : -96)}\n");
+        Open("Music mixer\n Home blend\n" + string.Concat(parts), "Home play Home");
         Measure("silence");
         Execute("Home");
         Measure("the home's band");
@@ -67,7 +68,8 @@ sealed class SoundUpdate : IBenchmark
             var watch = Stopwatch.StartNew();
             Run(script, Frames);
             var time = watch.Elapsed.TotalMilliseconds / Frames;
-            Console.WriteLine($"{what}: {time:0.0000} ms a frame, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / (double)Frames:0.##} bytes allocated");
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            Console.WriteLine($"{what}: {time:0.0000} ms a frame, {allocated / (double)Frames:0.##} bytes allocated");
         }
 
         static void Run(VTSoundSystem sounds, int frames)

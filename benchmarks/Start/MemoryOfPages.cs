@@ -49,12 +49,16 @@ sealed class MemoryOfPages : IBenchmark
                 .ToDictionary(static room => room.Key, static room => room.Value.SerializeFast());
         }
         if (page == PageNumber.P007OtherHome)
-            Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)! }, null);
+        {
+            var rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
+            Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = rooms }, null);
+        }
     }
 
     static void Tell(string when)
     {
         var heap = GC.GetGCMemoryInfo();
-        Console.WriteLine($"{when}: {Environment.WorkingSet >> 20} MB, of which the heap has {heap.TotalCommittedBytes >> 20} (used {GC.GetTotalMemory(false) >> 20})");
+        Console.WriteLine($"{when}: {Environment.WorkingSet >> 20} MB, "
+            + $"of which the heap has {heap.TotalCommittedBytes >> 20} (used {GC.GetTotalMemory(false) >> 20})");
     }
 }

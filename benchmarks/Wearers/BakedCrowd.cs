@@ -31,7 +31,11 @@ sealed class BakedCrowd : IBenchmark
             figure.Data = BuiltContent.Load<SkeletonData>("Boneweave/Main/Main.skeleton");
             var wearer = i % 2 == 0 ? NpcSaveType.PlayerHead : NpcSaveType.PartnerHead;
             if (!BoneweaveDynamicAtlas.TryGetSkinInfo($"{wearer}", out var skin))
-                BoneweaveDynamicAtlas.DeserializeSkinInfo($"{wearer}", new BinaryReader(new MemoryStream(BuiltContent.Load<TextAsset>($"DynamicAtlasData/{wearer}_skin.bytes")!.Bytes)), BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!, out skin);
+            {
+                var info = new MemoryStream(BuiltContent.Load<TextAsset>($"DynamicAtlasData/{wearer}_skin.bytes")!.Bytes);
+                var picture = BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!;
+                BoneweaveDynamicAtlas.DeserializeSkinInfo($"{wearer}", new BinaryReader(info), picture, out skin);
+            }
             BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, $"{wearer}", skin!);
             figure.Skeleton!.Animations.Play("ani_Stand_Dance", loops: true);
         }

@@ -28,7 +28,7 @@ sealed class DressUpPage : IBenchmark
         Log.IsOn = false;
         Console.WriteLine($"the page opens in {RunningGame.Open(PageNumber.P002DressUp):0.00} s");
         RunningGame.Measure("at rest", static _ => { });
-        var wardrobe = Pages.All.SelectMany(static page => page.Roots).Select(static root => root.GetAllBelow<BaseTabMainController>().FirstOrDefault()).OfType<BaseTabMainController>().First();
+        var wardrobe = Pages.GetAll<BaseTabMainController>()[0];
         foreach (var tab in (int[])[Tops, Bottoms, Dresses, Hats, Hairdos])
         {
             wardrobe.SetCurrentTabType(tab);

@@ -57,8 +57,13 @@ sealed class DressedPeople : IBenchmark
             foreach (var (row, hat) in hats.Index())
                 foreach (var (column, hairdo) in hairdos.Index())
                 {
-                    var figure = DressedByDice.Make(behind ? "Main_B" : "Main", new((column - (hairdos.Length - 1) / 2f) * .83f, 7.9f - row * .8f), .17f);
-                    DressUpNpcController.Dress(figure, [new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor), new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, "")], behind);
+                    var at = new Vector2((column - (hairdos.Length - 1) / 2f) * .83f, 7.9f - row * .8f);
+                    var figure = DressedByDice.Make(behind ? "Main_B" : "Main", at, .17f);
+                    DressUpNpcController.Dress(figure,
+                    [
+                        new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor),
+                        new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, ""),
+                    ], behind);
                     // The next row's hats would lie behind these bodies.
                     foreach (var slot in figure.Skeleton!.Slots.Where(static slot => slot.Name is "shenti" or ['t', 'u', 'i', ..] or ['s', 'b', ..]))
                         slot.Attachment = null;
@@ -73,7 +78,7 @@ sealed class DressedPeople : IBenchmark
     /// <summary>Everybody again, each from one texture.</summary>
     static void Bake(Camera camera)
     {
-        var people = Pages.All.SelectMany(static page => page.Roots).Select(static root => root.Get<DressUpSwitchController>()).OfType<DressUpSwitchController>().ToArray();
+        var people = Pages.GetAll<DressUpSwitchController>();
         var clock = Stopwatch.StartNew();
         foreach (var (i, person) in people.Index())
         {
@@ -82,7 +87,8 @@ sealed class DressedPeople : IBenchmark
                 Thread.Sleep(0);
             BoneweaveDynamicAtlas.TryGetSkinInfo($"{i}", out var skin);
             if (i < 6)
-                Console.WriteLine($"{skin!.atlases[$"{i}"].width} × {skin.atlases[$"{i}"].height}, {skin.slots.Values.Sum(static slot => slot.attachments.Count)} pictures");
+                Console.WriteLine($"{skin!.atlases[$"{i}"].width} × {skin.atlases[$"{i}"].height}, "
+                    + $"{skin.slots.Values.Sum(static slot => slot.attachments.Count)} pictures");
             var figure = person.skeletonRenderer!;
             var data = figure.Data;
             (figure.Data, person.IsEnabled) = (null, false);

@@ -39,7 +39,8 @@ sealed class FrameRate
         frames++;
         if (seconds < Measuring)
             return true;
-        Console.WriteLine($"{frames / seconds:0.0} frames a second, {(Environment.CpuUsage.TotalTime - began).TotalMilliseconds / frames:0.0} ms of processor time each");
+        var work = Environment.CpuUsage.TotalTime - began;
+        Console.WriteLine($"{frames / seconds:0.0} frames a second, {work.TotalMilliseconds / frames:0.0} ms of processor time each");
         return false;
     }
 }

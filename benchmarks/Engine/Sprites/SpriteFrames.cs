@@ -33,13 +33,15 @@ sealed class SpriteFrames : IBenchmark
         for (var round = 0; round < Rounds; round++)
             foreach (var (name, figures) in found)
             {
-                using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [nameof(SpriteFrames), name]) { RedirectStandardOutput = true })!;
+                var start = new ProcessStartInfo(Environment.ProcessPath!, [nameof(SpriteFrames), name]) { RedirectStandardOutput = true };
+                using var process = Process.Start(start)!;
                 var words = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1].Split(' ');
                 process.WaitForExit();
                 figures.Add((double.Parse(words[0]), double.Parse(words[4])));
             }
         foreach (var (name, figures) in found)
-            Console.WriteLine($"{name}: {Middle(figures, one => one.Rate):0.0} frames a second, {Middle(figures, one => one.Time):0.0} ms of processor time each");
+            Console.WriteLine($"{name}: {Middle(figures, one => one.Rate):0.0} frames a second, "
+                + $"{Middle(figures, one => one.Time):0.0} ms of processor time each");
 
         static double Middle(List<(double Rate, double Time)> figures, Func<(double Rate, double Time), double> part) =>
             figures.Select(part).Order().ElementAt(Rounds / 2);
@@ -67,7 +69,8 @@ sealed class SpriteFrames : IBenchmark
             places.Move();
             var began = Stopwatch.GetTimestamp();
             for (var i = 0; i < objects.Length; i++)
-                objects[i].LocalPosition = new Vector3((places[i].X - MovingPlaces.Width / 2) / 100, (MovingPlaces.Height / 2 - places[i].Y) / 100, 0);
+                objects[i].LocalPosition =
+                    new Vector3((places[i].X - MovingPlaces.Width / 2) / 100, (MovingPlaces.Height / 2 - places[i].Y) / 100, 0);
             Stage.Step(1 / 60.0);
             foreach (var thing in objects)
                 _ = thing.WorldMatrix;
