@@ -52,7 +52,7 @@ public class FurnitureTests
             var squares = seen.Select(Square).ToHashSet();
             bool IsSeen(Vector2 at) => Square(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
             foreach (var cell in data.topCells.Where(static cell => cell.value == CellValue.AllowPlace))
-                if (data.localFront + alongX * (cell.index.X - data.size.Z + .5f) + alongY * (cell.index.Y - data.size.Z + .5f) is var top && !IsSeen(top))
+                if (!IsSeen(data.localFront + alongX * (cell.index.X - data.size.Z + .5f) + alongY * (cell.index.Y - data.size.Z + .5f)))
                 {
                     yield return $"at {degree} things on its top cell {cell.index} would hang in the air";
                     break;

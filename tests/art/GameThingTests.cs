@@ -12,7 +12,10 @@ public class GameThingTests
     static readonly Surface clay = new(Paint.Rgb(0xEF9BAA));
 
     // A box that fills its cells shows where each of their corners is drawn.
-    internal static Thing Box() => Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(clay, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
+    internal static Thing Box() => Box(clay);
+
+    static Thing Box(Surface surface) =>
+        Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(surface, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
 
     [Theory]
     [InlineData(0, 12, 6)]
@@ -63,7 +66,7 @@ public class GameThingTests
 
         Assert.Equal(digest, Rendered.DigestOf(Box().Sit(1, 1, 1)));
         Assert.NotEqual(digest, Rendered.DigestOf(Box().Add(clay, Ball(V(6, 3, 5), .5))));
-        Assert.NotEqual(digest, Rendered.DigestOf(Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9).Add(clay with { Color = Paint.Rgb(0xEF9BAC) }, Block(V(0, 0, 0), V(12, 6, 4.9), .02))));
+        Assert.NotEqual(digest, Rendered.DigestOf(Box(clay with { Color = Paint.Rgb(0xEF9BAC) })));
     }
 
     static (float Left, float Top, float Right, float Bottom) Covered(GameSprite sprite)

@@ -10,7 +10,11 @@ public class NeighbourTests
     public void Nobody_has_anothers_looks_nor_anothers_home()
     {
         Assert.True(Neighbour.All.Count >= 100);
-        AssertUnique(static one => $"{one.Skin} {string.Join(' ', one.Clothes.Where(static worn => worn.Piece.Kind is "Face" or "Hairdo").Select(static worn => $"{worn.Piece.Key} {worn.Dye}"))}");
+        AssertUnique(static one =>
+        {
+            var head = one.Clothes.Where(static worn => worn.Piece.Kind is "Face" or "Hairdo");
+            return $"{one.Skin} {string.Join(' ', head.Select(static worn => $"{worn.Piece.Key} {worn.Dye}"))}";
+        });
         AssertUnique(static one => RoomPicture.DigestOf(one.Rooms[0]));
 
         static void AssertUnique(Func<Neighbour, string> looks) => Assert.Empty(Neighbour.All.GroupBy(looks)

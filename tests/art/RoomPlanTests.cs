@@ -21,7 +21,8 @@ public class RoomPlanTests
     {
         foreach (var thing in room.Things.Where(static thing => thing.Host == null))
             Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} reaches out of the room");
-        foreach (var group in room.Things.Where(static thing => thing.Thing.Place != Place.Wall).GroupBy(static thing => (thing.Host, thing.Thing.Place)))
+        var standing = room.Things.Where(static thing => thing.Thing.Place != Place.Wall);
+        foreach (var group in standing.GroupBy(static thing => (thing.Host, thing.Thing.Place)))
             foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
                 Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY,
                     $"{name}: {one.Thing.Name} stands in {other.Thing.Name}");
