@@ -32,7 +32,8 @@ public sealed class DrawingTests : IDisposable
     // One unit of the world is a pixel of the target.
     SpriteRenderer Add(Texture texture, float x, float y, float size, int order = 0)
     {
-        var renderer = new StageObject("sprite", root) { LocalPosition = new Vector3(x, y, 0), LocalScale = new Vector3(size / texture.Width, size / texture.Width, 1) }.Add<SpriteRenderer>();
+        var scale = new Vector3(size / texture.Width, size / texture.Width, 1);
+        var renderer = new StageObject("sprite", root) { LocalPosition = new Vector3(x, y, 0), LocalScale = scale }.Add<SpriteRenderer>();
         renderer.Sprite = new Sprite(texture, pixelsPerUnit: 1);
         renderer.OrderInLayer = order;
         return renderer;
@@ -396,10 +397,17 @@ public sealed class DrawingTests : IDisposable
     public void Shaders_read_the_second_places_of_a_meshs_vertices()
     {
         var mesh = new Mesh();
-        mesh.Set(Array.ConvertAll((Vector2[])[new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)], static at => new Vertex(at, default, red) { Paint = Paint.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
+        Vector2[] corners = [new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)];
+        mesh.Set(Array.ConvertAll(corners, static at => new Vertex(at, default, red) { Paint = Paint.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
         mesh.SecondUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        var shader = Shader.Add("Second places", """
+            #pragma details
+            vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
+                return vec4(step(0.5, detail0.xy), 0.0, 1.0);
+            }
+            """);
         var shown = new StageObject("mesh", root).Add<MeshRenderer>();
-        (shown.Mesh, shown.Material) = (mesh, new Material(Shader.Add("Second places", "#pragma details\nvec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return vec4(step(0.5, detail0.xy), 0.0, 1.0);\n}")));
+        (shown.Mesh, shown.Material) = (mesh, new Material(shader));
         Assert.Equal((new Color32(0, 0, 0), red, green), (Seen(-5, -5), Seen(5, -5), Seen(-5, 5)));
     }
 

@@ -16,7 +16,7 @@ public sealed class LineTests
     [InlineData("a \u2067B c\u2069 d", "a \u2067c B\u2069 d", 0)]
     public void Mixed_lines_are_seen_in_their_order(string written, string seen, int level)
     {
-        var codes = written.Select(static sign => char.IsAsciiLetterUpper(sign) ? 0x5D0 + sign - 'A' : sign).Select(static sign => (int)sign).ToArray();
+        var codes = written.Select(static sign => char.IsAsciiLetterUpper(sign) ? 0x5D0 + sign - 'A' : sign).ToArray();
         var levels = Bidi.Levels(codes, ref level);
         var order = Bidi.VisualOrder(levels);
         var mirrored = order.Select(i => levels[i] % 2 == 1 ? written[i] switch { '(' => ')', ')' => '(', var sign => sign } : written[i]);
@@ -53,7 +53,7 @@ public sealed class LineTests
     [InlineData("home", true, false)]
     public void Longer_texts_begin_where_their_readers_do_and_captions_stay_at_the_left(string text, bool wraps, bool isAtTheRight)
     {
-        var fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!, Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!);
+        var fonts = Fonts("Quicksand-Bold", "NotoSansArabic-Bold");
         var layout = new TextLayout();
         layout.Build(text, new(fonts, 20, TextAlignment.Left) { Wraps = wraps }, new(400, 100), default, null);
         Assert.All(layout.Vertices.ToArray(), corner => Assert.Equal(isAtTheRight, corner.Position.X > 0));
@@ -61,7 +61,8 @@ public sealed class LineTests
 
     [Theory]
     [InlineData("You haven't saved your changes. Leave anyway?", "You haven't saved your changes. / Leave anyway?")]
-    [InlineData("There is no network. We'll go on as soon as it's back.", "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
+    [InlineData("There is no network. We'll go on as soon as it's back.",
+        "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
     [InlineData("変更が保存されていません。このまま出ますか？", "変更が保存されていません。 / このまま出ますか？")]
     [InlineData("あたらしい町のようすをゆっくりのぞいてみて！", "あたらしい町のようすを / ゆっくりのぞいてみて！")]
     [InlineData("この部屋のものはすべてお気に入りに戻ります。", "この部屋のものはすべて / お気に入りに戻ります。")]
@@ -83,8 +84,8 @@ public sealed class LineTests
 
     static string LinesOf(string text, TextAlignment alignment)
     {
-        var fonts = new FontChain([.. from name in new[] { "Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansThai-Bold" } select Gallery.BuiltContent.Load<Font>($"Fonts/{name}.ttf")!]);
         var layout = new TextLayout();
+        var fonts = Fonts("Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansThai-Bold");
         layout.Build(text, new(fonts, 20, alignment), new(370, 200), default, null);
         var (lines, start, x) = (new List<string>(), 0, float.NegativeInfinity);
         foreach (var sign in layout.Characters)
@@ -99,4 +100,7 @@ public sealed class LineTests
         }
         return string.Join(" / ", lines.Append(text[start..]).Select(static line => line.Trim(' ', '\u200B')));
     }
+
+    static FontChain Fonts(params string[] names) =>
+        new([.. names.Select(static name => Gallery.BuiltContent.Load<Font>($"Fonts/{name}.ttf")!)]);
 }

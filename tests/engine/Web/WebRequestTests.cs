@@ -48,7 +48,8 @@ public sealed class WebRequestTests : IDisposable
         if (int.TryParse(path, out var status))
             response.StatusCode = status;
         using var reader = new StreamReader(request.InputStream);
-        var answer = Encoding.UTF8.GetBytes($"{request.HttpMethod} {request.Headers["X-Sign"]} {request.ContentType} {await reader.ReadToEndAsync()}");
+        var sent = await reader.ReadToEndAsync();
+        var answer = Encoding.UTF8.GetBytes($"{request.HttpMethod} {request.Headers["X-Sign"]} {request.ContentType} {sent}");
         response.ContentLength64 = answer.Length;
         await response.OutputStream.WriteAsync(answer.AsMemory(0, answer.Length / 2));
         await response.OutputStream.FlushAsync();
