@@ -10,7 +10,13 @@ namespace Casolet.Services.Tests;
 public sealed class PostgresServer : IDisposable
 {
     // The shell waits for the end of its input. A server that still starts doesn't hear the signal.
-    const string Serve = """initdb -D "$0/data" -A trust -U casolet >"$0/log" && { postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 & cat >/dev/null; while kill -QUIT $! 2>/dev/null; do sleep .1; done; }""";
+    const string Serve = """
+        initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
+            postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 &
+            cat >/dev/null
+            while kill -QUIT $! 2>/dev/null; do sleep .1; done
+        }
+        """;
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;
     readonly Process process;

@@ -54,7 +54,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             return (await town.FindPlayer(player))!.decorationScreenshot;
         }
 
-        Task<int> Send(string player, string content) => town.Store(Read(Sample.Home(player, content)), CommunityContract.HashOf(key), static () => true);
+        Task<int> Send(string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashOf(key));
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -72,7 +72,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             await database.Change(static step => step.Run("delete from player"));
         }
 
-        Task<int> Send(string player, byte[] key) => town.Store(Read(Sample.Home(player, "home")), key, static () => true);
+        Task<int> Send(string player, byte[] key) => Store(town, Sample.Home(player, "home"), key);
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -97,7 +97,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.False(await town.ShutOut(stranger));
         Assert.Equal(403, await Send(stranger, "hello"));
 
-        Task<int> Send(string name, string content) => town.Store(Read(Sample.Home(name, content)), CommunityContract.HashOf(name), static () => true);
+        Task<int> Send(string name, string content) => Store(town, Sample.Home(name, content), CommunityContract.HashOf(name));
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -121,7 +121,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Null(await town.Find(picture));
         Assert.NotNull(await town.FindPlayer(other));
 
-        Task<int> Send(Town town, string player, string content) => town.Store(Read(Sample.Home(player, content)), CommunityContract.HashOf(key), static () => true);
+        Task<int> Send(Town town, string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashOf(key));
     }
 
     [Fact]
@@ -139,7 +139,8 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Null(await new Town(database, TimeProvider.System).FindPlayer(Sample.Name()));
     }
 
-    static Upload Read(WebUploadGameData sent) => Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent)));
+    static Task<int> Store(Town town, WebUploadGameData sent, byte[] key) =>
+        town.Store(Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent))), key, static () => true);
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
     public async Task Lists_name_players_first_and_neighbours_come_with_the_content(string kind)
@@ -154,9 +155,9 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
         {
-            Assert.Equal(200, await town.Store(Read(Sample.Home(key[..32], "home")), CommunityContract.HashOf(key), static () => true));
+            Assert.Equal(200, await Store(town, Sample.Home(key[..32], "home"), CommunityContract.HashOf(key)));
             if (key != keys[^1])
-                Assert.Equal(200, await town.Store(Read(Sample.Outfit(key[..32], "outfit")), CommunityContract.HashOf(key), static () => true));
+                Assert.Equal(200, await Store(town, Sample.Outfit(key[..32], "outfit"), CommunityContract.HashOf(key)));
         }
         var players = keys[1..^1].Select(static key => key[..32]).Order().ToArray();
         var all = await List(100);

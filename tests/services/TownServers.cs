@@ -53,7 +53,7 @@ sealed class TownServers : IDisposable
 
     public async Task<int> Send(int server, string body, string? key, string caller = "192.0.2.1")
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{servers[server].Address}/api/uploadData") { Content = new StringContent(body) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, Api(server, "uploadData")) { Content = new StringContent(body) };
         if (key != null)
             request.Headers.Add(CommunityContract.KeyHeader, key);
         request.Headers.Add("X-Forwarded-For", caller);
@@ -73,16 +73,21 @@ sealed class TownServers : IDisposable
     {
         var address = new Uri(servers[server].Address);
         var connection = new TcpClient(address.Host, address.Port);
-        connection.GetStream().Write(Encoding.ASCII.GetBytes($"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\nContent-Length: {length}\r\n\r\n{{"));
+        var head = $"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\nContent-Length: {length}\r\n\r\n";
+        connection.GetStream().Write(Encoding.ASCII.GetBytes(head + "{"));
         return connection;
     }
 
-    public async Task<WebGameData?> Visit(int server, string name) =>
-        CommunityContract.Read<ResponseOnlyOnePlayerData>(await client.GetStringAsync($"{servers[server].Address}/api/getPostsByDeviceId?deviceId={name}&postId=&accountId=")).data;
+    public async Task<WebGameData?> Visit(int server, string name)
+    {
+        var answer = await client.GetStringAsync(Api(server, $"getPostsByDeviceId?deviceId={name}&postId=&accountId="));
+        return CommunityContract.Read<ResponseOnlyOnePlayerData>(answer).data;
+    }
 
     public async Task<List<WebPostData>> List(int server, int size, string? key = null)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Get, $"{servers[server].Address}/api/getRandomPostList?size={size}&appVersion=1&resourceVersion=1&platform=android");
+        using var request = new HttpRequestMessage(HttpMethod.Get,
+            Api(server, $"getRandomPostList?size={size}&appVersion=1&resourceVersion=1&platform=android"));
         if (key != null)
             request.Headers.Add(CommunityContract.KeyHeader, key);
         using var answer = await client.SendAsync(request);
@@ -113,11 +118,14 @@ sealed class TownServers : IDisposable
         return address != null;
     }
 
+    string Api(int server, string call) => $"{servers[server].Address}/api/{call}";
+
     Process Start() => Start("--urls", "http://127.0.0.1:0", "--content", content.FullName);
 
     Process Start(params string[] words)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll"), .. words]) { RedirectStandardOutput = true };
+        var program = Path.Combine(AppContext.BaseDirectory, "Casolet.Services.dll");
+        var start = new ProcessStartInfo("dotnet", [program, .. words]) { RedirectStandardOutput = true };
         (start.Environment["Community__Database"], start.Environment["Proxy"]) = (place, Proxy);
         return Process.Start(start)!;
     }

@@ -14,7 +14,8 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     {
         const int players = 8, uploads = 24;
         using var town = new TownServers(databases.New(kind));
-        var (names, keys) = (Enumerable.Range(0, players).Select(static _ => Sample.Name()).ToArray(), Enumerable.Range(0, players).Select(static _ => Sample.Key()).ToArray());
+        var names = Enumerable.Range(0, players).Select(static _ => Sample.Name()).ToArray();
+        var keys = Enumerable.Range(0, players).Select(static _ => Sample.Key()).ToArray();
         var stored = new int[players];
         var refused = 0;
         var playing = Task.WhenAll(Enumerable.Range(0, players).Select(async player =>
