@@ -47,7 +47,8 @@ static class Living
         var saved = found.Sum(static part => part[0]);
         if (found.Any(static part => part.Distinct().Count() > 1) || aside.Length > 0 || saved < known || saved > known + 1)
         {
-            Console.Error.WriteLine($"{known} times saved, found {string.Join(" | ", found.Select(static part => string.Join(' ', part)))} {string.Join(' ', aside)}");
+            var parts = found.Select(static part => string.Join(' ', part));
+            Console.Error.WriteLine($"{known} times saved, found {string.Join(" | ", parts)} {string.Join(' ', aside)}");
             return 1;
         }
         Console.WriteLine(saved);
@@ -112,7 +113,8 @@ static class Living
 
     static int Skin(string id)
     {
-        string[] files = [Path.Combine(Application.PersistentDataPath, id + ".bytes"), Path.Combine(Application.PersistentDataPath, id + "_skin.bytes")];
+        var path = Path.Combine(Application.PersistentDataPath, id);
+        string[] files = [path + ".bytes", path + "_skin.bytes"];
         var texts = files.Select(static path => File.Exists(path) ? File.ReadAllText(path) : "0").Distinct().ToArray();
         return texts is [var text] ? int.Parse(text) : -1;
     }
